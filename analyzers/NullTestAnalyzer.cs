@@ -38,8 +38,8 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static void Check(OperationAnalysisContext context, INamedTypeSymbol entity)
     {
-        if (Tested(context.Operation) is not { } thing || IsLookUp(thing) || !IsEntity(thing.Type, entity)) return;
-        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), thing.Syntax));
+        if (Tested(context.Operation) is not { } operation || IsLookUp(operation) || !IsEntity(operation.Type, entity)) return;
+        context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), operation.Syntax));
     }
 
     /// <summary>What the operation tests for null, if it does.</summary>
@@ -89,8 +89,8 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     };
 
     /// <summary>A method's result, a question for the type, or the one property that never returns a destroyed component.</summary>
-    static bool IsLookUp(IOperation thing) => thing is IInvocationOperation or IConversionOperation
-        or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Single" } };
+    static bool IsLookUp(IOperation operation) => operation is IInvocationOperation or IConversionOperation
+        or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };
 
     static bool IsEntity(ITypeSymbol? type, INamedTypeSymbol entity)
     {

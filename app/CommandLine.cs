@@ -45,8 +45,8 @@ static class CommandLine
     {
         var found = Art.Search(word).ToArray();
         if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name, which is English, such as \"red-apple\".");
-        if (file != null) ContactSheet.Save([.. found.Select(one => (one.Code.Split('"')[1], one.Art))], file);
-        return Print(found.Select(one => one.Code));
+        if (file != null) ContactSheet.Save([.. found.Select(item => (item.Code.Split('"')[1], item.Art))], file);
+        return Print(found.Select(item => item.Code));
     }
 
     static int Play(IReadOnlyList<ListedScene> scenes, string first, Options options)
@@ -95,7 +95,7 @@ static class CommandLine
         {
             Log = log,
             Folder = folder,
-            Keyring = Keyring.OfDesktop,
+            Keyring = Keyring.ForDesktop,
             PictureFolder = FolderFor(Environment.SpecialFolder.MyPictures),
         };
         GameShell.Surround(world, scenes);

@@ -18,25 +18,25 @@ sealed partial class Gestures
     /// <summary>When the last one is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    /// <param name="what">A pixel of the window from the top left, such as "1200,700", or what shows a text or has a name.</param>
+    /// <param name="target">A pixel of the window from the top left, such as "1200,700", or what shows a text or has a name.</param>
     /// <param name="when">A second, or two with a line between them if it is held from the one to the other.</param>
-    public void Tap(string what, string when)
+    public void Tap(string target, string when)
     {
         var (from, to) = Span(when, TapTime);
-        Hold(what, from);
+        Hold(target, from);
         steps.Add((to, world => world.Input.Release()));
     }
 
-    public void Drag(string what, string goal, string when)
+    public void Drag(string target, string goal, string when)
     {
         var (from, to) = Span(when, DragTime);
         var (start, end) = (default(Vector2), default(Vector2));
-        Hold(what, from);
-        steps.Add((from, world => (start, end) = (Find(world, what), Find(world, goal))));
+        Hold(target, from);
+        steps.Add((from, world => (start, end) = (Find(world, target), Find(world, goal))));
         for (var i = 1; i <= DragSteps; i++)
         {
-            var share = i / (float)DragSteps;
-            steps.Add((from + (to - from) * share, world => world.Input.MovePointer(Vector2.Lerp(start, end, share))));
+            var fraction = i / (float)DragSteps;
+            steps.Add((from + (to - from) * fraction, world => world.Input.MovePointer(Vector2.Lerp(start, end, fraction))));
         }
         steps.Add((to, world => world.Input.Release()));
     }
@@ -55,9 +55,9 @@ sealed partial class Gestures
         steps.RemoveAll(step => step.Time <= now);
     }
 
-    void Hold(string what, float time)
+    void Hold(string target, float time)
     {
-        steps.Add((time, world => world.Input.MovePointer(Find(world, what))));
+        steps.Add((time, world => world.Input.MovePointer(Find(world, target))));
         steps.Add((time, world => world.Input.Press()));
     }
 
@@ -69,12 +69,12 @@ sealed partial class Gestures
         return (from, rest is [var to] ? to : from + length);
     }
 
-    static Vector2 Find(World world, string what)
+    static Vector2 Find(World world, string target)
     {
-        if (Point().Match(what) is { Success: true } point)
-            return world.PointUnder(new(float.Parse(point.Groups[1].Value), float.Parse(point.Groups[2].Value)));
-        return world.FindSeen(what) is { } node ? world.Pointer.OnScreen(node)
-            : throw new UsageException($"Nobody sees \"{what}\", only {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
+        if (Point().Match(target) is { Success: true } point)
+            return world.ScreenPointAt(new(float.Parse(point.Groups[1].Value), float.Parse(point.Groups[2].Value)));
+        return world.FindVisible(target) is { } node ? world.Pointer.OnScreen(node)
+            : throw new UsageException($"Nobody sees \"{target}\", only {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

@@ -39,7 +39,7 @@ sealed class Rehearsal : IDisposable
             var now = World.Time.RealNow - opened;
             gestures.Play(World, now);
             if (now >= moments[photos.Count]) photos.Add(window.Photograph(World));
-            else if (World.Time.Frame % DrawnFrames == 0 || World.PhotoWishes.Count > 0) window.Frame(World);
+            else if (World.Time.Frame % DrawnFrames == 0 || World.PhotoRequests.Count > 0) window.Frame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
         World.Quit();

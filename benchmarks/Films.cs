@@ -12,7 +12,7 @@ static class Films
     const int Frames = 300;
     const double Limit = 12;
 
-    public static Figure BehindAGrating(Window window)
+    public static Measurement BehindAGrating(Window window)
     {
         const string name = "Film behind a grating, ms";
         if (!FilmPlayer.HasDecoder) return new($"{name} (not measured: no decoder)", 0, Limit);

@@ -8,13 +8,13 @@ static class Games
 {
     const int SettlingFrames = 150, MeasuredFrames = 90, FramesBetweenTaps = 12;
 
-    public static IEnumerable<Figure> SlowestThree(Window window) =>
+    public static IEnumerable<Measurement> SlowestThree(Window window) =>
         Scenes.All.Where(scene => scene.Category != "-")
             .Select(scene => Frame(window, scene.Name))
             .OrderByDescending(figure => figure.Value)
             .Take(3);
 
-    public static Figure Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);
+    public static Measurement Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);
 
     /// <summary>The median time of a frame, once the game is under way.</summary>
     static double Play(Window window, string scene)

@@ -3,10 +3,10 @@ namespace Whale.Benchmarks;
 /// <summary>What the stripes behind a game cost.</summary>
 static class Gratings
 {
-    public static Figure OverAPlainGround(Window window)
+    public static Measurement OverAPlainGround(Window window)
     {
-        var plain = LaidOut.Open(_ => { });
-        var striped = LaidOut.Open(root => root.AddChild("Back").Add(new Canvas { Order = -100 }).Node
+        var plain = BenchmarkScene.Open(_ => { });
+        var striped = BenchmarkScene.Open(root => root.AddChild("Back").Add(new Canvas { Order = -100 }).Node
             .AddChild("Stripes").Add(new Grating { Size = Screen.Size, Motion = GratingMotion.Slide }).Node.Add<Clock>());
         var times = Timing.Compare(() => window.Frame(plain), () => window.Frame(striped));
         return new("Stripes, ms more than a plain ground", times[1] - times[0], 1);

@@ -6,7 +6,7 @@ namespace Whale.Benchmarks;
 /// <summary>How long a start is silent: the first tune, with nothing made or read before.</summary>
 static class Music
 {
-    public static Figure FirstTune()
+    public static Measurement FirstTune()
     {
         var watch = Stopwatch.StartNew();
         _ = Tunes.Home.Samples;

@@ -6,7 +6,7 @@ namespace Whale.Benchmarks;
 /// <summary>How long the player waits for a scene, from the tap to the first picture.</summary>
 static class Openings
 {
-    public static Figure Slowest(Window window, params IEnumerable<string> scenes)
+    public static Measurement Slowest(Window window, params IEnumerable<string> scenes)
     {
         using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
         window.Frame(rehearsal.World);

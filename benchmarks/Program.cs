@@ -1,7 +1,7 @@
 using Whale.App;
 using Whale.Benchmarks;
 
-if (args is [Visits.Option]) return Visits.Play();
+if (args is [SoakTest.Option]) return SoakTest.Play();
 if (args.Except(Scenes.All.Select(scene => scene.Name)).FirstOrDefault() is { } unknown)
 {
     Console.Error.WriteLine($"There is no scene {unknown}; ./play --list shows those that there are.");
@@ -19,18 +19,18 @@ foreach (var figure in figures)
 }
 return isWithin ? 0 : 1;
 
-IEnumerable<Figure> OfScene(string name) => [Openings.Slowest(window, name), Games.Frame(window, name)];
+IEnumerable<Measurement> OfScene(string name) => [Openings.Slowest(window, name), Games.Frame(window, name)];
 
-IEnumerable<Figure> OfAll()
+IEnumerable<Measurement> OfAll()
 {
     foreach (var figure in Start.OfTheApp()) yield return figure;
-    yield return Visits.Memory();
+    yield return SoakTest.Memory();
     yield return Music.FirstTune();
     yield return Sprites.BesideTheLibrary(window);
-    yield return Litter.InAFrame(window);
+    yield return Allocations.InAFrame(window);
     yield return Gratings.OverAPlainGround(window);
     yield return Films.BehindAGrating(window);
-    yield return FirstSights.InAFrame(window);
+    yield return FirstDraw.InAFrame(window);
     yield return Updates.Cost();
     yield return Openings.Slowest(window, Scenes.All.Select(scene => scene.Name));
     foreach (var figure in Games.SlowestThree(window)) yield return figure;

@@ -10,7 +10,7 @@ static class Sprites
     const int Count = 1000;
     const int Length = 96;
 
-    public static Figure BesideTheLibrary(Window window)
+    public static Measurement BesideTheLibrary(Window window)
     {
         var world = Open();
         var texture = Texture();
@@ -20,7 +20,7 @@ static class Sprites
         return new("1,000 sprites, times the bare library", times[0] / times[1], 1.15);
     }
 
-    static World Open() => LaidOut.Open(root =>
+    static World Open() => BenchmarkScene.Open(root =>
     {
         var disc = Art.Draw(Length, Length, canvas => canvas.DrawCircle(Length / 2, Length / 2, Length / 2, new SKPaint { Color = SKColors.Orange }));
         for (var i = 0; i < Count; i++)
@@ -54,16 +54,16 @@ static class Sprites
         Raylib.ClearBackground(Raylib_cs.Color.SkyBlue);
         for (var i = 0; i < Count; i++)
         {
-            var place = PlaceOf(i, frame) * scale;
+            var position = PositionOf(i, frame) * scale;
             Raylib.DrawTexturePro(
-                texture, new(0, 0, Length, Length), new(place, size), size / 2, frame + i, Raylib_cs.Color.White);
+                texture, new(0, 0, Length, Length), new(position, size), size / 2, frame + i, Raylib_cs.Color.White);
         }
         Rlgl.DrawRenderBatchActive();
         SDL3.SDL_GL_SwapWindow(SDL3.SDL_GL_GetCurrentWindow());
     }
 
     /// <summary>In screen points.</summary>
-    static Vector2 PlaceOf(int number, int frame) => new((number * 67 + frame * 3) % Screen.Size.X, number * 91 % Screen.Size.Y);
+    static Vector2 PositionOf(int number, int frame) => new((number * 67 + frame * 3) % Screen.Size.X, number * 91 % Screen.Size.Y);
 
     sealed class Mover : Component
     {
@@ -71,7 +71,7 @@ static class Sprites
 
         protected override void OnUpdate()
         {
-            Node.Position2D = (PlaceOf(Number, Time.Frame) - Screen.Size / 2) * 10 / Screen.Size.Y;
+            Node.Position2D = (PositionOf(Number, Time.Frame) - Screen.Size / 2) * 10 / Screen.Size.Y;
             Node.Angle = Time.Frame + Number;
         }
     }

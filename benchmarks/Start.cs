@@ -12,7 +12,7 @@ static partial class Start
     /// <summary>Seconds until all that was touched or painted at the start has come to rest, and those that are then measured.</summary>
     const int Settling = 5, Idle = 3;
 
-    public static IEnumerable<Figure> OfTheApp()
+    public static IEnumerable<Measurement> OfTheApp()
     {
         var starts = Enumerable.Range(0, Times).Select(_ => Open()).ToArray();
         yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);

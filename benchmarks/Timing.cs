@@ -12,11 +12,11 @@ static class Timing
         var times = frames.Select(_ => new List<double>()).ToArray();
         for (var round = 0; round < Rounds; round++)
         {
-            for (var way = 0; way < frames.Length; way++)
+            for (var index = 0; index < frames.Length; index++)
             {
                 var watch = Stopwatch.StartNew();
-                frames[way]();
-                times[way].Add(watch.Elapsed.TotalMilliseconds);
+                frames[index]();
+                times[index].Add(watch.Elapsed.TotalMilliseconds);
             }
         }
         return [.. times.Select(Median.Of)];

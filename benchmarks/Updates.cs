@@ -3,9 +3,9 @@ namespace Whale.Benchmarks;
 /// <summary>Many objects of which each does next to nothing.</summary>
 static class Updates
 {
-    public static Figure Cost()
+    public static Measurement Cost()
     {
-        var world = LaidOut.Open(root =>
+        var world = BenchmarkScene.Open(root =>
         {
             for (var i = 0; i < 5000; i++) root.AddChild("Turner").Add<Turner>();
         });

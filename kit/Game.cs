@@ -1,14 +1,14 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A game in rounds. <see cref="Play"/> begins a round, and <see cref="Win(Node, float)"/>, <see cref="Lose"/> or <see cref="End(Node, float)"/> ends
+/// A game in rounds. <see cref="Play"/> begins a round, and <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/> or <see cref="End(Node, float)"/> ends
 /// it, once. Whoever opens a page before <see cref="gamePanel"/> leaves the round: all that the game had planned goes with it, also a
 /// result that was due.
 /// </summary>
-public abstract class Game : Component, IStake
+public abstract class Game : Component, IUnsavedProgress
 {
     /// <summary>Seconds in which the end is seen before something covers it.</summary>
-    protected const float Farewell = 1.3f;
+    protected const float ResultDelay = 1.3f;
 
     /// <summary>What was kept before the round.</summary>
     readonly Dictionary<string, float> bestsBefore = [];
@@ -21,9 +21,9 @@ public abstract class Game : Component, IStake
 
     bool wasPlayed;
     double paused;
-    Resting? rest;
+    Cooldown? rest;
     Reminder reminder = null!;
-    TapHand? hand;
+    GuideHand? hand;
     Node? moment;
 
     /// <summary>How often the hand was followed to each button, and to all other things together, for which the page stands.</summary>
@@ -56,10 +56,10 @@ public abstract class Game : Component, IStake
     public bool IsRecord { get; private set; }
 
     /// <summary>Whether a wrong answer was given just now, so that no other one counts yet.</summary>
-    public bool IsResting => rest;
+    public bool IsCoolingDown => rest;
 
     /// <summary>Whether a step back would throw a round away. What holds the game is closed first.</summary>
-    public bool IsAtStake => IsPlaying && !PausePanel && !Time.IsHeld;
+    public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
 
     /// <summary>Begins a round, from any page and in the middle of another one.</summary>
     public void Play()
@@ -85,32 +85,32 @@ public abstract class Game : Component, IStake
     }
 
     /// <summary>Ends a pause.</summary>
-    public void GoOn()
+    public void Resume()
     {
         if (Time.RealNow - paused >= ShortestPause) PausePanel!.Close();
     }
 
     /// <summary>Makes all as it is before a round: at first, after a round that is left, and before another one.</summary>
-    protected virtual void Prepare() { }
+    protected virtual void ResetRound() { }
 
     protected abstract void Begin();
 
     /// <summary>Keeps what the round has come to, if it is the most ever. Say it at the end, or whenever it grows.</summary>
-    public void KeepBest(string key, float value)
+    public void SaveBest(string key, float value)
     {
         if (!bestsBefore.TryGetValue(key, out var best)) bestsBefore[key] = best = Settings.GetFloat(key);
         IsRecord |= best > 0 && value > best;
-        Settings.KeepBest(key, value);
+        Settings.SetIfHigher(key, value);
     }
 
     /// <summary>After a wrong answer none counts for a while: to look first is quicker than to try all.</summary>
-    /// <param name="things">What waits, such as the board. It is pale meanwhile, and its buttons can't be pressed.</param>
-    public void Rest(float seconds, params ReadOnlySpan<Entity> things)
+    /// <param name="entities">What waits, such as the board. It is pale meanwhile, and its buttons can't be pressed.</param>
+    public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {
         if (!IsPlaying) return;
         if (rest) rest.End();
         if (hand) hand.Node.Destroy();
-        rest = Resting.Begin(World, seconds, things);
+        rest = Cooldown.Begin(World, seconds, entities);
     }
 
     /// <summary>
@@ -120,20 +120,20 @@ public abstract class Game : Component, IStake
     /// </summary>
     /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
     /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
-    /// <param name="way">In points of the screen: it draws the thing so far, again and again.</param>
+    /// <param name="drag">In points of the screen: it draws the thing so far, again and again.</param>
     /// <param name="after">
     /// Where a hand would give away what is to be found, it comes, in any level, only to who has done nothing for so many seconds, and goes
     /// with the next touch.
     /// </param>
     /// <returns>Whether the hand is there, so that the game may wait for who needs it.</returns>
-    public bool Guide(Entity? next, bool? isTime = null, Vector2 way = default, float after = 0)
+    public bool Guide(Entity? next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
-        if (!next || !IsPlaying || IsResting) return false;
-        var thing = next.ToNode();
-        var kind = thing.Get<Control>() ? thing : gamePanel;
+        if (!next || !IsPlaying || IsCoolingDown) return false;
+        var node = next.ToNode();
+        var kind = node.Get<Control>() ? node : gamePanel;
         if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= Learned && !reminder.IsAwaited)) return false;
-        if (!hand || hand.Thing != thing) hand = TapHand.At(gamePanel, thing, Learn(kind));
-        hand.Point(isTime, way, after);
+        if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, Learn(kind));
+        hand.Point(isTime, drag, after);
         return hand.IsThere;
     }
 
@@ -144,9 +144,9 @@ public abstract class Game : Component, IStake
 
     // ---- The end of a round. It is told whether there was one to end. ----
 
-    protected bool Win(Node result, float after = Farewell) => Win(() => result.Open(back: Leave), after);
+    protected bool Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: Leave), after);
 
-    protected bool Win(Action next, float after = Farewell)
+    protected bool Win(Action next, float after = ResultDelay)
     {
         if (!End(next, after)) return false;
         HasWon = true;
@@ -156,14 +156,14 @@ public abstract class Game : Component, IStake
     }
 
     /// <summary>Ends softly, unless the round is a record: that is won, however it ended.</summary>
-    /// <param name="who">
+    /// <param name="victim">
     /// Who it befell. The page of the result shows that moment from near, for children who can't read why. The interface is on the picture
     /// only if this is a part of it.
     /// </param>
-    /// <param name="sight">How much of the screen it shows, in points, where it takes more than a hero to see why.</param>
-    protected bool Lose(Node result, float after = Farewell, Entity? who = null, Vector2? sight = null)
+    /// <param name="viewSize">How much of the screen it shows, in points, where it takes more than a hero to see why.</param>
+    protected bool LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
     {
-        if (IsPlaying && who) ShowFromNear(who.ToNode(), result, sight);
+        if (IsPlaying && victim) ShowFromNear(victim.ToNode(), result, viewSize);
         if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
         foreach (var kind in followed.Keys) followed[kind] = Math.Max(followed[kind] - 1, 0);
@@ -171,10 +171,10 @@ public abstract class Game : Component, IStake
         return true;
     }
 
-    protected bool End(Node result, float after = Farewell) => End(() => result.Open(back: Leave), after);
+    protected bool End(Node result, float after = ResultDelay) => End(() => result.Open(back: Leave), after);
 
     /// <param name="next">What comes then, such as the next round.</param>
-    protected bool End(Action next, float after = Farewell)
+    protected bool End(Action next, float after = ResultDelay)
     {
         if (!IsPlaying) return false;
         Stop();
@@ -182,28 +182,28 @@ public abstract class Game : Component, IStake
         return true;
     }
 
-    /// <summary>The page shows this moment from near, for children who can't read what happened. <see cref="Lose"/> does so by itself.</summary>
-    /// <param name="who">Who it befell.</param>
-    protected void ShowFromNear(Node who, Node page, Vector2? sight = null)
+    /// <summary>The page shows this moment from near, for children who can't read what happened. <see cref="LoseUnlessRecord"/> does so by itself.</summary>
+    /// <param name="subject">Who it befell.</param>
+    protected void ShowFromNear(Node subject, Node page, Vector2? viewSize = null)
     {
-        var place = Canvas.PlaceOf(who);
+        var position = Canvas.PositionOf(subject);
         World.Photograph(photo =>
         {
             if (moment) moment.Destroy();
-            var picture = CloseUp.Of(photo, place, sight);
+            var picture = CloseUp.Of(photo, position, viewSize);
             moment = page.Put(Picture(picture, picture.Size.Y)).Node;
             moment.SiblingIndex = 1;
-        }, CloseUp.ViewOf(who));
+        }, CloseUp.ViewOf(subject));
     }
 
     // ---- How it is kept ----
 
     protected sealed override void OnStart()
     {
-        Pages.Of(gamePanel).Turned.Add(Notice);
-        if (PausePanel) PausePanel.Add<HoldsGame>();
+        Pages.Of(gamePanel).PageChanged.Add(Notice);
+        if (PausePanel) PausePanel.Add<PausesGame>();
         gamePanel.Add(reminder = new Reminder { Game = this });
-        Prepare();
+        ResetRound();
     }
 
     void StepBack()
@@ -215,7 +215,7 @@ public abstract class Game : Component, IStake
 
     void Notice()
     {
-        if (wasPlayed && !Pages.Of(gamePanel).IsOnWay(gamePanel)) Clear();
+        if (wasPlayed && !Pages.Of(gamePanel).IsInHistory(gamePanel)) Clear();
     }
 
     void Clear()
@@ -223,7 +223,7 @@ public abstract class Game : Component, IStake
         Stop();
         if (moment) moment.Destroy();
         wasPlayed = false;
-        Prepare();
+        ResetRound();
     }
 
     void Stop()
@@ -233,6 +233,6 @@ public abstract class Game : Component, IStake
         if (hand) hand.Node.Destroy();
         foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
         CancelAll();
-        StopRoutines();
+        StopCoroutines();
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A scene in the one look. Its <see cref="Scene.Build"/> says what there is, in the <see cref="Words"/>.</summary>
+/// <summary>A scene in the one look. Its <see cref="Scene.Build"/> says what there is, in the <see cref="Widgets"/>.</summary>
 public abstract class GameScene : Scene
 {
     /// <summary>What lies behind it all.</summary>
@@ -11,20 +11,20 @@ public abstract class GameScene : Scene
 
     /// <summary>
     /// Under which name the game remembers that the child wants no sound. Each of its scenes says it, also one without a
-    /// <see cref="Words.MuteButton"/>.
+    /// <see cref="Widgets.MuteButton"/>.
     /// </summary>
     protected internal virtual string? MuteSetting => null;
 
     /// <summary>Whether it goes on while another window is in front, as a film does. A game waits for its player. Neither has music then.</summary>
-    protected virtual bool GoesOnWhileAway => false;
+    protected virtual bool RunsInBackground => false;
 
-    protected override void Lay()
+    protected override void BuildWhole()
     {
-        Add(new StillWhileAway { GoesOnSilently = GoesOnWhileAway });
+        Add(new PausesWhenUnfocused { GoesOnSilently = RunsInBackground });
         var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         behind.Node.Add(new Backdrop { Scenery = Scenery });
         if (MuteSetting is { } setting) Root.Add(new Mute(setting));
         World.Sound.PlayMusic(Music);
-        base.Lay();
+        base.BuildWhole();
     }
 }

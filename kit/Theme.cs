@@ -73,9 +73,9 @@ public static class Theme
     internal static bool IsDark(Color color) => Light(color) < 0.2f;
 
     /// <summary>From 1 to 21, as the guidelines for readable pages measure it.</summary>
-    internal static float Contrast(Color one, Color other)
+    internal static float Contrast(Color first, Color other)
     {
-        var (a, b) = (Luminance(one) + 0.05f, Luminance(other) + 0.05f);
+        var (a, b) = (Luminance(first) + 0.05f, Luminance(other) + 0.05f);
         return MathF.Max(a, b) / MathF.Min(a, b);
     }
 

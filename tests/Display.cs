@@ -5,25 +5,25 @@ namespace Whale.Tests;
 /// <summary>The real window in which tests look at pixels. A process has one, which lives on a thread of its own.</summary>
 static class Display
 {
-    static readonly BlockingCollection<Action<Window>> Wishes = [];
+    static readonly BlockingCollection<Action<Window>> Requests = [];
 
     static Display() => new Thread(Serve) { IsBackground = true }.Start();
 
     static void Serve()
     {
         using var window = new Window("Tests", (int)Screen.Size.X, (int)Screen.Size.Y);
-        foreach (var wish in Wishes.GetConsumingEnumerable()) wish(window);
+        foreach (var request in Requests.GetConsumingEnumerable()) request(window);
     }
 
     /// <summary>
     /// Held by a test that compares photos with each other: another one in between could have a picture that both show painted anew.
     /// </summary>
-    public static readonly Lock Turn = new();
+    public static readonly Lock WindowLock = new();
 
     /// <summary>Plays the next frame of a world and shows it in a window of this size.</summary>
     public static Photo Show(World world, Vector2 size)
     {
-        lock (Turn) return Take(world, size);
+        lock (WindowLock) return Take(world, size);
     }
 
     static Photo Take(World world, Vector2 size) => Use(window =>
@@ -36,7 +36,7 @@ static class Display
     public static T Use<T>(Func<Window, T> use)
     {
         var result = new TaskCompletionSource<T>();
-        Wishes.Add(window =>
+        Requests.Add(window =>
         {
             try
             {

@@ -24,10 +24,10 @@ sealed class Play
     readonly ConcurrentQueue<string> errors = [];
 
     [ThreadStatic]
-    static int luck;
+    static int seed;
 
     [ThreadStatic]
-    static Flicker? watcher;
+    static FlashDetector? watcher;
 
     public Play(World world)
     {
@@ -43,35 +43,35 @@ sealed class Play
     public World World { get; }
 
     /// <summary>Looks at each frame, if it is there.</summary>
-    public Flicker? Watcher { get; set; } = watcher;
+    public FlashDetector? Watcher { get; set; } = watcher;
 
     /// <summary>Tells apart the chances of several visits to a game; mostly 0.</summary>
-    public static int Luck => luck + addedSeed;
+    public static int Seed => seed + addedSeed;
 
     /// <summary>Opens scenes with other luck, or watched from the first frame on. The next test on this thread opens them as usual.</summary>
-    public static T WithLuck<T>(int luck, Func<T> open, Flicker? watcher = null)
+    public static T WithSeed<T>(int seed, Func<T> open, FlashDetector? watcher = null)
     {
-        (Play.luck, Play.watcher) = (luck, watcher);
+        (Play.seed, Play.watcher) = (seed, watcher);
         try
         {
             return open();
         }
         finally
         {
-            (Play.luck, Play.watcher) = (0, null);
+            (Play.seed, Play.watcher) = (0, null);
         }
     }
 
     /// <summary>Opens a scene that the test lays out itself.</summary>
-    public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new LaidOut(build), settings);
+    public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new BuiltScene(build), settings);
 
     /// <summary>Opens a scene of the app, which may lead to others, in a window in which a pixel is a point of the screen.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
-        SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new LaidOut(_ => { }))];
-        var world = new World(own.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Luck + 1);
+        SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new BuiltScene(_ => { }))];
+        var world = new World(own.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Seed + 1);
         world.Leave = () => world.Load("MainScene");
-        world.ShowIn(new(scene.LeastWidth, Screen.Height));
+        world.ShowIn(new(scene.MinWidth, Screen.Height));
         world.Load(name);
         return new Play(world);
     }
@@ -83,7 +83,7 @@ sealed class Play
         while (count-- > 0)
         {
             if (Watcher == null) Frame(1.0 / World.UpdateRate);
-            else Watcher.See(Look(Flicker.Window));
+            else Watcher.See(Look(FlashDetector.Window));
         }
         return this;
     }
@@ -139,19 +139,19 @@ sealed class Play
     public Play Tap(Vector2 point) => Down(point).Up();
 
     /// <summary>Taps what has this name or shows this text, as a player who reads it would.</summary>
-    public Play Tap(string nameOrText) => Tap(The(nameOrText));
+    public Play Tap(string nameOrText) => Tap(Get(nameOrText));
 
-    public Play Tap(Entity thing) => Tap(PlaceOf(thing));
+    public Play Tap(Entity entity) => Tap(PositionOf(entity));
 
     /// <summary>Chooses an eye to be trained, also where it was the other one the last time.</summary>
     public Play Train(string eye)
     {
         Tap(eye);
-        return World.FindSeen(eye) ? Wait(0.6f).Tap(eye) : this;
+        return World.FindVisible(eye) ? Wait(0.6f).Tap(eye) : this;
     }
 
     /// <summary>Presses a thing and holds it down.</summary>
-    public Play Down(Entity thing) => Down(PlaceOf(thing));
+    public Play Down(Entity entity) => Down(PositionOf(entity));
 
     public Play Down(Vector2 point)
     {
@@ -173,7 +173,7 @@ sealed class Play
     }
 
     /// <summary>Puts a finger on a thing, or moves it there. The first finger is the pointer.</summary>
-    public Play Touch(ulong finger, Entity thing) => Touch(finger, PlaceOf(thing));
+    public Play Touch(ulong finger, Entity entity) => Touch(finger, PositionOf(entity));
 
     public Play Touch(ulong finger, Vector2 point)
     {
@@ -212,23 +212,23 @@ sealed class Play
         return photo;
     }
 
-    public T The<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
+    public T Get<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
     /// <summary>All that can be touched and is of this kind to the rules of its game.</summary>
     public List<Node> Tagged(string tag) => World.FindAll<Collider>().ConvertAll(part => part.Node).FindAll(node => node.Tag == tag);
 
     /// <summary>What the player sees under this name or text.</summary>
-    public Node The(string nameOrText) => World.FindSeen(nameOrText)
+    public Node Get(string nameOrText) => World.FindVisible(nameOrText)
         ?? throw new InvalidOperationException($"Nobody sees \"{nameOrText}\", only {string.Join(", ", Texts)}.");
 
     /// <summary>All that can be read.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
-    Vector2 PlaceOf(Entity thing) => World.Pointer.OnScreen(thing as Node ?? ((Component)thing).Node);
+    Vector2 PositionOf(Entity entity) => World.Pointer.OnScreen(entity as Node ?? ((Component)entity).Node);
 
-    sealed class LaidOut(Action<Node> build) : Scene
+    sealed class BuiltScene(Action<Node> build) : Scene
     {
-        public override float LeastWidth => Screen.Widest;
+        public override float MinWidth => Screen.MaxWidth;
 
         protected override void Build() => build(Root);
     }

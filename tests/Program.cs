@@ -1,10 +1,10 @@
 using Whale.App;
 using Whale.Tests;
 using Whale.Tests.App;
+using Whale.Tests.BlindPlayers;
 using Whale.Tests.Engine;
 using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
-using Whale.Tests.Hands;
 using Whale.Tests.Puzzles;
 
 // Another process, in which tests play scenes by the command line, or several in one window, a child trains until it is killed,
@@ -13,8 +13,8 @@ return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),
     ["--flashes", .. var scenes] => Tabulate(scenes, Scenes.All.Select(scene => scene.Name), FlashList.Print),
-    ["--hands", .. var games] => Tabulate(games, Visit.Games, HandList.Print),
-    ["--levels", .. var games] => Tabulate(games, Visit.Games, names => Math.Max(LevelTimes.Print(names), LevelList.Print(names))),
+    ["--blind-players", .. var games] => Tabulate(games, GameTrial.Games, BlindPlayerList.Print),
+    ["--levels", .. var games] => Tabulate(games, GameTrial.Games, names => Math.Max(LevelTimes.Print(names), LevelList.Print(names))),
     ["--trainee", var folder, var first] => Trainee.Run(folder, int.Parse(first)),
     [['-', '-', ..], ..] => CommandLine.Run(args, [.. FaultyScenes.All, .. Scenes.All]),
     _ => Tour.Play(args),

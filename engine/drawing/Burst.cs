@@ -26,10 +26,10 @@ public sealed class Burst : Drawable
 
     /// <summary>Lets one burst at a place and forgets it.</summary>
     /// <param name="width">How far it reaches from one side to the other.</param>
-    public static Burst At(Node parent, Vector3 place, BurstLook look, Color? color = null, float width = 3)
+    public static Burst At(Node parent, Vector3 position, BurstLook look, Color? color = null, float width = 3)
     {
         var node = parent.AddChild("Burst");
-        node.LocalPosition = place;
+        node.LocalPosition = position;
         return node.Add(new Burst { Look = look, Color = color, Size = new(width), IsShortLived = true });
     }
 
@@ -51,7 +51,7 @@ public sealed class Burst : Drawable
     protected internal override void Draw(Painter painter)
     {
         if (!IsPlaying) return;
-        painter.Face();
+        painter.FaceViewer();
         for (var i = 0; i < Look.Count; i++)
         {
             var own = IsEndless ? age - i / (float)Look.Count : age;

@@ -76,33 +76,33 @@ public sealed record BurstLook
     /// <param name="age">From 0, when all lie together, to 1, when all are gone.</param>
     internal void Draw(Painter painter, int number, float age, float reach, Color? color)
     {
-        var left = 1 - age / (0.7f + 0.3f * Dice.Of(number, 0));
+        var left = 1 - age / (0.7f + 0.3f * Dice.Hash(number, 0));
         if (left <= 0) return;
         var gone = 1 - left * left;
 
-        var way = Angles.Direction((number + Dice.Of(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Dice.Of(number, 2)));
-        var at = way * Reach * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -Fall * age * age);
-        var length = Length * (0.6f + 0.4f * Dice.Of(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
+        var direction = Angles.Direction((number + Dice.Hash(number, 1)) * 360 / Count) * (0.3f + 0.7f * MathF.Sqrt(Dice.Hash(number, 2)));
+        var at = direction * Reach * gone + new Vector2(Sway * MathF.Sin(age * 12 + number * 2), -Fall * age * age);
+        var length = Length * (0.6f + 0.4f * Dice.Hash(number, 3)) * (Growth > 0 ? 1 + Growth * gone : MathF.Min(1, left * 2.5f));
         painter.MoveTo(at * reach, number * 77 + Spin * Seconds * age * (number % 2 * 2 - 1));
         painter.Glow = Glow;
-        var shade = color is { } one ? Color.Lerp(one, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
+        var shade = color is { } tint ? Color.Lerp(tint, Color.White, number % 3 * 0.25f) : Colors[number % Colors.Length];
         draw(painter, length * reach, Growth > 0 ? shade with { A = shade.A * MathF.Min(1, MathF.Min(gone * 6, left * 2)) } : shade);
     }
 
     static void DrawTwinkle(Painter painter, float length, Color color) => painter.Draw(Twinkle, Square(length), color: color);
     static void DrawStar(Painter painter, float length, Color color) => painter.Draw(Star, Square(length), color: color);
-    static void DrawPaper(Painter painter, float length, Color color) => painter.Plate(Rect.Around(default, new(length, length * 0.6f)), length * 0.15f, color);
-    static void DrawDrop(Painter painter, float length, Color color) => painter.Plate(Square(length), length, color);
+    static void DrawPaper(Painter painter, float length, Color color) => painter.RoundedRect(Rect.Around(default, new(length, length * 0.6f)), length * 0.15f, color);
+    static void DrawDrop(Painter painter, float length, Color color) => painter.RoundedRect(Square(length), length, color);
     static void DrawPuff(Painter painter, float length, Color color) => painter.Shadow(Square(length * 0.6f), length / 2, length * 0.2f, color with { A = color.A * 0.5f });
 
     static void DrawBubble(Painter painter, float length, Color color)
     {
-        painter.Plate(Square(length), length, color with { A = color.A * 0.25f });
-        painter.Rim(Square(length), length, length * 0.08f, color);
-        painter.Plate(Square(length * 0.22f).Moved(new(-length * 0.2f, length * 0.2f)), length, color);
+        painter.RoundedRect(Square(length), length, color with { A = color.A * 0.25f });
+        painter.RoundedOutline(Square(length), length, length * 0.08f, color);
+        painter.RoundedRect(Square(length * 0.22f).Moved(new(-length * 0.2f, length * 0.2f)), length, color);
     }
 
-    static void DrawRing(Painter painter, float length, Color color) => painter.Rim(Square(length), length, length * 0.1f * color.A, color);
+    static void DrawRing(Painter painter, float length, Color color) => painter.RoundedOutline(Square(length), length, length * 0.1f * color.A, color);
 
     static Rect Square(float length) => Rect.Around(default, new(length));
 

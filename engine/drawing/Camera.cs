@@ -15,7 +15,7 @@ public sealed class Camera : Component
     public float Far { get; set; } = 1000;
     public Color Background { get; set; } = Sky;
 
-    public bool IsFlat => HalfHeight > 0;
+    public bool IsOrthographic => HalfHeight > 0;
 
     /// <summary>From the world to the camera: x right, y up, z away from it.</summary>
     public Matrix4x4 View => Matrix4x4.Invert(
@@ -40,11 +40,11 @@ public sealed class Camera : Component
     }
 
     /// <summary>The line of sight through a screen point.</summary>
-    public Ray Sight(Vector2 screenPoint)
+    public Ray RayThrough(Vector2 screenPoint)
     {
         var near = ToWorld(screenPoint, Near);
         return new Ray(near, Vector3.Normalize(ToWorld(screenPoint, Near + 1) - near));
     }
 
-    float HalfHeightAt(float distance) => IsFlat ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.Radians) * distance;
+    float HalfHeightAt(float distance) => IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.Radians) * distance;
 }

@@ -19,9 +19,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    public static Color Lerp(Color from, Color to, float share) => new(
-        float.Lerp(from.R, to.R, share), float.Lerp(from.G, to.G, share),
-        float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
+    public static Color Lerp(Color from, Color to, float fraction) => new(
+        float.Lerp(from.R, to.R, fraction), float.Lerp(from.G, to.G, fraction),
+        float.Lerp(from.B, to.B, fraction), float.Lerp(from.A, to.A, fraction));
 
     /// <summary>Without its hue: what one eye sees of it through its coloured lens.</summary>
     internal Color Grey
@@ -34,12 +34,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     }
 
     /// <summary>Multiplied by its opacity, as the window mixes it.</summary>
-    internal Color Mixed => new(R * A, G * A, B * A, A);
+    internal Color Premultiplied => new(R * A, G * A, B * A, A);
 
     /// <summary>In four bytes, red in the lowest.</summary>
-    internal uint Bytes => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
+    internal uint PackedRgba => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
 
-    static uint Byte(float share) => (uint)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+    static uint Byte(float fraction) => (uint)(Math.Clamp(fraction, 0, 1) * 255 + 0.5f);
 }

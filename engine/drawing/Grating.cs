@@ -37,12 +37,12 @@ public sealed class Grating : Drawable
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
         .ToDictionary();
 
-    static readonly Dictionary<int, Material> Flat = Materials("""
+    static readonly Dictionary<int, Shader> Flat = Materials("""
         float stripes(float at) { return step(0.5, fract(at)); }
         float inside(float depth) { return step(0, depth); }
         """);
 
-    static readonly Dictionary<int, Material> Deep = Materials("""
+    static readonly Dictionary<int, Shader> Deep = Materials("""
         // How much of the way from 0 to here lies on stripes of the second colour.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
@@ -55,8 +55,8 @@ public sealed class Grating : Drawable
         float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
         """);
 
-    static Dictionary<int, Material> Materials(string edges) => Patterns
-        .Select(pattern => (pattern.Numbers, Material: new Material($$"""
+    static Dictionary<int, Shader> Materials(string edges) => Patterns
+        .Select(pattern => (pattern.Numbers, Material: new Shader($$"""
             uniform vec4 first, second;
 
             {{edges}}
@@ -102,27 +102,27 @@ public sealed class Grating : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        var materials = painter.IsDeep ? Deep : Flat;
-        var material = materials.GetValueOrDefault((int)Pattern, materials[0]);
+        var materials = painter.IsPerspective ? Deep : Flat;
+        var shader = materials.GetValueOrDefault((int)Pattern, materials[0]);
         var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
-        material.Set("first", isSwapped ? Second : First);
-        material.Set("second", isSwapped ? First : Second);
-        material.IsSolid = IsSolid;
+        shader.Set("first", isSwapped ? Second : First);
+        shader.Set("second", isSwapped ? First : Second);
+        shader.IsSolid = IsSolid;
 
-        var way = Speed * Clock / 2;
+        var distance = Speed * Clock / 2;
         var move = Motion switch
         {
             GratingMotion.Turn => Matrix3x2.CreateRotation(-Turned),
-            GratingMotion.Slide => Matrix3x2.CreateTranslation(-way, 0),
-            GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-way, -way),
+            GratingMotion.Slide => Matrix3x2.CreateTranslation(-distance, 0),
+            GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance),
             _ => Matrix3x2.Identity,
         };
-        var toStripes = Matrix3x2.CreateTranslation(-Area.Middle) * Matrix3x2.CreateScale(painter.Points / StripeWidth / 2);
-        painter.Draw(material, painter.WithMargins(Area), toStripes * move);
+        var toStripes = Matrix3x2.CreateTranslation(-Area.Center) * Matrix3x2.CreateScale(painter.Points / StripeWidth / 2);
+        painter.Draw(shader, painter.WithMargins(Area), toStripes * move);
     }
 
     protected internal override void Prepare(Painter painter)
     {
-        foreach (var material in (painter.IsDeep ? Deep : Flat).Values) painter.Draw(material, Area);
+        foreach (var shader in (painter.IsPerspective ? Deep : Flat).Values) painter.Draw(shader, Area);
     }
 }

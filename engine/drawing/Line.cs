@@ -44,15 +44,15 @@ public sealed class Line : Stroke
         }
         var softEdge = Texture == null ? 1 / scale : 0;
         foreach (ref var point in CollectionsMarshal.AsSpan(shown))
-            point = point with { Place = point.Place * new Vector3(1, -1, 1), Width = point.Width + softEdge };
-        new Print(shown, IsRound, Texture).Paint(canvas);
+            point = point with { Position = point.Position * new Vector3(1, -1, 1), Width = point.Width + softEdge };
+        new SkiaLine(shown, IsRound, Texture).Paint(canvas);
     }
 
     /// <summary>What most lines are is painted the quickest way.</summary>
     void PaintEven(SKCanvas canvas)
     {
         using var builder = new SKPathBuilder();
-        builder.AddPoly([.. shown.Select(point => new SKPoint(point.Place.X, -point.Place.Y))], close: false);
+        builder.AddPoly([.. shown.Select(point => new SKPoint(point.Position.X, -point.Position.Y))], close: false);
         using var path = builder.Detach();
         using var paint = new SKPaint
         {
@@ -75,12 +75,12 @@ public sealed class Line : Stroke
         for (var i = 1; i < Points.Count; i++) length += Vector2.Distance(Points[i - 1], Points[i]);
 
         Add(Points[0], 0);
-        var (start, heading, reach, way) = (Points[0], Vector2.Zero, 0f, 0f);
+        var (start, heading, reach, distance) = (Points[0], Vector2.Zero, 0f, 0f);
         for (var i = 1; i < Points.Count; i++)
         {
-            way += Vector2.Distance(Points[i - 1], Points[i]);
+            distance += Vector2.Distance(Points[i - 1], Points[i]);
             if (i + 1 < Points.Count && GoesStraightOn(Points[i] - start, Points[i + 1] - start)) continue;
-            Add(Points[i], way / MathF.Max(length, 1e-9f));
+            Add(Points[i], distance / MathF.Max(length, 1e-9f));
             (start, heading, reach) = (Points[i], Vector2.Zero, 0);
         }
 
@@ -96,19 +96,19 @@ public sealed class Line : Stroke
     }
 
     /// <summary>Adds a point, and before it those where one colour has become the next.</summary>
-    void Add(Vector2 point, float share)
+    void Add(Vector2 point, float fraction)
     {
-        var place = new Vector3(point, 0);
+        var position = new Vector3(point, 0);
         if (shown.Count > 0)
         {
-            var (last, sections) = (shown[^1].Place, Colors.Length - 1);
-            for (var section = MathF.Floor(lastShare * sections) + 1; section / sections < share; section++)
+            var (last, sections) = (shown[^1].Position, Colors.Length - 1);
+            for (var section = MathF.Floor(lastShare * sections) + 1; section / sections < fraction; section++)
             {
                 var change = section / sections;
-                shown.Add(Point(Vector3.Lerp(last, place, (change - lastShare) / (share - lastShare)), change));
+                shown.Add(Point(Vector3.Lerp(last, position, (change - lastShare) / (fraction - lastShare)), change));
             }
         }
-        shown.Add(Point(place, share));
-        lastShare = share;
+        shown.Add(Point(position, fraction));
+        lastShare = fraction;
     }
 }

@@ -22,7 +22,7 @@ public sealed class Ruler(Settings settings)
     float toldPixel;
 
     /// <summary>Whether it is more than a guess.</summary>
-    public bool IsTrue => Measured > 0 || toldPixel > 0;
+    public bool IsCalibrated => Measured > 0 || toldPixel > 0;
 
     /// <summary>The length of a pixel of the window in millimetres. What is set holds for this display from then on.</summary>
     public float Pixel
@@ -57,7 +57,7 @@ public sealed class Ruler(Settings settings)
     /// The points that are no longer than so many millimetres even on the largest display, if nobody knows how large this one is. For
     /// what would do harm if it were larger.
     /// </summary>
-    public float PointsWithin(float millimetres) => millimetres / (IsTrue ? Pixel : Widest / pixels) / Scale;
+    public float PointsWithin(float millimetres) => millimetres / (IsCalibrated ? Pixel : Widest / pixels) / Scale;
 
     /// <summary>Takes what a display says of itself.</summary>
     /// <param name="width">In millimetres.</param>

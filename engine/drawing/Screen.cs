@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// </summary>
 public static class Screen
 {
-    public const float Height = 1080, Narrowest = 1920, Widest = 2400;
+    public const float Height = 1080, MinWidth = 1920, MaxWidth = 2400;
 
-    public static Vector2 Size => new(World.Current?.ScreenWidth ?? Narrowest, Height);
+    public static Vector2 Size => new(World.Current?.ScreenWidth ?? MinWidth, Height);
 }

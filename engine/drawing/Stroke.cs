@@ -12,11 +12,11 @@ public abstract class Stroke : Drawable
     public Color[] Colors { get; set; } = [Color.White];
 
     /// <summary>How it looks at some share of its length.</summary>
-    private protected LinePoint Point(Vector3 place, float share)
+    private protected LinePoint Point(Vector3 position, float fraction)
     {
-        var step = share * (Colors.Length - 1);
+        var step = fraction * (Colors.Length - 1);
         var from = Math.Clamp((int)step, 0, Math.Max(0, Colors.Length - 2));
         var color = Colors.Length == 1 ? Colors[0] : Color.Lerp(Colors[from], Colors[from + 1], step - from);
-        return new(place, float.Lerp(Width, EndWidth ?? Width, share), color);
+        return new(position, float.Lerp(Width, EndWidth ?? Width, fraction), color);
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>The way that a thing came in the last moments. Unless it gets other colours, it fades towards its end.</summary>
 public sealed class Trail : Stroke
 {
-    readonly List<(Vector3 Place, double Time)> way = [];
+    readonly List<(Vector3 Position, double Time)> path = [];
     LinePoint[] shown = [];
 
     /// <summary>It lies behind the thing.</summary>
@@ -19,35 +19,35 @@ public sealed class Trail : Stroke
     public bool IsFlat { get; set; }
 
     /// <summary>Forgets the way, for a thing that jumps to another place.</summary>
-    public void Clear() => way.Clear();
+    public void Clear() => path.Clear();
 
     protected internal override void OnLateUpdate()
     {
         // One point beyond the end stays, so that the end moves on evenly.
         var old = 0;
-        while (old + 1 < way.Count && way[old + 1].Time < Time.Now - Seconds) old++;
-        way.RemoveRange(0, old);
+        while (old + 1 < path.Count && path[old + 1].Time < Time.Now - Seconds) old++;
+        path.RemoveRange(0, old);
         if (!IsGrowing) return;
-        if (way.Count > 1 && Vector3.Distance(way[^2].Place, Node.Position) < Width / 8) way.RemoveAt(way.Count - 1);
-        way.Add((Node.Position, Time.Now));
+        if (path.Count > 1 && Vector3.Distance(path[^2].Position, Node.Position) < Width / 8) path.RemoveAt(path.Count - 1);
+        path.Add((Node.Position, Time.Now));
     }
 
     protected internal override void Draw(Painter painter)
     {
-        if (shown.Length < way.Count) shown = new LinePoint[way.Capacity];
+        if (shown.Length < path.Count) shown = new LinePoint[path.Capacity];
         var (toNode, end, count) = (Node.SeenFromWorld, Time.Now - Seconds, 0);
-        for (var i = way.Count - 1; i >= 0; i--)
+        for (var i = path.Count - 1; i >= 0; i--)
         {
-            var (place, time) = way[i];
+            var (position, time) = path[i];
             if (time < end)
             {
                 if (count == 0) break;
-                var (newer, newerTime) = way[i + 1];
-                place = Vector3.Lerp(place, newer, (float)((end - time) / (newerTime - time)));
+                var (newer, newerTime) = path[i + 1];
+                position = Vector3.Lerp(position, newer, (float)((end - time) / (newerTime - time)));
             }
-            shown[count++] = Point(Vector3.Transform(place, toNode), MathF.Min(1, (float)((Time.Now - time) / Seconds)));
+            shown[count++] = Point(Vector3.Transform(position, toNode), MathF.Min(1, (float)((Time.Now - time) / Seconds)));
         }
-        var isMoving = count > 1 && Vector3.Distance(shown[0].Place, shown[count - 1].Place) > 0.001f;
+        var isMoving = count > 1 && Vector3.Distance(shown[0].Position, shown[count - 1].Position) > 0.001f;
         if (isMoving) painter.Line(shown.AsSpan(0, count), isRound: true, IsFlat);
     }
 }

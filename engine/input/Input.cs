@@ -16,7 +16,7 @@ public sealed class Input
     readonly HashSet<Key> pressed = [];
     readonly HashSet<Key> released = [];
     readonly List<Change> arrived = [];
-    readonly List<Vector2> way = [default];
+    readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
 
     /// <summary>Fingers on the display by the system's numbers. Null: <see cref="LetGo"/> has ended the press of this finger.</summary>
@@ -36,11 +36,11 @@ public sealed class Input
     {
         get
         {
-            for (var i = 1; i < way.Count; i++)
+            for (var i = 1; i < path.Count; i++)
             {
-                var steps = MathF.Ceiling(Vector2.Distance(way[i - 1], way[i]) / PathStep);
-                for (var step = 1; step < steps; step++) yield return Vector2.Lerp(way[i - 1], way[i], step / steps);
-                if (i + 1 < way.Count) yield return way[i];
+                var steps = MathF.Ceiling(Vector2.Distance(path[i - 1], path[i]) / PathStep);
+                for (var step = 1; step < steps; step++) yield return Vector2.Lerp(path[i - 1], path[i], step / steps);
+                if (i + 1 < path.Count) yield return path[i];
             }
             yield return Pointer;
         }
@@ -143,8 +143,8 @@ public sealed class Input
         (Wheel, Typed, Field, IsInterrupted) = (0, "", null, false);
         pressed.Clear();
         released.Clear();
-        way.Clear();
-        way.Add(Pointer);
+        path.Clear();
+        path.Add(Pointer);
         var taken = 0;
         while (taken < arrived.Count && !IsForNextFrame(arrived[taken])) Take(arrived[taken++]);
         arrived.RemoveRange(0, taken);
@@ -168,7 +168,7 @@ public sealed class Input
         {
             case Kind.Move:
                 change.Finger.MoveTo(change.To);
-                if (change.Finger == First) way.Add(Pointer);
+                if (change.Finger == First) path.Add(Pointer);
                 break;
             case Kind.Press when change.Finger != First:
                 if (!HasMultiTouch) break;
@@ -177,8 +177,8 @@ public sealed class Input
                 break;
             case Kind.Press when !First.IsDown:
                 First.Press();
-                way.Clear();
-                way.Add(Pointer);
+                path.Clear();
+                path.Add(Pointer);
                 break;
             case Kind.Release: change.Finger.Lift(); break;
             case Kind.LetGo:

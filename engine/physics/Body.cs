@@ -6,15 +6,15 @@ namespace Whale.Engine;
 /// </summary>
 public abstract class Body : Component
 {
-    Solid? solid;
+    SolverBody? solverBody;
 
     /// <summary>Taken into the hand, a moving body stops.</summary>
-    public Moves Moves
+    public BodyType Type
     {
         get;
         set
         {
-            if (Node && value == Moves.ByHand && field == Moves.Freely) Stir(default, default);
+            if (Node && value == BodyType.Kinematic && field == BodyType.Dynamic) SetMotion(default, default);
             field = value;
         }
     }
@@ -25,50 +25,50 @@ public abstract class Body : Component
     /// <summary>The share of its speed that it loses in a second, roughly.</summary>
     public float Damping { get; set; }
 
-    public float SpinDamping { get; set; } = 0.05f;
+    public float AngularDamping { get; set; } = 0.05f;
 
     /// <summary>Whether a push may turn it.</summary>
-    public bool CanTurn { get; set; } = true;
+    public bool CanRotate { get; set; } = true;
 
     /// <summary>For small quick things: it also meets what it would fly through between two steps.</summary>
-    public bool IsFast { get; set; }
+    public bool IsContinuous { get; set; }
 
     /// <summary>Units a second.</summary>
-    internal Vector3 Motion { get; private set; }
+    internal Vector3 LinearMotion { get; private set; }
 
     /// <summary>Degrees a second about each axis.</summary>
-    internal Vector3 Turning { get; private set; }
+    internal Vector3 AngularMotion { get; private set; }
 
     /// <summary>Whether the game changed the motion since the last step.</summary>
-    internal bool IsStirred { get; private set; }
+    internal bool IsVelocityDirty { get; private set; }
 
     /// <summary>What acts on it during the next step.</summary>
     internal (Vector3 Force, Vector3 Torque) Load { get; private set; }
 
-    internal Solid Solid => solid ??= Physics.AddSolid(Node, this);
+    internal SolverBody SolverBody => solverBody ??= Physics.AddSolverBody(Node, this);
 
     private protected abstract Physics Physics { get; }
 
-    private protected void Stir(Vector3 motion, Vector3 turning) => (Motion, Turning, IsStirred) = (motion, turning, true);
+    private protected void SetMotion(Vector3 motion, Vector3 turning) => (LinearMotion, AngularMotion, IsVelocityDirty) = (motion, turning, true);
 
-    private protected void Press(Vector3 force, Vector3 torque) => Load = (Load.Force + force, Load.Torque + torque);
+    private protected void AddLoad(Vector3 force, Vector3 torque) => Load = (Load.Force + force, Load.Torque + torque);
 
     /// <summary>The solver knows all that the game said.</summary>
-    internal void Calm() => (Load, IsStirred) = (default, false);
+    internal void ClearPending() => (Load, IsVelocityDirty) = (default, false);
 
     /// <summary>What the solver made of the motion.</summary>
-    internal void Take(Vector3 motion, Vector3 turning) => (Motion, Turning) = (motion, turning);
+    internal void StoreMotion(Vector3 motion, Vector3 turning) => (LinearMotion, AngularMotion) = (motion, turning);
 
     protected internal override void OnEnable()
     {
-        Solid.IsOn = true;
-        IsStirred = true;
+        SolverBody.IsOn = true;
+        IsVelocityDirty = true;
     }
 
-    protected internal override void OnDisable() => Solid.IsOn = false;
+    protected internal override void OnDisable() => SolverBody.IsOn = false;
 
     protected internal override void OnDestroy()
     {
-        if (solid != null) Physics.Remove(solid);
+        if (solverBody != null) Physics.Remove(solverBody);
     }
 }

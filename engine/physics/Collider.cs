@@ -10,10 +10,10 @@ public abstract class Collider : Component
     Body? body;
     int bodyVersion = -1;
     bool isReshaped = true;
-    Matrix4x4 place;
+    Matrix4x4 transform;
     Bounds bounds;
-    Hull? hull;
-    Solid? ground;
+    SolverShape? solverShape;
+    SolverBody? ground;
 
     /// <summary>A trigger notices and never pushes. It touches what it overlaps; lying edge to edge is no touch.</summary>
     public bool IsTrigger { get; set; }
@@ -22,13 +22,13 @@ public abstract class Collider : Component
     public float Bounce
     {
         get;
-        set => Reshape(ref field, value);
+        set => SetShape(ref field, value);
     }
 
     public float Friction
     {
         get;
-        set => Reshape(ref field, value);
+        set => SetShape(ref field, value);
     } = 0.4f;
 
     /// <summary>What it belongs to: the nearest body upwards from its own node.</summary>
@@ -36,7 +36,7 @@ public abstract class Collider : Component
     {
         get
         {
-            if (bodyVersion != World.OrderVersion) (body, bodyVersion) = (Node.GetAbove<Body>(), World.OrderVersion);
+            if (bodyVersion != World.OrderVersion) (body, bodyVersion) = (Node.GetInParents<Body>(), World.OrderVersion);
             return body;
         }
     }
@@ -55,7 +55,7 @@ public abstract class Collider : Component
     internal int Number { get; set; }
 
     /// <summary>Whether it can touch anything now.</summary>
-    internal bool IsFelt => IsRunning && (!Body || Body.IsRunning);
+    internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
     private protected abstract Physics Physics { get; }
 
@@ -70,7 +70,7 @@ public abstract class Collider : Component
     public bool Contains(Vector3 point)
     {
         Follow();
-        return Covers(point);
+        return ContainsPoint(point);
     }
 
     internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
@@ -82,10 +82,10 @@ public abstract class Collider : Component
     /// <param name="normal">Points from the other one to this one.</param>
     internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 
-    internal abstract bool Covers(Vector3 point);
+    internal abstract bool ContainsPoint(Vector3 point);
 
     /// <summary>How far along a line of sight the shape is met, or nothing where it isn't. The pointer asks for it.</summary>
-    internal abstract float? DistanceAlong(Ray sight);
+    internal abstract float? DistanceAlong(Ray ray);
 
     // ---- Following the node ----
 
@@ -98,35 +98,35 @@ public abstract class Collider : Component
     protected internal override void OnDisable()
     {
         Physics.Remove(this);
-        Harden(null);
+        UpdateSolverShape(null);
     }
 
-    private protected void Reshape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
+    private protected void SetShape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
 
     /// <summary>Lays the shape out in the world and tells what it covers.</summary>
     /// <param name="isReshaped">Whether it is another shape than before, and not just elsewhere.</param>
-    private protected abstract Bounds Lay(ref bool isReshaped);
+    private protected abstract Bounds UpdateBounds(ref bool isReshaped);
 
-    private protected abstract Hull MakeHull(Solid solid);
+    private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);
 
     /// <summary>Brings the shape in line with the node.</summary>
     internal virtual void Follow()
     {
-        if (isReshaped || place != Node.ToWorld) (place, bounds) = (Node.ToWorld, Lay(ref isReshaped));
-        Harden(IsTrigger || !IsFelt ? null : Body ? Body.Solid : ground ??= Physics.AddSolid(Node));
+        if (isReshaped || transform != Node.ToWorld) (transform, bounds) = (Node.ToWorld, UpdateBounds(ref isReshaped));
+        UpdateSolverShape(IsTrigger || !IsActive ? null : Body ? Body.SolverBody : ground ??= Physics.AddSolverBody(Node));
         isReshaped = false;
     }
 
     /// <summary>Makes it a part of something solid, or of nothing.</summary>
-    void Harden(Solid? solid)
+    void UpdateSolverShape(SolverBody? solverBody)
     {
-        if (hull != null && (isReshaped || !hull.Fits(solid)))
+        if (solverShape != null && (isReshaped || !solverShape.Fits(solverBody)))
         {
-            hull.Remove();
-            hull = null;
+            solverShape.Remove();
+            solverShape = null;
         }
-        if (solid != null) hull ??= MakeHull(solid);
-        if (ground != null && ground != solid)
+        if (solverBody != null) solverShape ??= MakeSolverShape(solverBody);
+        if (ground != null && ground != solverBody)
         {
             Physics.Remove(ground);
             ground = null;

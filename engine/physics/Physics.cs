@@ -6,10 +6,10 @@ namespace Whale.Engine;
 public abstract class Physics
 {
     readonly World world;
-    readonly List<Solid> solids = [];
+    readonly List<SolverBody> solverBodies = [];
 
     /// <summary>Kept from left to right, so that only neighbours need a closer look.</summary>
-    readonly List<Whereabouts> places = [];
+    readonly List<BroadPhaseEntry> entries = [];
 
     int orderVersion = -1;
     int lastNumber;
@@ -17,32 +17,32 @@ public abstract class Physics
     private protected Physics(World world) => this.world = world;
 
     /// <summary>Whether anything moves and touches by itself.</summary>
-    public bool IsOn { get; set; } = true;
+    public bool IsEnabled { get; set; } = true;
 
-    private protected Touches Touches { get; } = new();
+    private protected ContactTracker Touches { get; } = new();
     private protected abstract Vector3 Pull { get; }
 
     internal void Add(Collider collider)
     {
         collider.Number = ++lastNumber;
-        places.Add(new Whereabouts(collider));
+        entries.Add(new BroadPhaseEntry(collider));
     }
 
-    internal void Remove(Collider collider) => places.RemoveAt(places.FindIndex(place => place.Collider == collider));
+    internal void Remove(Collider collider) => entries.RemoveAt(entries.FindIndex(entry => entry.Collider == collider));
 
-    internal Solid AddSolid(Node node, Body? body = null)
+    internal SolverBody AddSolverBody(Node node, Body? body = null)
     {
-        solids.Add(MakeSolid(node, body));
-        return solids[^1];
+        solverBodies.Add(MakeSolverBody(node, body));
+        return solverBodies[^1];
     }
 
-    private protected abstract Solid MakeSolid(Node node, Body? body);
+    private protected abstract SolverBody MakeSolverBody(Node node, Body? body);
 
-    internal virtual void Remove(Solid solid) => solids.Remove(solid);
+    internal virtual void Remove(SolverBody solverBody) => solverBodies.Remove(solverBody);
 
     internal virtual void Restore()
     {
-        IsOn = true;
+        IsEnabled = true;
         Touches.Clear();
     }
 
@@ -52,29 +52,29 @@ public abstract class Physics
     internal void Begin()
     {
         Order();
-        foreach (var solid in solids) solid.Look();
-        foreach (var solid in solids) solid.Begin();
+        foreach (var solverBody in solverBodies) solverBody.ReadNode();
+        foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
     /// <param name="frameShare">How much of the frame is over at the end of this step.</param>
     internal void Step(float seconds, float frameShare)
     {
-        if (!IsOn) return;
+        if (!IsEnabled) return;
         Follow();
-        foreach (var solid in solids) solid.Prepare(seconds, frameShare, Pull);
+        foreach (var solverBody in solverBodies) solverBody.PrepareStep(seconds, frameShare, Pull);
         Solve(seconds);
-        foreach (var solid in solids) solid.Finish();
+        foreach (var solverBody in solverBodies) solverBody.FinishStep();
         Follow();
         FindOverlaps();
-        Touches.Tell();
+        Touches.Notify();
     }
 
     /// <summary>After the fixed steps of a frame: nodes are shown on their way, so that they move evenly at any frame rate.</summary>
     /// <param name="stepShare">How much of the next step is over.</param>
     internal void Show(float stepShare)
     {
-        foreach (var solid in solids) solid.Look();
-        foreach (var solid in solids) solid.Show(stepShare);
+        foreach (var solverBody in solverBodies) solverBody.ReadNode();
+        foreach (var solverBody in solverBodies) solverBody.Interpolate(stepShare);
     }
 
     /// <summary>Moves what is solid and notes which of it touches.</summary>
@@ -85,46 +85,46 @@ public abstract class Physics
     {
         if (orderVersion == world.OrderVersion) return;
         orderVersion = world.OrderVersion;
-        foreach (var solid in solids) solid.Measure();
-        solids.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        foreach (var solverBody in solverBodies) solverBody.UpdateDepth();
+        solverBodies.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
     }
 
     void Follow()
     {
-        foreach (ref var place in CollectionsMarshal.AsSpan(places)) place.Follow();
+        foreach (ref var entry in CollectionsMarshal.AsSpan(entries)) entry.Follow();
     }
 
     void FindOverlaps()
     {
-        var places = CollectionsMarshal.AsSpan(this.places);
-        foreach (ref var place in places) place.Fly();
-        places.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
-        for (var i = 0; i < places.Length; i++)
+        var entries = CollectionsMarshal.AsSpan(this.entries);
+        foreach (ref var entry in entries) entry.Fly();
+        entries.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
+        for (var i = 0; i < entries.Length; i++)
         {
-            ref var first = ref places[i];
-            for (var j = i + 1; j < places.Length && places[j].Bounds.Min.X <= first.Bounds.Max.X; j++)
+            ref var first = ref entries[i];
+            for (var j = i + 1; j < entries.Length && entries[j].Bounds.Min.X <= first.Bounds.Max.X; j++)
             {
-                ref var second = ref places[j];
-                if (first.Body == second.Body || !first.Bounds.Touches(second.Bounds)) continue;
-                var (one, other) = (first.Collider, second.Collider);
-                var areSolid = !one.IsTrigger && !other.IsTrigger;
-                if (one.Ignores(other) || areSolid && (IsPushed(one) || IsPushed(other))) continue;
-                if (first.Overlaps(second, out var point, out var normal)) Touches.Add(one, other, point, normal, areSolid);
+                ref var second = ref entries[j];
+                if (first.Body == second.Body || !first.Bounds.Intersects(second.Bounds)) continue;
+                var (collider, other) = (first.Collider, second.Collider);
+                var areSolid = !collider.IsTrigger && !other.IsTrigger;
+                if (collider.Ignores(other) || areSolid && (IsDynamic(collider) || IsDynamic(other))) continue;
+                if (first.Overlaps(second, out var point, out var normal)) Touches.Add(collider, other, point, normal, areSolid);
             }
         }
     }
 
     /// <summary>Whether the solver moves it: then the solver also says which solids it touches.</summary>
-    static bool IsPushed(Collider collider) => collider.Body && collider.Body.Moves == Moves.Freely;
+    static bool IsDynamic(Collider collider) => collider.Body && collider.Body.Type == BodyType.Dynamic;
 
     private protected List<Collider> All(Func<Collider, bool> matches)
     {
         var found = new List<Collider>();
-        foreach (var place in places)
+        foreach (var entry in entries)
         {
-            if (!place.Collider.IsFelt) continue;
-            place.Collider.Follow();
-            if (matches(place.Collider)) found.Add(place.Collider);
+            if (!entry.Collider.IsActive) continue;
+            entry.Collider.Follow();
+            if (matches(entry.Collider)) found.Add(entry.Collider);
         }
         return found;
     }

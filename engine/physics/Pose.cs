@@ -1,36 +1,36 @@
 namespace Whale.Engine;
 
 /// <summary>A place in the world and a turn.</summary>
-readonly record struct Pose(Vector3 Place, Quaternion Turn)
+readonly record struct Pose(Vector3 Position, Quaternion Rotation)
 {
     public static Pose Of(Node node) => new(node.Position, node.Rotation);
 
     /// <summary>Takes a node from one pose to another.</summary>
     public static void Move(Node node, Pose from, Pose to)
     {
-        if (from.Place != to.Place) node.Position = to.Place;
-        if (from.Turn != to.Turn) node.Rotation = to.Turn;
+        if (from.Position != to.Position) node.Position = to.Position;
+        if (from.Rotation != to.Rotation) node.Rotation = to.Rotation;
     }
 
-    public static Pose Between(Pose from, Pose to, float share) => from == to ? to : new(
-        Vector3.Lerp(from.Place, to.Place, share), from.Turn == to.Turn ? to.Turn : Quaternion.Lerp(from.Turn, to.Turn, share));
+    public static Pose Between(Pose from, Pose to, float fraction) => from == to ? to : new(
+        Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
     /// <summary>This pose, with whatever changed between two looks at the node.</summary>
     public Pose Follow(Pose old, Pose now) => new(
         new Vector3(
-            IsNear(old.Place.X, now.Place.X) ? Place.X : now.Place.X,
-            IsNear(old.Place.Y, now.Place.Y) ? Place.Y : now.Place.Y,
-            IsNear(old.Place.Z, now.Place.Z) ? Place.Z : now.Place.Z),
-        IsNear(MathF.Abs(Quaternion.Dot(old.Turn, now.Turn)), 1) ? Turn : now.Turn);
+            IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,
+            IsNear(old.Position.Y, now.Position.Y) ? Position.Y : now.Position.Y,
+            IsNear(old.Position.Z, now.Position.Z) ? Position.Z : now.Position.Z),
+        IsNear(MathF.Abs(Quaternion.Dot(old.Rotation, now.Rotation)), 1) ? Rotation : now.Rotation);
 
     /// <summary>The way to another pose: how far, and by how many radians about which axes.</summary>
-    public (Vector3 Way, Vector3 Turn) To(Pose other)
+    public (Vector3 Direction, Vector3 Turn) DifferenceTo(Pose other)
     {
-        var turn = other.Turn * Quaternion.Conjugate(Turn);
-        if (turn.W < 0) turn = -turn;
-        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        var rotation = other.Rotation * Quaternion.Conjugate(Rotation);
+        if (rotation.W < 0) rotation = -rotation;
+        var axis = new Vector3(rotation.X, rotation.Y, rotation.Z);
         var length = axis.Length();
-        return (other.Place - Place, length < 1e-6f ? axis * 2 : axis * (2 * MathF.Atan2(length, turn.W) / length));
+        return (other.Position - Position, length < 1e-6f ? axis * 2 : axis * (2 * MathF.Atan2(length, rotation.W) / length));
     }
 
     /// <summary>Whether only rounding tells them apart.</summary>

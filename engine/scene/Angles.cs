@@ -7,7 +7,7 @@ public static class Angles
     public const float Radians = MathF.PI / 180;
 
     /// <summary>A turn about z, then x, then y.</summary>
-    public static Quaternion Turn(float x, float y, float z) =>
+    public static Quaternion FromEuler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * Radians, x * Radians, z * Radians);
 
     /// <summary>The same angle from 0 to under 360.</summary>
@@ -28,7 +28,7 @@ public static class Angles
     public static Vector2 Direction(float angle) => new(MathF.Cos(angle * Radians), MathF.Sin(angle * Radians));
 
     /// <summary>The angle of a way, as <see cref="Direction"/> takes it.</summary>
-    public static float Of(Vector2 way) => MathF.Atan2(way.Y, way.X) * Degrees;
+    public static float FromDirection(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * Degrees;
 
     public static Vector2 XY(this Vector3 vector) => new(vector.X, vector.Y);
 }

@@ -61,10 +61,10 @@ public abstract class Component : Entity
     protected internal virtual void OnDestroy() { }
 
     /// <summary>A collider of this node, or of the body that it belongs to, began to touch another one.</summary>
-    protected internal virtual void OnTouch(Contact contact) { }
+    protected internal virtual void OnContactStart(Contact contact) { }
 
-    protected internal virtual void OnTouching(Contact contact) { }
-    protected internal virtual void OnTouchEnd(Contact contact) { }
+    protected internal virtual void OnContact(Contact contact) { }
+    protected internal virtual void OnContactEnd(Contact contact) { }
 
     // The pointer, told before the frame's updates to the nearest node upwards from what it meets.
 
@@ -102,9 +102,9 @@ public abstract class Component : Entity
     // ---- Routines and delayed calls, all on game time unless the wait says otherwise ----
 
     /// <summary>Starts a routine: it runs to its first wait at once, and ends with the node being hidden or destroyed.</summary>
-    protected internal Routine Run(IEnumerator<Wait> steps) => World.Schedule.Run(this, steps);
+    protected internal Coroutine Run(IEnumerator<Wait> steps) => World.Schedule.Run(this, steps);
 
-    protected void StopRoutines() => World.Schedule.StopRoutines(this);
+    protected void StopCoroutines() => World.Schedule.StopCoroutines(this);
 
     /// <summary>Calls a method once after some seconds; several calls of one method may wait side by side.</summary>
     protected void After(float seconds, Action method) => World.Schedule.Call(this, seconds, method);
@@ -132,7 +132,7 @@ public abstract class Component : Entity
         World.Leaving.Add(this);
     }
 
-    internal override void Leave() => Node.Drop(this);
+    internal override void Leave() => Node.Remove(this);
 
     internal virtual void Attach(Node node)
     {
@@ -150,7 +150,7 @@ public abstract class Component : Entity
             World.Guard(this, static component => component.OnCreate());
         }
         var running = Node.IsShown && isEnabled && !IsDestroyed;
-        if (!Node.IsShown) World.Schedule.StopRoutines(this);
+        if (!Node.IsShown) World.Schedule.StopCoroutines(this);
         if (running == IsRunning) return;
         IsRunning = running;
         World.MarkOrder();

@@ -15,9 +15,9 @@ enum Hooks
     Hover = 16,
     Drag = 32,
     Pointer = Press | Hover | Drag,
-    Touch = 64,
-    Touching = 128,
-    TouchEnd = 256,
+    ContactStart = 64,
+    Contact = 128,
+    ContactEnd = 256,
 }
 
 static class HookTable
@@ -36,9 +36,9 @@ static class HookTable
         | Overrides(type, nameof(Component.OnPointerDragStart), Hooks.Drag)
         | Overrides(type, nameof(Component.OnPointerDrag), Hooks.Drag)
         | Overrides(type, nameof(Component.OnPointerDragEnd), Hooks.Drag)
-        | Overrides(type, nameof(Component.OnTouch), Hooks.Touch, typeof(Contact))
-        | Overrides(type, nameof(Component.OnTouching), Hooks.Touching, typeof(Contact))
-        | Overrides(type, nameof(Component.OnTouchEnd), Hooks.TouchEnd, typeof(Contact)));
+        | Overrides(type, nameof(Component.OnContactStart), Hooks.ContactStart, typeof(Contact))
+        | Overrides(type, nameof(Component.OnContact), Hooks.Contact, typeof(Contact))
+        | Overrides(type, nameof(Component.OnContactEnd), Hooks.ContactEnd, typeof(Contact)));
 
     static Hooks Overrides(Type type, string method, Hooks hook, params Type[] arguments) =>
         type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, arguments)!.DeclaringType

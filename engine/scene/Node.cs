@@ -88,9 +88,9 @@ public sealed class Node : Entity
         return found;
     }
 
-    public T? GetBelow<T>() where T : class => First<T>(hidden: true);
+    public T? GetInChildren<T>() where T : class => First<T>(hidden: true);
 
-    public T? GetAbove<T>() where T : class
+    public T? GetInParents<T>() where T : class
     {
         for (var node = this; node; node = node.Parent)
             if (node.Get<T>() is { } found) return found;
@@ -110,14 +110,14 @@ public sealed class Node : Entity
     {
         if (!hidden && !IsShown) return;
         foreach (var component in components)
-            if (component is T one && component) found.Add(one);
+            if (component is T item && component) found.Add(item);
         foreach (var child in Children) child.Collect(found, hidden);
     }
 
     /// <summary>Whether the mouse or a finger on it does something.</summary>
-    public bool HearsPointer => Listens(Hooks.Pointer);
+    public bool HandlesPointer => Handles(Hooks.Pointer);
 
-    internal bool Listens(Hooks hooks)
+    internal bool Handles(Hooks hooks)
     {
         foreach (var component in components)
             if (component.IsRunning && (component.Hooks & hooks) != 0) return true;
@@ -125,19 +125,19 @@ public sealed class Node : Entity
     }
 
     /// <summary>Runs a hook of all components that are on the node.</summary>
-    internal void Tell(Action<Component> hook)
+    internal void Notify(Action<Component> hook)
     {
         for (var i = 0; i < components.Count; i++)
             if (components[i].IsRunning) World.Guard(components[i], hook);
     }
 
-    internal void Tell(Hooks touch, Contact contact)
+    internal void Notify(Hooks touch, Contact contact)
     {
         Action<Component, Contact> hook = touch switch
         {
-            Hooks.Touch => static (component, contact) => component.OnTouch(contact),
-            Hooks.Touching => static (component, contact) => component.OnTouching(contact),
-            _ => static (component, contact) => component.OnTouchEnd(contact),
+            Hooks.ContactStart => static (component, contact) => component.OnContactStart(contact),
+            Hooks.Contact => static (component, contact) => component.OnContact(contact),
+            _ => static (component, contact) => component.OnContactEnd(contact),
         };
         for (var i = 0; i < components.Count; i++)
             if (components[i].IsRunning && (components[i].Hooks & touch) != 0) World.Guard(components[i], hook, contact);
@@ -148,7 +148,7 @@ public sealed class Node : Entity
     public Node AddChild(string name)
     {
         var child = new Node(World, name);
-        child.SetParent(this, keepPlace: false);
+        child.SetParent(this, keepPosition: false);
         return child;
     }
 
@@ -174,7 +174,7 @@ public sealed class Node : Entity
     }
 
     /// <summary>Moves the node below another one (or to the top of the scene), keeping its place in the world or its values.</summary>
-    public void SetParent(Node? parent, bool keepPlace = true)
+    public void SetParent(Node? parent, bool keepPosition = true)
     {
         parent ??= World.SceneRoot;
         if (parent == Parent || IsDestroyed) return;
@@ -183,9 +183,9 @@ public sealed class Node : Entity
         Parent = parent;
         parent.children.Add(this);
         World.MarkOrder();
-        MarkPlace();
+        MarkMoved();
         Get<Box>()?.Follow();
-        if (keepPlace)
+        if (keepPosition)
         {
             (Position, Rotation) = (position, rotation);
             // A parent that has yet to grow from nothing has no size to divide by.
@@ -237,7 +237,7 @@ public sealed class Node : Entity
         set
         {
             localPosition = value;
-            MarkPlace();
+            MarkMoved();
         }
     }
 
@@ -247,7 +247,7 @@ public sealed class Node : Entity
         set
         {
             localRotation = value;
-            MarkPlace();
+            MarkMoved();
         }
     }
 
@@ -257,7 +257,7 @@ public sealed class Node : Entity
         set
         {
             localScale = value;
-            MarkPlace();
+            MarkMoved();
         }
     }
 
@@ -292,7 +292,7 @@ public sealed class Node : Entity
     public float Angle
     {
         get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.Degrees);
-        set => LocalRotation = Angles.Turn(0, 0, value);
+        set => LocalRotation = Angles.FromEuler(0, 0, value);
     }
 
     /// <summary>The same local scale on all axes.</summary>
@@ -303,24 +303,24 @@ public sealed class Node : Entity
     }
 
     /// <summary>Factor by which an effect enlarges the picture of the node for a moment. Its scale and colliders don't change.</summary>
-    public float Swell
+    public float EffectScale
     {
         get;
         set
         {
             field = value;
-            MarkPlace();
+            MarkMoved();
         }
     } = 1;
 
     /// <summary>Offset by which an effect moves the picture of the node for a moment. Its position and colliders don't change.</summary>
-    public Vector2 Sway
+    public Vector2 EffectOffset
     {
         get;
         set
         {
             field = value;
-            MarkPlace();
+            MarkMoved();
         }
     }
 
@@ -336,7 +336,7 @@ public sealed class Node : Entity
     public Matrix4x4 FromWorld => Inverse(ToWorld);
 
     /// <summary>
-    /// The matrix that the node is drawn with: <see cref="ToWorld"/>, and the <see cref="Swell"/> and <see cref="Sway"/> of the node and
+    /// The matrix that the node is drawn with: <see cref="ToWorld"/>, and the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of the node and
     /// its parents.
     /// </summary>
     public Matrix4x4 SeenToWorld
@@ -356,17 +356,17 @@ public sealed class Node : Entity
     {
         toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         toWorld.Translation = localPosition;
-        seenToWorld = Matrix4x4.CreateScale(Swell) * toWorld;
-        seenToWorld.Translation += new Vector3(Sway, 0);
+        seenToWorld = Matrix4x4.CreateScale(EffectScale) * toWorld;
+        seenToWorld.Translation += new Vector3(EffectOffset, 0);
         if (Parent is { } parent) (toWorld, seenToWorld) = (toWorld * parent.ToWorld, seenToWorld * parent.SeenToWorld);
         isPlaceStale = false;
     }
 
-    void MarkPlace()
+    void MarkMoved()
     {
         if (isPlaceStale) return;
         isPlaceStale = true;
-        foreach (var child in children) child.MarkPlace();
+        foreach (var child in children) child.MarkMoved();
     }
 
     // ---- Life ----
@@ -387,7 +387,7 @@ public sealed class Node : Entity
     public void DestroyAfter(float seconds) => World.Schedule.Call(this, seconds, Destroy);
 
     internal override void Leave() => Parent?.children.Remove(this);
-    internal void Drop(Component component) => components.Remove(component);
+    internal void Remove(Component component) => components.Remove(component);
 
     /// <summary>Brings the whole subtree in line with the active switches, parents before children.</summary>
     internal void Refresh()

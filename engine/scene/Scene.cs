@@ -21,10 +21,10 @@ public abstract class Scene
     public virtual bool HasMultiTouch => true;
 
     /// <summary>How wide the screen is at least, in points. A window that is less wide shows more above and below.</summary>
-    public virtual float LeastWidth => Screen.Narrowest;
+    public virtual float MinWidth => Screen.MinWidth;
 
     /// <summary>For kinds of scenes that share more than the game's own <see cref="Build"/>.</summary>
-    protected internal virtual void Lay() => Build();
+    protected internal virtual void BuildWhole() => Build();
 
     protected abstract void Build();
 

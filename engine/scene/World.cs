@@ -19,7 +19,7 @@ public sealed class World
     readonly List<Component> lateUpdating = [];
     SceneEntry? open;
     SceneEntry? wanted;
-    Vector2 window = new(Screen.Narrowest, Screen.Height);
+    Vector2 window = new(Screen.MinWidth, Screen.Height);
     double unsteppedTime;
 
     public World(IEnumerable<SceneEntry> scenes, Settings? settings = null, int seed = 1)
@@ -80,7 +80,7 @@ public sealed class World
         set
         {
             field = value;
-            if (value != 0) AppSettings.Adopt(value);
+            if (value != 0) AppSettings.GiveFormerTo(value);
             Settings = AppSettings.Of(value, open?.Game ?? "");
         }
     }
@@ -100,16 +100,16 @@ public sealed class World
     internal bool IsCalm { get; private set; }
 
     /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
-    public Vector2 Shift { get; set; }
+    public Vector2 ShakeOffset { get; set; }
 
     /// <summary>See <see cref="Screen.Size"/>.</summary>
-    internal float ScreenWidth { get; private set; } = Screen.Narrowest;
+    internal float ScreenWidth { get; private set; } = Screen.MinWidth;
 
     /// <summary>Screen points that the window shows: the screen, and the margins beside it.</summary>
-    public Vector2 WindowSize { get; private set; } = new(Screen.Narrowest, Screen.Height);
+    public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
 
     /// <summary>Who waits for a photo of the next frame, and what is on it.</summary>
-    public Queue<(Action<Photo> Take, Predicate<Drawable>? IsSeen)> PhotoWishes { get; } = [];
+    public Queue<(Action<Photo> Take, Predicate<Drawable>? IsSeen)> PhotoRequests { get; } = [];
 
     /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
     public Action Leave { get; set; }
@@ -124,7 +124,7 @@ public sealed class World
     public bool IsInFront { get; private set; } = true;
 
     /// <summary>A scene is laid out and nothing of it runs yet: the moment to add what every scene has.</summary>
-    public event Action? SceneLaid;
+    public event Action? SceneBuilt;
 
     /// <summary>Everything there is, from the top; the open scene comes last.</summary>
     public Node Root { get; }
@@ -161,10 +161,10 @@ public sealed class World
         Start();
         StepPhysics(seconds * Time.Scale);
         Update(updating, static component => component.OnUpdate());
-        Schedule.Serve();
+        Schedule.RunDue();
         Update(lateUpdating, static component => component.OnLateUpdate());
         Settle();
-        Sweep();
+        RemoveDestroyed();
         Sound.Advance((float)seconds);
         Arrange();
         draw?.Invoke();
@@ -188,7 +188,7 @@ public sealed class World
             if (component.IsRunning)
             {
                 component.HasStarted = true;
-                Guard(component, static one => one.OnStart());
+                Guard(component, static item => item.OnStart());
             }
             else if (component) starting[kept++] = component;
         }
@@ -220,7 +220,7 @@ public sealed class World
     }
 
     /// <summary>Lets go of what was destroyed in this frame.</summary>
-    void Sweep()
+    void RemoveDestroyed()
     {
         if (Leaving.Count == 0) return;
         foreach (var entity in Leaving) entity.Leave();
@@ -264,7 +264,7 @@ public sealed class World
 
     /// <summary>Hands over what the window shows of the next frame. Where there is no window, nothing comes.</summary>
     /// <param name="isSeen">What is on the photo; if nothing is said, all. The window shows the rest too.</param>
-    public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoWishes.Enqueue((take, isSeen));
+    public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoRequests.Enqueue((take, isSeen));
 
     /// <summary>Ends the app. A game asks for <see cref="Leave"/> instead.</summary>
     public void Exit() => IsOver = true;
@@ -280,8 +280,8 @@ public sealed class World
             KeptInGame.Destroy();
             KeptInGame = Root.AddChild("Kept by the game");
         }
-        Sweep();
-        if (open is { } old) Tell(component => component.OnSceneUnloaded(old.Name));
+        RemoveDestroyed();
+        if (open is { } old) Notify(component => component.OnSceneUnloaded(old.Name));
         Settings.Save();
         open = next;
         Settings = AppSettings.Of(Player, next.Game);
@@ -291,34 +291,34 @@ public sealed class World
         SceneRoot.Hide();
         try
         {
-            var scene = next.Make();
+            var scene = next.Create();
             scene.World = this;
             scene.Root = SceneRoot;
             (UpdateRate, IsCalm, Input.HasMultiTouch) = (scene.UpdateRate, scene.IsCalm, scene.HasMultiTouch);
-            FitScreen(scene.LeastWidth);
-            scene.Lay();
-            foreach (var gap in Wiring.Gaps(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
+            FitScreen(scene.MinWidth);
+            scene.BuildWhole();
+            foreach (var gap in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
         }
         catch (Exception error)
         {
             Log.Error($"[{next.Name}] {error}");
-            SceneRoot.Add<WayBack>();
+            SceneRoot.Add<FallbackExit>();
         }
-        SceneLaid?.Invoke();
+        SceneBuilt?.Invoke();
         SceneRoot.Show();
-        Tell(component => component.OnSceneLoaded(next.Name));
+        Notify(component => component.OnSceneLoaded(next.Name));
     }
 
     /// <summary>Makes the screen as wide as the window, as far as the scene goes with it. What was kept hangs at its new edges.</summary>
     void FitScreen(float leastWidth)
     {
-        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, leastWidth, Screen.Widest));
+        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, leastWidth, Screen.MaxWidth));
         ShowIn(window);
         foreach (var canvas in Root.GetAll<Canvas>()) Box.FollowBelow(canvas.Node);
     }
 
     /// <summary>The screen point under a pixel of the window, which counts from the top left.</summary>
-    public Vector2 PointUnder(Vector2 pixel) => PointIn(pixel / window);
+    public Vector2 ScreenPointAt(Vector2 pixel) => PointIn(pixel / window);
 
     /// <summary>The screen point at a place in the window: (0, 0) is the top left and (1, 1) the bottom right.</summary>
     internal Vector2 PointIn(Vector2 part)
@@ -351,7 +351,7 @@ public sealed class World
         unsteppedTime = 0;
         Physics2D.Restore();
         Physics3D.Restore();
-        Shift = default;
+        ShakeOffset = default;
         Sound.Restore();
     }
 
@@ -360,7 +360,7 @@ public sealed class World
     public void Pause(bool paused)
     {
         Sound.IsAway = paused;
-        Tell(component => component.OnPause(paused));
+        Notify(component => component.OnPause(paused));
         Settings.Save();
     }
 
@@ -368,17 +368,17 @@ public sealed class World
     {
         IsInFront = focused;
         if (!focused) Input.LetGo();
-        Tell(component => component.OnFocus(focused));
+        Notify(component => component.OnFocus(focused));
         Settings.Save();
     }
 
     public void Quit()
     {
-        Tell(component => component.OnQuit());
+        Notify(component => component.OnQuit());
         Settings.Save();
     }
 
-    void Tell(Action<Component> notice)
+    void Notify(Action<Component> notice)
     {
         for (var i = 0; i < created.Count; i++)
             if (created[i]) Guard(created[i], notice);
@@ -424,7 +424,7 @@ public sealed class World
     public Node? FindNode(string name) => FindNode(Root, name);
 
     /// <summary>What a player would find who is told a name or a text that it shows.</summary>
-    public Node? FindSeen(string nameOrText) =>
+    public Node? FindVisible(string nameOrText) =>
         FindNode(nameOrText) ?? FindAll<Label>().Find(label => label.Text == nameOrText)?.Node;
 
     static Node? FindNode(Node node, string name)

@@ -44,7 +44,7 @@ public sealed class Sound(World world)
     {
         if (music is { IsGone: false } && music.Clip == clip)
         {
-            music.GoOn();
+            music.Resume();
             return;
         }
         StopMusic();
@@ -58,7 +58,7 @@ public sealed class Sound(World world)
         voice.Follow();
         if (voice.IsOneShot)
         {
-            MakeRoom(voice);
+            StopOldestIfFull(voice);
             // The golden ratio never comes back to where it was, nor stays near.
             sway = (sway + 0.618034f) % 1;
             voice.Bend = 1 + voice.Clip.Sway * (2 * sway - 1);
@@ -67,7 +67,7 @@ public sealed class Sound(World world)
     }
 
     /// <summary>Twenty coins in a second are to sound like twenty coins, not like a louder and louder one.</summary>
-    void MakeRoom(Voice voice)
+    void StopOldestIfFull(Voice voice)
     {
         foreach (var other in voices)
         {

@@ -15,7 +15,7 @@ static unsafe partial class SoundCard
     const string AheadSetting = "PULSE_LATENCY_MSEC";
 
     /// <summary>The number of a signal that does no harm.</summary>
-    const int GoOn = 18;
+    const int ContinueSignal = 18;
 
     /// <summary>A card whose server is still there is closed sooner.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
@@ -26,7 +26,7 @@ static unsafe partial class SoundCard
     /// <summary>The thread on which the card asks for sound.</summary>
     static volatile int asking;
 
-    static SoundCard() => HushMissingCards();
+    static SoundCard() => SilenceMissingCardErrors();
 
     /// <summary>Whether it has asked for sound since the last time that it was asked about.</summary>
     public static bool HasAsked()
@@ -75,12 +75,12 @@ static unsafe partial class SoundCard
     {
         using var registered = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
-            if (asking != 0) _ = Signal(Environment.ProcessId, asking, GoOn);
+            if (asking != 0) _ = Signal(Environment.ProcessId, asking, ContinueSignal);
         while (!closing.Wait(Patience));
     }
 
     /// <summary>Linux would write fifty lines to the terminal about a sound card that isn't there.</summary>
-    static void HushMissingCards()
+    static void SilenceMissingCardErrors()
     {
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa)
             && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))

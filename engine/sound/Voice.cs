@@ -64,7 +64,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     }
 
     /// <summary>Takes a stop back.</summary>
-    public void GoOn() => (IsStopped, sinceOver) = (false, 0);
+    public void Resume() => (IsStopped, sinceOver) = (false, 0);
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)
     {

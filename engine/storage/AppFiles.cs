@@ -9,7 +9,7 @@ public static class AppFiles
     public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "files", name);
 
     /// <summary>Whether the packed app was unpacked whole, and nothing was lost since.</summary>
-    public static bool AreWhole => (AppContext.GetData(Packed) as string ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).All(HasContent);
+    public static bool AreComplete => (AppContext.GetData(Packed) as string ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).All(HasContent);
 
     /// <summary>A power cut soon after a file was written can leave it empty, or full of zeros.</summary>
     static bool HasContent(string file)

@@ -13,7 +13,7 @@ public sealed class Keyring(string bus)
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
     /// <summary>Null where there is no such desktop.</summary>
-    public static Keyring? OfDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
+    public static Keyring? ForDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
 
     /// <summary>The secret of this name; null when there is none, or no way to it.</summary>
     public byte[]? Read(string name) => Ask<byte[]?>(async (desktop, session) =>
@@ -24,7 +24,7 @@ public sealed class Keyring(string bus)
     });
 
     /// <summary>Keeps a secret, unless there is one of this name already.</summary>
-    public void Keep(string name, byte[] secret) => Ask(async (desktop, session) =>
+    public void Store(string name, byte[] secret) => Ask(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [], Locked: [] }) return false;
         await desktop.CallMethodAsync(Call(desktop, Root + "/aliases/default", "Collection", "CreateItem", "a{sv}(oayays)b", Write));

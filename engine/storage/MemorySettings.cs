@@ -5,7 +5,7 @@ public sealed class MemorySettings : ISettingsFile
 {
     readonly Dictionary<string, string> saved = [];
 
-    public Dictionary<string, string> Read() => new(saved);
+    public Dictionary<string, string> ReadAndCompact() => new(saved);
 
     public bool Write(IReadOnlyDictionary<string, string?> changes)
     {

@@ -13,7 +13,7 @@ public sealed class Settings
     readonly Dictionary<string, string?> changes;
     readonly Func<string, string> full;
 
-    public Settings(ISettingsFile file) => (this.file, values, changes, full) = (file, file.Read(), [], key => key);
+    public Settings(ISettingsFile file) => (this.file, values, changes, full) = (file, file.ReadAndCompact(), [], key => key);
 
     Settings(Settings all, Func<string, string> full) => (file, values, changes, this.full) = (all.file, all.values, all.changes, full);
 
@@ -24,10 +24,10 @@ public sealed class Settings
     public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
     /// <summary>What games kept while nobody was known to play goes to the first player who comes, but for what they have already.</summary>
-    internal void Adopt(int player)
+    internal void GiveFormerTo(int player)
     {
         const string nobody = "0/";
-        foreach (var key in KeysFrom(nobody))
+        foreach (var key in KeysWithPrefix(nobody))
         {
             var own = $"{player}/{key[nobody.Length..]}";
             if (!Has(own)) Set(own, values[key]);
@@ -35,18 +35,18 @@ public sealed class Settings
         }
     }
 
-    public string GetText(string key, string missing = "") => values.GetValueOrDefault(full(key), missing);
+    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(full(key), fallback);
 
-    public float GetFloat(string key, float missing = 0) =>
-        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var value) ? value : missing;
+    public float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    public int GetInt(string key, int missing = 0)
+    public int GetInt(string key, int fallback = 0)
     {
         var text = GetText(key);
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var whole)) return whole;
         return double.TryParse(text, CultureInfo.InvariantCulture, out var value) && Math.Abs(value) < int.MaxValue
             ? (int)value
-            : missing;
+            : fallback;
     }
 
     public void Set(string key, string value)
@@ -61,7 +61,7 @@ public sealed class Settings
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
     /// <summary>Keeps a record. It is told whether the value is more than what was kept.</summary>
-    public bool KeepBest(string key, float value)
+    public bool SetIfHigher(string key, float value)
     {
         if (value <= GetFloat(key)) return false;
         Set(key, value);
@@ -72,7 +72,7 @@ public sealed class Settings
     public bool Has(string key) => values.ContainsKey(full(key));
 
     /// <summary>All that begin so.</summary>
-    public string[] KeysFrom(string beginning)
+    public string[] KeysWithPrefix(string beginning)
     {
         var start = full(beginning);
         return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - beginning.Length)..])];

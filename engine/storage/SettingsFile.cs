@@ -23,7 +23,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     /// <summary>Until then the file is open, and Windows lets nobody else read or replace it.</summary>
     Task flushed = Task.CompletedTask;
 
-    public Dictionary<string, string> Read()
+    public Dictionary<string, string> ReadAndCompact()
     {
         var values = new Dictionary<string, string>();
         var damaged = Apply(path, values);
@@ -41,8 +41,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         try
         {
             // The copy comes first: what it still had and the settings no longer said would come back with it.
-            WholeFile.Write(copy, lines);
-            WholeFile.Write(path, lines);
+            AtomicFile.Write(copy, lines);
+            AtomicFile.Write(path, lines);
         }
         // To a torn file nothing could be added.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
@@ -59,7 +59,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         {
             if (Append(Line(changes)) <= mostLength) return true;
             Task.WaitAny(flushed);
-            Read();
+            ReadAndCompact();
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

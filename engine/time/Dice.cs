@@ -61,7 +61,7 @@ public sealed class Dice
     /// <summary>
     /// A number from 0 to 1 that always belongs to the same place, or thing: what is scattered by it is there again when one comes back.
     /// </summary>
-    public static float Of(float x, float y) => MathF.Abs(MathF.Sin(x * 12.9898f + y * 78.233f + 1) * 43758.547f) % 1;
+    public static float Hash(float x, float y) => MathF.Abs(MathF.Sin(x * 12.9898f + y * 78.233f + 1) * 43758.547f) % 1;
 
     /// <summary>From the back: each entry changes places with one at or before its own place.</summary>
     public void Shuffle<T>(IList<T> items)
@@ -77,19 +77,19 @@ public sealed class Dice
     public Vector2[] Scatter(int count, Rect room, float gap)
     {
         const int attempts = 50;
-        var places = new Vector2[count];
+        var positions = new Vector2[count];
         for (var i = 0; i < count; i++)
         {
             var widest = -1f;
             for (var attempt = 0; attempt < attempts && widest < gap; attempt++)
             {
-                var place = new Vector2(Range(room.Min.X, room.Max.X), Range(room.Min.Y, room.Max.Y));
+                var position = new Vector2(Range(room.Min.X, room.Max.X), Range(room.Min.Y, room.Max.Y));
                 var distance = float.PositiveInfinity;
-                foreach (var other in places.AsSpan(0, i)) distance = MathF.Min(distance, Vector2.Distance(place, other));
-                if (distance > widest) (places[i], widest) = (place, distance);
+                foreach (var other in positions.AsSpan(0, i)) distance = MathF.Min(distance, Vector2.Distance(position, other));
+                if (distance > widest) (positions[i], widest) = (position, distance);
             }
         }
-        return places;
+        return positions;
     }
 
     public Vector2 InCircle()

@@ -18,16 +18,16 @@ public sealed class GameTime
     public int Frame { get; private set; }
 
     /// <summary>0 stands still, as while somebody holds the time: updates go on with a <see cref="Delta"/> of 0.</summary>
-    public float Scale { get => IsHeld ? 0 : field; set; } = 1;
+    public float Scale { get => IsPaused ? 0 : field; set; } = 1;
 
     public float FixedStep { get; set; } = DefaultFixedStep;
 
     /// <summary>Lets game time stand still until all who hold it have let go. Then it goes on at the scale that it has by now.</summary>
-    public void Hold(Component holder) => holders.Add(holder);
+    public void Pause(Component holder) => holders.Add(holder);
 
-    public void LetGo(Component holder) => holders.Remove(holder);
+    public void Resume(Component holder) => holders.Remove(holder);
 
-    public bool IsHeld => holders.Count > 0;
+    public bool IsPaused => holders.Count > 0;
 
     internal void Advance(double seconds)
     {

@@ -7,16 +7,16 @@ public sealed class Schedule
     const double Tolerance = 1e-4;
 
     readonly World world;
-    readonly List<Waiting> waiting = [];
+    readonly List<ScheduledCall> waiting = [];
     bool hasFinishedRoutine;
 
     internal Schedule(World world) => this.world = world;
 
     /// <summary>One thing that waits: a routine, or a call that may repeat.</summary>
-    struct Waiting
+    struct ScheduledCall
     {
         public Entity Owner;
-        public Routine? Routine;
+        public Coroutine? Routine;
         public Action? Call;
         public Wait Wait;
         public int Frame;
@@ -24,19 +24,19 @@ public sealed class Schedule
         public float Period;
     }
 
-    internal Routine Run(Component owner, IEnumerator<Wait> steps)
+    internal Coroutine Run(Component owner, IEnumerator<Wait> steps)
     {
-        var routine = new Routine(owner, steps);
-        if (owner && owner.Node.IsShown) Continue(routine);
+        var coroutine = new Coroutine(owner, steps);
+        if (owner && owner.Node.IsShown) Continue(coroutine);
         else
         {
-            routine.Stop();
+            coroutine.Stop();
             world.Log.Warning($"[{owner.GetType().Name}] A routine can't start on a hidden or destroyed node: {owner.Node}");
         }
-        return routine;
+        return coroutine;
     }
 
-    internal void Call(Entity owner, float seconds, Action call, float period = 0) => waiting.Add(new Waiting
+    internal void Call(Entity owner, float seconds, Action call, float period = 0) => waiting.Add(new ScheduledCall
     {
         Owner = owner,
         Call = call,
@@ -53,96 +53,96 @@ public sealed class Schedule
                 waiting[i] = default;
     }
 
-    internal bool IsWaiting(Entity owner, Action call) => waiting.Exists(one => one.Owner == owner && one.Call == call);
+    internal bool IsWaiting(Entity owner, Action call) => waiting.Exists(waiting => waiting.Owner == owner && waiting.Call == call);
 
-    internal void StopRoutines(Component owner)
+    internal void StopCoroutines(Component owner)
     {
         for (var i = 0; i < waiting.Count; i++)
-            if (waiting[i].Routine is { } routine && routine.Owner == owner)
-                routine.Stop();
+            if (waiting[i].Routine is { } coroutine && coroutine.Owner == owner)
+                coroutine.Stop();
     }
 
     /// <summary>Drops all that a destroyed thing waits for.</summary>
     internal void Forget(Component owner)
     {
-        StopRoutines(owner);
+        StopCoroutines(owner);
         Cancel(owner, null);
     }
 
     /// <summary>Serves what is due; what asks again meanwhile is served in the next frame.</summary>
-    internal void Serve()
+    internal void RunDue()
     {
-        ServePass(Wait.Kind.Frame);
+        RunDuePass(Wait.Kind.Frame);
         while (hasFinishedRoutine)
         {
             hasFinishedRoutine = false;
-            ServePass(Wait.Kind.Routine);
+            RunDuePass(Wait.Kind.Routine);
         }
-        waiting.RemoveAll(static one => !one.Owner);
+        waiting.RemoveAll(static waiting => !waiting.Owner);
     }
 
-    void ServePass(Wait.Kind moment)
+    void RunDuePass(Wait.Kind moment)
     {
         var count = waiting.Count;
         for (var i = 0; i < count; i++)
         {
-            var one = waiting[i];
-            if (!one.Owner) continue;
+            var item = waiting[i];
+            if (!item.Owner) continue;
             try
             {
-                var isOver = one.Routine is { IsDone: true };
-                if (!isOver && !IsDue(one, moment)) continue;
+                var isOver = item.Routine is { IsDone: true };
+                if (!isOver && !IsDue(item, moment)) continue;
                 waiting[i] = default;
                 if (isOver) continue;
-                if (one.Routine is { } routine) Continue(routine);
-                else Serve(one);
+                if (item.Routine is { } coroutine) Continue(coroutine);
+                else RunDue(item);
             }
             catch (Exception error)
             {
-                world.Report(one.Owner, error);
+                world.Report(item.Owner, error);
                 waiting[i] = default;
             }
         }
     }
 
-    void Serve(Waiting one)
+    void RunDue(ScheduledCall item)
     {
-        if (one.Period > 0) waiting.Add(one with { Due = one.Due + one.Period });
-        one.Call!();
+        if (item.Period > 0) waiting.Add(item with { Due = item.Due + item.Period });
+        item.Call!();
     }
 
-    void Continue(Routine routine)
+    void Continue(Coroutine coroutine)
     {
         var goesOn = false;
         var wait = Wait.NextFrame;
         try
         {
-            goesOn = routine.Advance(out wait);
+            goesOn = coroutine.Advance(out wait);
         }
         catch (Exception error)
         {
-            world.Report(routine.Owner, error);
-            routine.Stop();
+            world.Report(coroutine.Owner, error);
+            coroutine.Stop();
         }
         hasFinishedRoutine |= !goesOn;
         if (!goesOn) return;
-        waiting.Add(new Waiting
+        waiting.Add(new ScheduledCall
         {
-            Owner = routine.Owner,
-            Routine = routine,
+            Owner = coroutine.Owner,
+            Routine = coroutine,
             Wait = wait,
             Frame = world.Time.Frame,
             Due = wait.Time + (wait.Until == Wait.Kind.RealSeconds ? world.Time.RealNow : world.Time.Now),
         });
     }
 
-    bool IsDue(in Waiting one, Wait.Kind moment) => one.Wait.Until switch
+    bool IsDue(in ScheduledCall waiting, Wait.Kind moment) => waiting.Wait.Until switch
     {
-        Wait.Kind.Routine => ((Routine)one.Wait.What!).IsDone,
-        _ when moment != Wait.Kind.Frame || one.Frame == world.Time.Frame => false,
-        Wait.Kind.Seconds => world.Time.Now + Tolerance >= one.Due,
-        Wait.Kind.RealSeconds => world.Time.RealNow + Tolerance >= one.Due,
-        Wait.Kind.Condition => !((Func<bool>)one.Wait.What!)(),
+        Wait.Kind.Routine => ((Coroutine)waiting.Wait.Target!).IsDone,
+        _ when moment != Wait.Kind.Frame || waiting.Frame == world.Time.Frame => false,
+        Wait.Kind.Seconds => world.Time.Now + Tolerance >= waiting.Due,
+        Wait.Kind.RealSeconds => world.Time.RealNow + Tolerance >= waiting.Due,
+        Wait.Kind.Condition => !((Func<bool>)waiting.Wait.Target!)(),
         _ => true,
     };
 }

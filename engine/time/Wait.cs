@@ -7,7 +7,7 @@ public readonly record struct Wait
 
     internal Kind Until { get; private init; }
     internal float Time { get; private init; }
-    internal object? What { get; private init; }
+    internal object? Target { get; private init; }
 
     public static Wait NextFrame => default;
 
@@ -17,14 +17,14 @@ public readonly record struct Wait
     public static Wait RealSeconds(float seconds) => new() { Until = Kind.RealSeconds, Time = seconds };
 
     /// <summary>Looks once a frame.</summary>
-    public static Wait While(Func<bool> condition) => new() { Until = Kind.Condition, What = condition };
+    public static Wait While(Func<bool> condition) => new() { Until = Kind.Condition, Target = condition };
 
     /// <summary>Runs these steps as part of the routine: stopping it ends them too.</summary>
-    public static Wait For(IEnumerator<Wait> steps) => new() { Until = Kind.Steps, What = steps };
+    public static Wait For(IEnumerator<Wait> steps) => new() { Until = Kind.Steps, Target = steps };
 
     /// <summary>Waits for work beside the frames, however it ends.</summary>
     public static implicit operator Wait(Task work) => While(() => !work.IsCompleted);
 
     /// <summary>Waits for a routine that lives on its own: stopping the waiting one leaves it running.</summary>
-    public static implicit operator Wait(Routine routine) => new() { Until = Kind.Routine, What = routine };
+    public static implicit operator Wait(Coroutine coroutine) => new() { Until = Kind.Routine, Target = coroutine };
 }

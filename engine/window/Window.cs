@@ -23,9 +23,9 @@ public sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* handle;
     readonly SDL_GLContextState* context;
-    readonly Stage stage = new();
-    readonly Pace pace = new();
-    readonly Events events;
+    readonly SceneRenderer stage = new();
+    readonly FramePacing pace = new();
+    readonly InputEvents events;
     readonly Painter painter;
     readonly Action show;
     World? shown;
@@ -40,7 +40,7 @@ public sealed unsafe class Window : IDisposable
     public Window(string title, int width, int height, Log? log = null)
     {
         Heap.KeepPicturesApart();
-        Complaints.WriteTo(log);
+        GraphicsLog.WriteTo(log);
         // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
         // By default, SDL reports each touch twice: a finger also as the mouse, and a pen also as a finger.
@@ -84,7 +84,7 @@ public sealed unsafe class Window : IDisposable
     [DoesNotReturn]
     static void GiveUp(string title)
     {
-        Complaints.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
+        GraphicsLog.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
         SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
         Environment.Exit(1);
     }
@@ -188,14 +188,14 @@ public sealed unsafe class Window : IDisposable
         var photo = isPhotographed ? new Photo(size) : null;
         SDL_GL_SwapWindow(handle);
         stage.Prepare(world, painter);
-        for (var wishes = world.PhotoWishes.Count; wishes > 0; wishes--) Grant(world.PhotoWishes.Dequeue());
+        for (var wishes = world.PhotoRequests.Count; wishes > 0; wishes--) Grant(world.PhotoRequests.Dequeue());
         return photo;
 
         // Draws the frame again without showing it, because there may be less on the photo than in the window.
-        void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) wish)
+        void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) request)
         {
-            stage.Draw(world, painter, size, wish.IsSeen);
-            wish.Take(new(size));
+            stage.Draw(world, painter, size, request.IsSeen);
+            request.Take(new(size));
         }
     }
 
@@ -222,8 +222,8 @@ public sealed unsafe class Window : IDisposable
             events.Pass(next, world);
         }
         var flags = SDL_GetWindowFlags(handle);
-        Tell(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
-        Tell(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
+        Notify(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
+        Notify(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
         if (world.Input.Field != field) OpenInputMethod(world.Input.Field);
         if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
         return true;
@@ -252,7 +252,7 @@ public sealed unsafe class Window : IDisposable
         SDL_SetTextInputArea(handle, &area, 0);
     }
 
-    static void Tell(Action<bool> notice, ref bool known, bool now)
+    static void Notify(Action<bool> notice, ref bool known, bool now)
     {
         if (known == now) return;
         known = now;

@@ -34,13 +34,13 @@ public sealed partial class MainScene
         };
         login.passwordInput.IsMasked = true;
         (login.newChildText.MaxWidth, login.newChildText.HasMarks) = (1100, false);
-        login.agreementToggle.Node.GetBelow<Label>()!.FontSize = Theme.NoteSize;
+        login.agreementToggle.Node.GetInChildren<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);
         agreement.Get<Layout>()!.Gap = new(12);
 
         var card = Card(Title("你好！"), login.welcomeText, login.accountInput, login.passwordInput, agreement, login.loginButton);
-        view.Put(WholeWindow(Screen.Narrowest, Row(
+        view.Put(WholeWindow(Screen.MinWidth, Row(
             Column(Banner("小鲸鱼训练", Theme.White), Pet.Make(5, 640), Row(login.serviceButton, login.exitButton)),
             card)));
         login.errorText.Over(card, new(0.5f, 0)).Node.Hide();

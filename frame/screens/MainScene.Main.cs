@@ -10,9 +10,9 @@ public sealed partial class MainScene
         var main = new TrMainUIController();
         var (today, notice) = (BuildToday(main), BuildUnsaved());
         view.Add(new UnsavedNotice { figures = today, notice = notice });
-        var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Place.Bottom);
+        var row = Row(BuildWhale(), Column(today, notice, BuildStart(main))).At(Anchor.Bottom);
         row.Get<Layout>()!.Align = new(0.5f, 0);
-        var home = view.Put(WholeWindow(Screen.Narrowest, row, BuildChild(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
+        var home = view.Put(WholeWindow(Screen.MinWidth, row, BuildChild(main).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow)).Named("Home"));
         main.trainingSelectionController = BuildSelection(view, home);
         main.personalPanel = view.Put(BuildRecords(main));
         main.servicePanel = view.Put(Document("联系客服", Documents.Service(World.Folder)));
@@ -31,7 +31,7 @@ public sealed partial class MainScene
             name,
             main.personalButton = Button("个人记录", Theme.Purple),
             main.serviceButton = Button(Art.Sign("chat-bubble"), Theme.Teal),
-            main.exitButton = Button(Signs.Cross, Theme.Grey).AskingFirst());
+            main.exitButton = Button(Signs.Cross, Theme.Grey).WithConfirmation());
     }
 
     static Node BuildWhale()
@@ -71,10 +71,10 @@ public sealed partial class MainScene
     static Button BuildStart(TrMainUIController main)
     {
         var start = main.startTrainingButton = Button(Art.Icon("rocket"), "开始训练").Sized(1010, 300);
-        start.Node.GetBelow<Label>()!.FontSize = 100;
-        var rocket = start.Node.GetBelow<Picture>()!;
+        start.Node.GetInChildren<Label>()!.FontSize = 100;
+        var rocket = start.Node.GetInChildren<Picture>()!;
         rocket.Size = new(140);
-        rocket.TurnBy(10, 0.8f).Ease(Ease.Smooth).Swing().Repeat();
+        rocket.TurnBy(10, 0.8f).Ease(Ease.Smooth).PingPong().Repeat();
         return start;
     }
 
@@ -105,7 +105,7 @@ public sealed partial class MainScene
         main.recordContent = List(TrTrainingRecordItem.Width + 40, 660);
         main.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
         var records = Notice("个人记录", Row(main.phoneText = Note(""), main.totalTrainingTimeText = Note(""), main.avgDailyTimeText = Note("")), main.recordContent);
-        main.refreshButton = Button(Signs.Again).Over(records.GetBelow<Plate>()!, new(0, 1), new(110, -110));
+        main.refreshButton = Button(Signs.Again).Over(records.GetInChildren<RoundedPanel>()!, new(0, 1), new(110, -110));
         return records;
     }
 

@@ -25,7 +25,7 @@ public sealed partial class MainScene
             dailyTrainingSlider = Bar(Theme.Green, 2140).Pinned(new(0.5f, 1), 70, -Theme.TopRow),
             todayCompletedText = Text("").Pinned(new(0.5f, 1), 70, -Theme.TopRow),
         };
-        var layer = view.Put(WholeWindow(Screen.Widest,
+        var layer = view.Put(WholeWindow(Screen.MaxWidth,
             selection.exitButton, selection.dailyTrainingSlider, selection.todayCompletedText,
             Layer([.. buttons]).Spread(Theme.Margin, PageBottom, 0, PageTop),
             Layer([.. selection.trainingPanels]).Spread(470, PageBottom, 60, PageTop)))
@@ -41,7 +41,7 @@ public sealed partial class MainScene
         var layout = button.Node.Get<Layout>()!;
         (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
         // On white each sign can be told from its ground.
-        var sign = button.Put(Drawing(new Plate(), 88, 88));
+        var sign = button.Put(Drawing(new RoundedPanel(), 88, 88));
         sign.Put(Picture(Art.Icon(category.Icon), 62));
         sign.Node.SiblingIndex = 0;
         return button;
@@ -49,7 +49,7 @@ public sealed partial class MainScene
 
     /// <summary>A red point on a button: there is time left.</summary>
     static Node Reminder(Button button) =>
-        Drawing(new Plate { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
+        Drawing(new RoundedPanel { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 
     /// <summary>The games of a category.</summary>
     Node BuildPage(TrainingCategory category)
@@ -57,7 +57,7 @@ public sealed partial class MainScene
         var games = Grid(1).With(new GameGrid());
         var title = Title(category.Title).Pinned(new(0, 1), 60, -70);
         var page = Layer(List(0, 0, games).Spread(50, 15, 50, 135), title).Named(category.PanelName);
-        page.Add(new Plate { HasShadow = true });
+        page.Add(new RoundedPanel { HasShadow = true });
         page.Add(new TrPanelSceneController
         {
             panelKey = category.PanelKey,
@@ -71,8 +71,8 @@ public sealed partial class MainScene
     {
         var icon = Tile(Art.Icon(game.Icon), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
-        icon.Node.GetBelow<Label>()!.Node.Parent!.Get<Layout>()!.Gap = default;
-        icon.Node.GetBelow<Label>()!.Shrinks = true;
+        icon.Node.GetInChildren<Label>()!.Node.Parent!.Get<Layout>()!.Gap = default;
+        icon.Node.GetInChildren<Label>()!.Shrinks = true;
         return icon.With(new TrGameButton { sceneName = game.Name, trainingType = game.Category, projectName = game.Title });
     }
 }

@@ -6,9 +6,9 @@ namespace Whale.Frame;
 /// </summary>
 public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
+    public override float MinWidth => Screen.MaxWidth;
     protected override SoundClip? Music => Tunes.Home;
-    protected override bool GoesOnWhileAway => true;
+    protected override bool RunsInBackground => true;
     public override bool IsCalm => true;
 
     protected override void Build()

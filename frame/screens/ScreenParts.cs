@@ -7,7 +7,7 @@ static class ScreenParts
     public static Button BackButton()
     {
         var button = Button(Signs.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRow);
-        button.Node.GetBelow<Picture>()!.Tint = Theme.Blue;
+        button.Node.GetInChildren<Picture>()!.Tint = Theme.Blue;
         return button;
     }
 
@@ -21,32 +21,32 @@ static class ScreenParts
 
     /// <summary>Hangs a thing on a side of what it lies on, so that it begins or ends there.</summary>
     /// <param name="x">How far from the side; below 0 at the right.</param>
-    public static T Pinned<T>(this T thing, Vector2 side, float x, float y = 0) where T : Entity
+    public static T Pinned<T>(this T entity, Vector2 side, float x, float y = 0) where T : Entity
     {
-        var box = BoxOf(thing);
+        var box = BoxOf(entity);
         (box.Anchor, box.Pivot, box.Offset) = (side, side with { Y = 0.5f }, new(x, y));
-        return thing;
+        return entity;
     }
 
     /// <summary>Spreads a thing over all that it lies on but its edges, which are so wide.</summary>
-    public static T Spread<T>(this T thing, float left, float bottom, float right, float top) where T : Entity
+    public static T Spread<T>(this T entity, float left, float bottom, float right, float top) where T : Entity
     {
-        var box = BoxOf(thing);
+        var box = BoxOf(entity);
         (box.AnchorMin, box.AnchorMax) = (default, Vector2.One);
         (box.SizeDelta, box.Offset) = (-new Vector2(left + right, bottom + top), new Vector2(left - right, bottom - top) / 2);
-        return thing;
+        return entity;
     }
 
-    static Box BoxOf(Entity thing) => (thing as Node ?? ((Component)thing).Node).Get<Box>()!;
+    static Box BoxOf(Entity entity) => (entity as Node ?? ((Component)entity).Node).Get<Box>()!;
 
     /// <summary>Lays a thing over a card or a button, which keeps its size.</summary>
     /// <param name="corner">Where its middle is, from (0, 0) at the bottom left to (1, 1).</param>
-    public static T Over<T>(this T thing, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
+    public static T Over<T>(this T entity, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
     {
-        Layer(thing).SetParent(BoxOf(card).Node, keepPlace: false);
-        var box = thing.Node.Get<Box>()!;
+        Layer(entity).SetParent(BoxOf(card).Node, keepPosition: false);
+        var box = entity.Node.Get<Box>()!;
         (box.Anchor, box.Offset) = (corner, offset);
-        return thing;
+        return entity;
     }
 
     /// <summary>A hidden popup with a cross to close it, wide enough that the cross stands beside the title.</summary>
@@ -54,7 +54,7 @@ static class ScreenParts
     {
         var notice = Popup(title, items).With(new ClosesOnBack());
         notice.Hide();
-        var card = notice.GetBelow<Plate>()!.Sized(900, 0);
+        var card = notice.GetInChildren<RoundedPanel>()!.Sized(900, 0);
         Button(Signs.Cross, Theme.Grey, notice.Hide).Over(card, Vector2.One, new(-110));
         return notice;
     }

@@ -45,7 +45,7 @@ sealed partial class TrainingPlan
         var path = PathIn(folder);
         try
         {
-            if (!File.Exists(path)) WholeFile.Write(path, Encoding.UTF8.GetBytes(Usual));
+            if (!File.Exists(path)) AtomicFile.Write(path, Encoding.UTF8.GetBytes(Usual));
             return new(File.ReadLines(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

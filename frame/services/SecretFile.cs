@@ -20,7 +20,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 
     string KeyPath => path + ".key";
 
-    public Dictionary<string, string> Read()
+    public Dictionary<string, string> ReadAndCompact()
     {
         try
         {
@@ -33,7 +33,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
             log.Error($"[SecretFile] The saved sign-in can't be read: {error.Message}");
         }
         MoveKey();
-        return values.Read();
+        return values.ReadAndCompact();
     }
 
     public bool Write(IReadOnlyDictionary<string, string?> changes)
@@ -41,7 +41,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
         values.Write(changes);
         try
         {
-            WholeFile.Write(path, Encrypt(Json.Write(values.Read())), isPrivate: true);
+            AtomicFile.Write(path, Encrypt(Json.Write(values.ReadAndCompact())), isPrivate: true);
             return true;
         }
         catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
@@ -74,7 +74,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     byte[] MakeKey()
     {
         key = RandomNumberGenerator.GetBytes(KeySize);
-        WholeFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, isPrivate: true);
+        AtomicFile.Write(KeyPath, OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key, isPrivate: true);
         MoveKey();
         return key;
     }
@@ -94,7 +94,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
         if (keyring == null || !File.Exists(KeyPath) || key is not { } moved) return;
         log.Watch(Task.Run(() =>
         {
-            keyring.Keep(path, moved);
+            keyring.Store(path, moved);
             if (keyring.Read(path) is { } kept && kept.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
         }));
     }

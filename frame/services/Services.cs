@@ -16,9 +16,9 @@ static class Services
     public static TrGrowthManager Growth => TrGrowthManager.Instance!;
 
     /// <summary>Makes a service unless it is there already. It finds those before it when it is created.</summary>
-    public static void Make<T>() where T : Single<T>, new()
+    public static void Make<T>() where T : Singleton<T>, new()
     {
-        if (Single<T>.Instance is not null) return;
+        if (Singleton<T>.Instance is not null) return;
         var node = World.Current!.SceneRoot.AddChild(typeof(T).Name);
         node.KeepForever();
         node.Add<T>();

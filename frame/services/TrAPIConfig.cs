@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 namespace Whale.Frame;
 
 /// <summary>Where the training server is, whether there is a way to it, and how often it may be asked.</summary>
-public sealed class TrAPIConfig : Single<TrAPIConfig>
+public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 {
     /// <summary>The setting with a server's address. It is https and ends with "/admin/api/".</summary>
     public const string AddressSetting = "ServerAddress";

@@ -9,9 +9,9 @@ public static class TrAndroidStorage
     static string Folder => World.Current!.Folder;
 
     /// <summary>Saves what waits, if anything does, and tells whether that was possible and more will be.</summary>
-    public static bool CanSave() => World.Current!.AppSettings.Save() & Users.Secrets.Save() && HasRoom;
+    public static bool TrySave() => World.Current!.AppSettings.Save() & Users.Secrets.Save() && HasFreeSpace;
 
-    static bool HasRoom
+    static bool HasFreeSpace
     {
         get
         {

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 /// Where the app enters the training frame. It is the first thing in "MainScene" and stays when the scene goes: the first time
 /// it makes the services, and each time it shows the login view or the main view.
 /// </summary>
-public sealed class TrGameManager : Single<TrGameManager>
+public sealed class TrGameManager : Singleton<TrGameManager>
 {
     /// <summary>The names of the two views at the top of "MainScene".</summary>
     public const string LoginView = "LoginView", MainView = "MainView";
@@ -12,7 +12,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     const string ConsentSetting = "PrivacyPolicyConsented", ReturningSetting = "IsReturningFlag";
     const float MaintenancePeriod = 1800, RewardDelay = 2, ReconnectDelay = 5;
 
-    Routine? renewal;
+    Coroutine? renewal;
 
     public enum GameState { Login, Main }
 
@@ -30,7 +30,7 @@ public sealed class TrGameManager : Single<TrGameManager>
         Node.KeepForever();
         MakeServices();
         if (World.AppSettings.GetInt(ReturningSetting) == 1 && Users.CurrentUser != null) CurrentState = GameState.Main;
-        MakeRoom();
+        ForgetSignInAtNextStart();
         ShowView();
         if (HasUserConsentedPrivacy) TrAndroidStorage.CleanTempFiles();
     }
@@ -62,7 +62,7 @@ public sealed class TrGameManager : Single<TrGameManager>
     /// Without a server, or with one that is out of order, they go on with what is known. If it refuses the password, that was changed:
     /// they are asked for it, and what they have trained waits in the queue.
     /// </summary>
-    internal Routine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
+    internal Coroutine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
 
     IEnumerator<Wait> SignInWithWhatIsSaved()
     {
@@ -105,18 +105,18 @@ public sealed class TrGameManager : Single<TrGameManager>
     protected override void OnSceneLoaded(string scene)
     {
         if (scene == "MainScene") ShowView();
-        else KeepPlace();
+        else RememberSignIn();
     }
 
     /// <summary>Who has opened a game goes on at the next start, however the game and the app are left.</summary>
-    void KeepPlace()
+    void RememberSignIn()
     {
         World.AppSettings.Set(ReturningSetting, 1);
         World.AppSettings.Save();
     }
 
     /// <summary>Unless a game is opened again, the next start asks who comes: it may be another child.</summary>
-    internal void MakeRoom()
+    internal void ForgetSignInAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);
         World.AppSettings.Save();

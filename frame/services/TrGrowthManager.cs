@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>The whale grows with what the child earns: once a day for coming, once a day for reaching the day's training.</summary>
-public sealed partial class TrGrowthManager : Single<TrGrowthManager>
+public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 {
     const string ExperienceSetting = "LocalExperience";
 

@@ -5,7 +5,7 @@ using System.Text.RegularExpressions;
 namespace Whale.Frame;
 
 /// <summary>All that is sent to the training server goes through here. Without a server address the app answers itself.</summary>
-public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Single<TrNetworkManager>
+public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Singleton<TrNetworkManager>
 {
     const float LoginTimeout = 30, RecordsTimeout = 45;
 

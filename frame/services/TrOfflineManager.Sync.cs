@@ -8,7 +8,7 @@ public sealed partial class TrOfflineManager
 
     const float RetryDelay = 1, UploadTimeout = 30;
 
-    Routine? run;
+    Coroutine? run;
 
     /// <summary>Sends all that waits for the signed-in user, one after the other.</summary>
     public void StartSmartSync()

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 /// The queue of all that the server must be told. An upload is in it before it is sent and leaves it when the server has
 /// accepted it, so neither a missing network nor the end of the app can lose one.
 /// </summary>
-public sealed partial class TrOfflineManager : Single<TrOfflineManager>
+public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 {
     /// <summary>The secret with the copy of the user.</summary>
     internal const string UserSetting = "OfflineUserData";

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Whale.Frame;
 
 /// <summary>How long each of the seven panels may still be played today.</summary>
-public sealed class TrPanelTrainingManager : Single<TrPanelTrainingManager>
+public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
     const int UsualTarget = 30;

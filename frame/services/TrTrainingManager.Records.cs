@@ -36,7 +36,7 @@ public sealed partial class TrTrainingManager
     public void CleanOldRecords()
     {
         var today = DaySetting(TrTimeUtil.GetBeijingDay());
-        var days = World.AppSettings.KeysFrom(DaySetting("")).Where(day => day != today).OrderDescending(StringComparer.Ordinal);
+        var days = World.AppSettings.KeysWithPrefix(DaySetting("")).Where(day => day != today).OrderDescending(StringComparer.Ordinal);
         foreach (var old in days.Skip(KeptDays)) World.AppSettings.Delete(old);
         World.AppSettings.Save();
     }

@@ -5,7 +5,7 @@ namespace Whale.Frame;
 /// and ends when "MainScene" has loaded, whoever opened it. Then the training is in the day's record and on its way to the server. Each
 /// second of it is taken from the panel's time too.
 /// </summary>
-public sealed partial class TrTrainingManager : Single<TrTrainingManager>
+public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
     const int NotePeriod = 5;
@@ -57,7 +57,7 @@ public sealed partial class TrTrainingManager : Single<TrTrainingManager>
         if (Input.IsUsed) waited = 0;
         for (; Time.Played >= countedUpTo + 1; countedUpTo++)
         {
-            waited = WaitsForPlayer.IsSeenIn(World) ? waited + 1 : 0;
+            waited = PausesTrainingTime.IsSeenIn(World) ? waited + 1 : 0;
             if (waited <= LongestWait) CountSecond(session);
         }
     }

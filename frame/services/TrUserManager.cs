@@ -4,7 +4,7 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>Who is signed in. The user and the server's cookie are kept, so that the next start knows them too.</summary>
-public sealed class TrUserManager : Single<TrUserManager>
+public sealed class TrUserManager : Singleton<TrUserManager>
 {
     const string ServerSecret = "Server";
     const float ChildrenTimeout = 30;

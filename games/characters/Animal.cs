@@ -30,9 +30,9 @@ public sealed class Animal : Component
     {
         phase = (phase + Time.Delta * StepsPerSecond * Math.Tau) % Math.Tau;
         var swing = (float)Math.Sin(phase) * Pace;
-        foreach (var (limb, side) in limbs) limb.LocalRotation = Angles.Turn(swing * side * Swing, 0, 0);
+        foreach (var (limb, side) in limbs) limb.LocalRotation = Angles.FromEuler(swing * side * Swing, 0, 0);
         body.LocalPosition = new(0, MathF.Abs((float)Math.Cos(phase)) * 0.12f * Pace, 0);
-        body.LocalRotation = Angles.Turn(8 * Pace, 0, swing * 4);
+        body.LocalRotation = Angles.FromEuler(8 * Pace, 0, swing * 4);
     }
 
     void AddLimb(Node parent, Vector3 joint, int side)

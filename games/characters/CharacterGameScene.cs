@@ -12,13 +12,13 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Those that can be bought, if there are any.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
 
-    protected override void Lay()
+    protected override void BuildWhole()
     {
         Add<CoinManager>();
         Add<ScoreManager>();
         Add<SoundManager>();
         Add(new CharacterManager { characters = Characters });
-        base.Lay();
+        base.BuildWhole();
     }
 
     /// <summary>Shows what is in the purse.</summary>
@@ -34,7 +34,7 @@ public abstract class CharacterGameScene : GameScene
     protected static Node StartPage(string title, params ReadOnlySpan<Entity> items)
     {
         var page = Panel(title, items);
-        page.GetBelow<Layout>()!.At(0, -Theme.Margin);
+        page.GetInChildren<Layout>()!.At(0, -Theme.Margin);
         return page;
     }
 
@@ -54,17 +54,17 @@ public abstract class CharacterGameScene : GameScene
         var close = back ?? (() => page.Close());
         var scroller = new CharacterScroller { Close = close };
         page = Layer(
-            Banner("选一个伙伴", Theme.White).At(Place.Top),
-            scroller.previousButton = Button(Signs.Left).WithKey(Key.Left).At(Place.Left),
-            scroller.nextButton = Button(Signs.Right).WithKey(Key.Right).At(Place.Right),
+            Banner("选一个伙伴", Theme.White).At(Anchor.Top),
+            scroller.previousButton = Button(Signs.Left).WithKey(Key.Left).At(Anchor.Left),
+            scroller.nextButton = Button(Signs.Right).WithKey(Key.Right).At(Anchor.Right),
             Row(
                 Button(Signs.Undo, click: close),
                 scroller.selectButton = Button(Signs.Check, "就选它", Theme.Green),
                 scroller.unlockButton = Button(Art.Icon("coin"), "0", Theme.Amber),
-                scroller.lockButton = Button(Art.Icon("locked"), "0", Theme.Grey)).At(Place.Bottom));
+                scroller.lockButton = Button(Art.Icon("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
         page.Get<Box>()!.BlocksPointer = true;
         page.Add(scroller);
-        return page.Named("Characters").With(new WaitsForPlayer());
+        return page.Named("Characters").With(new PausesTrainingTime());
     }
 
     /// <summary>Here the child switches music and sounds on and off.</summary>

@@ -1,7 +1,7 @@
 namespace Whale.Characters;
 
 /// <summary>The figures of a game: which the child has, and which one plays.</summary>
-public sealed class CharacterManager : Single<CharacterManager>
+public sealed class CharacterManager : Singleton<CharacterManager>
 {
     const string CURRENT_CHARACTER_KEY = "ORMKIT_CURRENT_CHARACTER";
 

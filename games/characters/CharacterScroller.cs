@@ -21,7 +21,7 @@ public sealed class CharacterScroller : Component
     const float Facing = 155;
 
     /// <summary>Beside the world of the game, out of its sight.</summary>
-    static readonly Vector3 StagePlace = new(2000, 0, 0);
+    static readonly Vector3 StagePosition = new(2000, 0, 0);
 
     static readonly Color Shade = new(0.42f, 0.46f, 0.62f);
 
@@ -38,7 +38,7 @@ public sealed class CharacterScroller : Component
     Tween? snap;
 
     /// <summary>Which figure is in the middle; between two of them while the row moves.</summary>
-    float place;
+    float x;
 
     /// <summary>One figure of the row.</summary>
     /// <param name="Colors">Its own ones. It stands in the shade until it is bought.</param>
@@ -51,7 +51,7 @@ public sealed class CharacterScroller : Component
 
     static CharacterManager Manager => CharacterManager.Instance!;
 
-    int Nearest => Math.Clamp((int)MathF.Round(place), 0, row.Count - 1);
+    int Nearest => Math.Clamp((int)MathF.Round(x), 0, row.Count - 1);
 
     protected override void OnStart()
     {
@@ -80,7 +80,7 @@ public sealed class CharacterScroller : Component
     protected override void OnPointerDrag()
     {
         snap?.Stop();
-        place = Math.Clamp(place - Input.PointerMove.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
+        x = Math.Clamp(x - Input.PointerMove.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
     }
 
     protected override void OnPointerDragEnd() => SnapTo(Nearest);
@@ -94,15 +94,15 @@ public sealed class CharacterScroller : Component
     void SetStage()
     {
         stage = World.SceneRoot.AddChild("Stage");
-        stage.Position = StagePlace;
+        stage.Position = StagePosition;
         stage.Add(new Model { Mesh = Floor });
         var camera = stage.AddChild("Camera").Add(new Camera { HalfHeight = 0, FieldOfView = 40, Background = Color.Hex("#BFE6FF") });
-        (camera.Node.LocalPosition, camera.Node.LocalRotation) = (new(0, 3.6f, -12), Angles.Turn(11, 0, 0));
+        (camera.Node.LocalPosition, camera.Node.LocalRotation) = (new(0, 3.6f, -12), Angles.FromEuler(11, 0, 0));
         foreach (var character in Manager.characters)
         {
             var node = stage.AddChild(character.Name);
             node.Add(new GroundShadow { Width = 2, Ground = 0.04f });
-            character.Look.Make(node);
+            character.Look.Instantiate(node);
             row.Add(new(character, node, [.. node.GetAll<Model>().Select(model => (model, model.Tint))]));
         }
     }
@@ -112,7 +112,7 @@ public sealed class CharacterScroller : Component
         gameCamera = World.FindAll<Camera>().Find(camera => camera.Node.Parent != stage);
         if (gameCamera) gameCamera.Node.Hide();
         stage!.Show();
-        place = Manager.CurrentCharacterIndex;
+        x = Manager.CurrentCharacterIndex;
         Arrange();
     }
 
@@ -121,22 +121,22 @@ public sealed class CharacterScroller : Component
         index = Math.Clamp(index, 0, row.Count - 1);
         Sound.Play(Sounds.Tick);
         snap?.Stop();
-        snap = this.Animate(place, index, SnapTime, now => place = now);
+        snap = this.Animate(x, index, SnapTime, now => x = now);
     }
 
     void Arrange()
     {
         for (var i = 0; i < row.Count; i++)
         {
-            var one = row[i];
-            var nearness = MathF.Max(0, 1 - MathF.Abs(i - place) * 2);
-            one.Node.LocalPosition = new((i - place) * CharacterSpace, 0, -nearness * MoveForwardAmount);
-            one.Node.Zoom = float.Lerp(MinScale, MaxScale, nearness);
-            one.Angle = nearness == 1
-                ? one.Angle + RotateSpeed * Time.Delta
-                : Facing + MathF.Max(0, Angles.Wrap(one.Angle - Facing) - ResetRotateSpeed * Time.Delta);
-            one.Node.LocalRotation = Angles.Turn(0, one.Angle, 0);
-            foreach (var (model, color) in one.Colors) model.Tint = Manager.IsUnlocked(one.Character) ? color : color * Shade;
+            var figurine = row[i];
+            var nearness = MathF.Max(0, 1 - MathF.Abs(i - x) * 2);
+            figurine.Node.LocalPosition = new((i - x) * CharacterSpace, 0, -nearness * MoveForwardAmount);
+            figurine.Node.Zoom = float.Lerp(MinScale, MaxScale, nearness);
+            figurine.Angle = nearness == 1
+                ? figurine.Angle + RotateSpeed * Time.Delta
+                : Facing + MathF.Max(0, Angles.Wrap(figurine.Angle - Facing) - ResetRotateSpeed * Time.Delta);
+            figurine.Node.LocalRotation = Angles.FromEuler(0, figurine.Angle, 0);
+            foreach (var (model, color) in figurine.Colors) model.Tint = Manager.IsUnlocked(figurine.Character) ? color : color * Shade;
         }
         ShowButtons(row[Nearest].Character);
     }

@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>A gold coin in space, about one unit wide. It turns and bobs until somebody takes it.</summary>
 public sealed class Coin : Component
 {
-    static readonly Surface Polished = new() { Shine = 0.8f, Glow = 0.3f };
+    static readonly Material Polished = new() { Shine = 0.8f, Glow = 0.3f };
 
     static readonly Mesh Gold = Mesh.Join(
         Mesh.Cylinder.Scaled(1.1f, 0.22f, 1.1f).Painted(Color.Hex("#FFC22E")),
@@ -27,12 +27,12 @@ public sealed class Coin : Component
     protected override void OnCreate()
     {
         look = Node.AddChild("Look");
-        look.Add(new Model { Mesh = Gold, Surface = Polished });
+        look.Add(new Model { Mesh = Gold, Material = Polished });
     }
 
     protected override void OnUpdate()
     {
-        look.LocalRotation = Angles.Turn(0, (float)(Time.Now * 200 % 360), 0);
+        look.LocalRotation = Angles.FromEuler(0, (float)(Time.Now * 200 % 360), 0);
         if (!IsTaken) look.LocalPosition = new(0, 0.25f * MathF.Sin((float)(Time.Now % 1 * Math.Tau)), 0);
     }
 }

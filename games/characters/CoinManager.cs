@@ -1,7 +1,7 @@
 namespace Whale.Characters;
 
 /// <summary>The child's purse. All games with figures to choose from share it.</summary>
-public sealed class CoinManager : Single<CoinManager>
+public sealed class CoinManager : Singleton<CoinManager>
 {
     const string PPK_COINS = "ORMKIT_COINS";
 

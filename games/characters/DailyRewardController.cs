@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Whale.Characters;
 
 /// <summary>Knows when the next gift may be opened, and how many coins are in it.</summary>
-public sealed class DailyRewardController : Single<DailyRewardController>
+public sealed class DailyRewardController : Singleton<DailyRewardController>
 {
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
 

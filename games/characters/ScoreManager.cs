@@ -1,7 +1,7 @@
 namespace Whale.Characters;
 
 /// <summary>The points of a run and the best that any run had. Call <see cref="Reset"/> when a run begins.</summary>
-public sealed class ScoreManager : Single<ScoreManager>
+public sealed class ScoreManager : Singleton<ScoreManager>
 {
     const string HIGHSCORE = "HIGHSCORE";
 
@@ -24,7 +24,7 @@ public sealed class ScoreManager : Single<ScoreManager>
     public void AddScore(int amount)
     {
         Score += amount;
-        Game.KeepBest(HIGHSCORE, Score);
+        Game.SaveBest(HIGHSCORE, Score);
         ScoreUpdated.Raise(Score);
     }
 }

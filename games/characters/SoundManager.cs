@@ -1,12 +1,12 @@
 namespace Whale.Characters;
 
 /// <summary>Keeps whether the child wants to hear music and sounds, and sees to it.</summary>
-public sealed class SoundManager : Single<SoundManager>
+public sealed class SoundManager : Singleton<SoundManager>
 {
     public bool IsMusicOff
     {
         get => Settings.GetInt("MusicPreference", 1) == 0;
-        set => Keep("MusicPreference", value ? 0 : 1);
+        set => Save("MusicPreference", value ? 0 : 1);
     }
 
     public bool IsSoundOff
@@ -15,7 +15,7 @@ public sealed class SoundManager : Single<SoundManager>
         set
         {
             if (Mute) Mute.IsOn = value;
-            else Keep("SoundPreference", value ? 0 : 1);
+            else Save("SoundPreference", value ? 0 : 1);
         }
     }
 
@@ -24,7 +24,7 @@ public sealed class SoundManager : Single<SoundManager>
 
     protected override void OnAwake() => Follow(seconds: 0);
 
-    void Keep(string key, int value)
+    void Save(string key, int value)
     {
         Settings.Set(key, value);
         Settings.Save();

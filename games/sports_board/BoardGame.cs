@@ -12,7 +12,7 @@ public abstract class BoardGame : Game
     public Label stateText, computerText, endText;
     public Picture winImage, endFace;
 
-    protected override void Prepare() => winImage.Node.Hide();
+    protected override void ResetRound() => winImage.Node.Hide();
 
     /// <summary>The one whose turn it is stands out.</summary>
     protected void ShowTurn(bool isChilds)
@@ -21,15 +21,15 @@ public abstract class BoardGame : Game
         Highlight(computer, !isChilds);
     }
 
-    static void Highlight(Node who, bool isOn)
+    static void Highlight(Node player, bool isOn)
     {
-        who.StopTweens();
+        player.StopTweens();
         if (isOn)
         {
-            who.Zoom = 1;
-            who.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).Swing().Repeat();
+            player.Zoom = 1;
+            player.ScaleTo(1.08f, 0.5f).Ease(Ease.InOut).PingPong().Repeat();
         }
-        else who.ScaleTo(WaitingSize, 0.2f);
+        else player.ScaleTo(WaitingSize, 0.2f);
     }
 
     /// <summary>A cup grows over the board when the end has been seen, and then the next game begins.</summary>
@@ -44,7 +44,7 @@ public abstract class BoardGame : Game
     protected void Lose()
     {
         (endText.Text, endFace.Art) = ("你输了！", Art.Icon("person-frowning"));
-        Lose(losePanel, after: LastLook);
+        LoseUnlessRecord(losePanel, after: LastLook);
     }
 
     protected void EndInDraw()

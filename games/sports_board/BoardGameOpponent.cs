@@ -7,7 +7,7 @@ public abstract class BoardGameOpponent : Component
     const float ThinkingTime = 1;
 
     /// <summary>Forgets what it was thinking about.</summary>
-    public void Stop() => StopRoutines();
+    public void Stop() => StopCoroutines();
 
     protected void Answer<TMove>(Func<TMove> think, Action<TMove> move) => Run(Think(think, move));
 

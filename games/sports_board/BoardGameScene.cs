@@ -9,16 +9,16 @@ public abstract class BoardGameScene : GameScene
     protected override SoundClip Music => Tunes.Teahouse;
 
     /// <summary>The child and the computer are told by their pieces.</summary>
-    protected static void MakePages(BoardGame game, string title, Example example, string rule, Art childsPiece, Art computersPiece) => Pages(
+    protected static void MakePages(BoardGame game, string title, Demo demo, string rule, Art childsPiece, Art computersPiece) => Pages(
         Panel(title,
-            Drawing(example, 900, 360),
+            Drawing(demo, 900, 360),
             Text(rule),
             Button(Signs.Play, "开始", click: game.Play)),
         game.gamePanel = Layer(
             game.child = Player("child", childsPiece, Text("你")).At(-Aside, 0),
             game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(Aside, 0),
-            game.stateText = Tag("", Theme.Purple).At(Place.TopLeft),
-            RestartButton(game.Play).Named("Restart").At(Place.BottomLeft),
+            game.stateText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+            RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Icon("trophy"), 420)),
         game.losePanel = Layer(
             Seat(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-Aside, 0),
@@ -32,7 +32,7 @@ public abstract class BoardGameScene : GameScene
     static Node Seat(params ReadOnlySpan<Entity> items)
     {
         var card = Card(items);
-        card.Get<Plate>()!.Color = Color.Hex("#A9CBEF");
+        card.Get<RoundedPanel>()!.Color = Color.Hex("#A9CBEF");
         return card;
     }
 

@@ -11,8 +11,8 @@ public abstract class WoodenBoard : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(new Rect(Area.Min - new Vector2(0, 0.15f), new(Area.Max.X, Area.Min.Y + 1)), Radius, Edge);
-        painter.Plate(Area, Radius, Wood);
+        painter.RoundedRect(new Rect(Area.Min - new Vector2(0, 0.15f), new(Area.Max.X, Area.Min.Y + 1)), Radius, Edge);
+        painter.RoundedRect(Area, Radius, Wood);
     }
 
     protected static void Line(Painter painter, float x, float y, float toX, float toY) =>

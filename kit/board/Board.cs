@@ -20,7 +20,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>Of the cells on a light board, where weak eyes have to tell them from it.</summary>
     static readonly Color LightGround = Color.Hex("#B3CBE6");
 
-    readonly (T? Piece, Tween? Move)[,] places = new (T?, Tween?)[columns, rows];
+    readonly (T? Piece, Tween? Move)[,] slots = new (T?, Tween?)[columns, rows];
     Node? pieces;
     Cell? met;
 
@@ -34,7 +34,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     // ---- What is where ----
 
     /// <summary>The piece on a cell: none on a free one and beside the board.</summary>
-    public T? PieceAt(Cell cell) => Has(cell) && places[cell.X, cell.Y].Piece is { IsDestroyed: false } piece ? piece : null;
+    public T? PieceAt(Cell cell) => Has(cell) && slots[cell.X, cell.Y].Piece is { IsDestroyed: false } piece ? piece : null;
 
     public bool Has(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows;
     public bool IsFree(Cell cell) => Has(cell) && !PieceAt(cell);
@@ -60,23 +60,23 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     }
 
     /// <summary>Counted from the middle of the board, as the places of its pieces are.</summary>
-    public Vector2 PlaceOf(Cell cell) => new Vector2(cell.X + 0.5f - columns / 2f, cell.Y + 0.5f - rows / 2f) * cellSize;
+    public Vector2 PositionOf(Cell cell) => new Vector2(cell.X + 0.5f - columns / 2f, cell.Y + 0.5f - rows / 2f) * cellSize;
 
     // ---- Pieces come, move and go ----
 
     public void Put(T piece, Cell cell)
     {
-        piece.ToNode().SetParent(Pile, keepPlace: false);
-        piece.ToNode().LocalPosition2D = PlaceOf(cell);
-        places[cell.X, cell.Y] = (piece, null);
+        piece.ToNode().SetParent(Pile, keepPosition: false);
+        piece.ToNode().LocalPosition2D = PositionOf(cell);
+        slots[cell.X, cell.Y] = (piece, null);
     }
 
     /// <summary>Frees a cell. The piece is still to be seen, so that the game can let it vanish in its own way.</summary>
     public T? Take(Cell cell)
     {
         var piece = PieceAt(cell);
-        places[cell.X, cell.Y].Move?.Stop();
-        places[cell.X, cell.Y] = default;
+        slots[cell.X, cell.Y].Move?.Stop();
+        slots[cell.X, cell.Y] = default;
         return piece;
     }
 
@@ -84,7 +84,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public Wait Move(Cell from, Cell to)
     {
         if (Take(from) is { } piece) Send(piece, to, MoveTime, Ease.InOut);
-        return Rest;
+        return UntilStill;
     }
 
     public Wait Swap(Cell a, Cell b)
@@ -92,7 +92,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         var piece = Take(b);
         Move(a, b);
         if (piece) Send(piece, a, MoveTime, Ease.InOut);
-        return Rest;
+        return UntilStill;
     }
 
     /// <summary>All pieces fall as far as they can.</summary>
@@ -100,7 +100,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     {
         foreach (var cell in Cells)
             if (Farthest(cell, Cell.Down) is var end && end != cell && Take(cell) is { } piece) Drop(piece, end, cell.Y - end.Y);
-        return Rest;
+        return UntilStill;
     }
 
     /// <summary>New pieces fall from above into all free cells. Where a column lacks many, they only sink into place.</summary>
@@ -109,31 +109,31 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         Pile.Get<Clip>()!.IsEnabled = true;
         foreach (var column in Cells.Where(IsFree).ToLookup(cell => cell.X))
         {
-            var way = column.Count() is var missing and <= MostFalling ? missing : 0.5f;
+            var distance = column.Count() is var missing and <= MostFalling ? missing : 0.5f;
             foreach (var cell in column)
             {
                 var piece = make(cell);
                 Put(piece, cell);
-                piece.ToNode().LocalPosition2D += new Vector2(0, way * cellSize);
-                Drop(piece, cell, way);
+                piece.ToNode().LocalPosition2D += new Vector2(0, distance * cellSize);
+                Drop(piece, cell, distance);
             }
         }
-        return Rest;
+        return UntilStill;
     }
 
-    void Drop(T piece, Cell to, float way) => Send(piece, to, FallTime * MathF.Sqrt(way), Ease.OutBounce);
+    void Drop(T piece, Cell to, float distance) => Send(piece, to, FallTime * MathF.Sqrt(distance), Ease.OutBounce);
 
     void Send(T piece, Cell to, float seconds, Func<float, float> ease) =>
-        places[to.X, to.Y] = (piece, piece.MoveTo(PlaceOf(to), seconds).Ease(ease));
+        slots[to.X, to.Y] = (piece, piece.MoveTo(PositionOf(to), seconds).Ease(ease));
 
     /// <summary>Until nothing moves any more.</summary>
-    Wait Rest => Wait.While(() => IsMoving);
+    Wait UntilStill => Wait.While(() => IsMoving);
 
     bool IsMoving
     {
         get
         {
-            foreach (var place in places)
+            foreach (var place in slots)
                 if (place is { Piece.IsDestroyed: false, Move.IsOver: false }) return true;
             return false;
         }
@@ -208,9 +208,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     Cell? CellAt(Vector2 screenPoint, out bool isInCorner)
     {
-        var place = (Pile.Get<Box>()!.FromScreen(screenPoint) - PlaceOf(default)) / cellSize;
-        var cell = new Cell((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
-        isInCorner = MathF.Abs(place.X - cell.X) + MathF.Abs(place.Y - cell.Y) > Reach;
+        var position = (Pile.Get<Box>()!.FromScreen(screenPoint) - PositionOf(default)) / cellSize;
+        var cell = new Cell((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
+        isInCorner = MathF.Abs(position.X - cell.X) + MathF.Abs(position.Y - cell.Y) > Reach;
         return Has(cell) ? cell : null;
     }
 
@@ -220,9 +220,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     {
         var body = Area.Grown(Rim * cellSize);
         painter.Shadow(body.Moved(new Vector2(0, -0.1f * cellSize)), 0.34f * cellSize, 0.22f * cellSize, Theme.Ink.WithAlpha(0.25f), isCovered: Color.A >= 1);
-        painter.Plate(body, 0.34f * cellSize, Color);
+        painter.RoundedRect(body, 0.34f * cellSize, Color);
         var ground = Theme.IsLight(Color) ? LightGround : Color.Lerp(Color, Theme.White, 0.14f);
         foreach (var cell in Cells)
-            painter.Plate(Rect.Around(Area.Middle + PlaceOf(cell), new(0.92f * cellSize)), 0.22f * cellSize, ground);
+            painter.RoundedRect(Rect.Around(Area.Center + PositionOf(cell), new(0.92f * cellSize)), 0.22f * cellSize, ground);
     }
 }

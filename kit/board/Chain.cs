@@ -46,7 +46,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     public bool IsOpen { get; set; } = true;
 
     public Signal<T> Linked { get; } = new();
-    public Signal<T> LetGo { get; } = new();
+    public Signal<T> Unlinked { get; } = new();
 
     /// <summary>Tells of the pieces that are about to vanish.</summary>
     public Signal<T[]> Finished { get; } = new();
@@ -54,7 +54,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Fills the board anew, so that a chain can be drawn.</summary>
     public void Deal()
     {
-        StopRoutines();
+        StopCoroutines();
         shown.Clear();
         cells.Clear();
         isFalling = false;
@@ -68,11 +68,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     protected override void OnCreate()
     {
-        line = board.Node.AddChild("Line").Add(new ChainLine { CellSize = board.PlaceOf(Cell.Right).X - board.PlaceOf(default).X });
+        line = board.Node.AddChild("Line").Add(new ChainLine { CellSize = board.PositionOf(Cell.Right).X - board.PositionOf(default).X });
         finger = board.Node.AddChild("Finger");
         board.IsDiagonal = true;
         board.Pressed.Add(Begin);
-        board.Entered.Add(GoOn);
+        board.Entered.Add(Continue);
         board.Released.Add(End);
     }
 
@@ -92,7 +92,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         line.Points.Clear();
         if (cells.Count + shown.Count == 0) return;
-        foreach (var cell in cells.Count > 0 ? cells : shown) line.Points.Add(board.PlaceOf(cell));
+        foreach (var cell in cells.Count > 0 ? cells : shown) line.Points.Add(board.PositionOf(cell));
         line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
 
@@ -111,10 +111,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up)
         let alike = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
-        from one in alike
+        from item in alike
         from other in alike
-        where one != other
-        select new[] { one, middle, other };
+        where item != other
+        select new[] { item, middle, other };
 
     // ---- The hand that shows how ----
 
@@ -130,7 +130,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         }
         if (!isThere) return;
         var step = Math.Clamp((drawn - HandRest) / HandStep, 0, Shortest - 1);
-        var (from, to) = (board.PlaceOf(example[(int)step]), board.PlaceOf(example[(int)MathF.Ceiling(step)]));
+        var (from, to) = (board.PositionOf(example[(int)step]), board.PositionOf(example[(int)MathF.Ceiling(step)]));
         finger.LocalPosition2D = Vector2.Lerp(from, to, Ease.Smooth(step % 1));
         if (drawn > HandRest && step >= shown.Count)
         {
@@ -142,7 +142,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void Darken()
     {
-        foreach (var cell in shown) LetGo.Raise(board.PieceAt(cell)!);
+        foreach (var cell in shown) Unlinked.Raise(board.PieceAt(cell)!);
         shown.Clear();
     }
 
@@ -153,7 +153,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         if (IsOpen && !isFalling && board.PieceAt(cell)) Link(cell);
     }
 
-    void GoOn(Cell cell)
+    void Continue(Cell cell)
     {
         if (cells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
         stranger = null;
@@ -199,7 +199,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         var piece = board.PieceAt(cells[^1]);
         cells.RemoveAt(cells.Count - 1);
-        if (piece) LetGo.Raise(piece);
+        if (piece) Unlinked.Raise(piece);
     }
 
     IEnumerator<Wait> Take()

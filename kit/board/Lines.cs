@@ -8,11 +8,11 @@ public static class Lines
 {
     const int Shortest = 3;
 
-    static readonly Cell[] Ways = [Cell.Right, Cell.Up];
+    static readonly Cell[] Directions = [Cell.Right, Cell.Up];
 
     /// <summary>The cells of the lines through this one, which comes first.</summary>
     public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt) =>
-        [.. Ways.Select(way => Line(cell, way, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
+        [.. Directions.Select(direction => Line(cell, direction, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
 
     /// <summary>All cells in lines, in the order of those that are asked for.</summary>
     public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) => [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
@@ -31,25 +31,25 @@ public static class Lines
     public static (Cell One, Cell Other)? FindSwap(IEnumerable<Cell> cells, Func<Cell, int?> kindAt)
     {
         foreach (var cell in cells)
-            foreach (var way in Ways)
-                if (kindAt(cell) != null && kindAt(cell + way) != null && WouldForm(cell, cell + way, kindAt)) return (cell, cell + way);
+            foreach (var direction in Directions)
+                if (kindAt(cell) != null && kindAt(cell + direction) != null && WouldForm(cell, cell + direction, kindAt)) return (cell, cell + direction);
         return null;
     }
 
-    static bool WouldForm(Cell one, Cell other, Func<Cell, int?> kindAt)
+    static bool WouldForm(Cell first, Cell other, Func<Cell, int?> kindAt)
     {
-        return Through(one, KindThen).Count + Through(other, KindThen).Count > 0;
+        return Through(first, KindThen).Count + Through(other, KindThen).Count > 0;
 
-        int? KindThen(Cell cell) => kindAt(cell == one ? other : cell == other ? one : cell);
+        int? KindThen(Cell cell) => kindAt(cell == first ? other : cell == other ? first : cell);
     }
 
-    static List<Cell> Line(Cell cell, Cell way, Func<Cell, int?> kindAt)
+    static List<Cell> Line(Cell cell, Cell direction, Func<Cell, int?> kindAt)
     {
         var line = new List<Cell>();
         if (kindAt(cell) is not { } kind) return line;
         line.Add(cell);
-        for (var next = cell - way; kindAt(next) == kind; next -= way) line.Add(next);
-        for (var next = cell + way; kindAt(next) == kind; next += way) line.Add(next);
+        for (var next = cell - direction; kindAt(next) == kind; next -= direction) line.Add(next);
+        for (var next = cell + direction; kindAt(next) == kind; next += direction) line.Add(next);
         return line;
     }
 }

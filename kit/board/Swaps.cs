@@ -11,10 +11,10 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     /// <summary>A piece was tapped, of which nothing else is known yet.</summary>
     public Signal<T> Chosen { get; } = new();
 
-    public Signal<T> LetGo { get; } = new();
+    public Signal<T> Deselected { get; } = new();
 
     /// <summary>The two cells.</summary>
-    public Signal<(Cell One, Cell Other)> Wanted { get; } = new();
+    public Signal<(Cell One, Cell Other)> SwapRequested { get; } = new();
 
     /// <summary>What a tap does by itself. It is told the cell, and tells whether there was something to do.</summary>
     public Func<Cell, bool> Tap { get; set; } = _ => false;
@@ -33,7 +33,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         var first = chosen;
         Forget();
         if (Tap(cell)) return;
-        if (first is { } other && other.IsBeside(cell)) Wanted.Raise((other, cell));
+        if (first is { } other && other.IsBeside(cell)) SwapRequested.Raise((other, cell));
         else
         {
             underFinger = cell;
@@ -45,7 +45,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     {
         if (!isOpen() || underFinger is not { } from) return;
         Forget();
-        Wanted.Raise((from, cell));
+        SwapRequested.Raise((from, cell));
     }
 
     void Choose(Cell cell)
@@ -57,7 +57,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
 
     void Forget()
     {
-        if (chosen is { } cell && board.PieceAt(cell) is { } piece) LetGo.Raise(piece);
+        if (chosen is { } cell && board.PieceAt(cell) is { } piece) Deselected.Raise(piece);
         (chosen, underFinger) = (null, null);
     }
 

@@ -32,7 +32,7 @@ sealed class Confetti : Drawable
             var x = float.Lerp(sky.Min.X, sky.Max.X, i * 0.618f % 1) + 50 * MathF.Sin(age * 2 + i);
             var y = sky.Max.Y + 40 + i * 0.755f % 1 * 500 - speed * age;
             var size = new Vector2(26 * MathF.Abs(MathF.Cos(age * 5 + i)) + 3, 18);
-            painter.Plate(Rect.Around(new(x, y), size), 4, Colors[i % Colors.Length]);
+            painter.RoundedRect(Rect.Around(new(x, y), size), 4, Colors[i % Colors.Length]);
         }
     }
 }

@@ -12,9 +12,9 @@ public static class Effects
     /// Lets a short text rise from a thing, such as "+10", and stay for as long as it takes to read. It is gone when a panel opens.
     /// What this returns is there for as long as the text.
     /// </summary>
-    public static Node Say(this Entity thing, string text, Color? color = null)
+    public static Node Say(this Entity entity, string text, Color? color = null)
     {
-        var node = Over(thing, out var eye).Named(Saying);
+        var node = Over(entity, out var eye).Named(Saying);
         var label = node.Put(Banner(text, color));
         (label.FontSize, label.Eye) = (84, eye);
         var room = Screen.Size / 2 - label.Size / 2 - new Vector2(Margin);
@@ -31,72 +31,72 @@ public static class Effects
 
     internal static void Hush(World world)
     {
-        foreach (var effect in Words.Sky(world).Children)
+        foreach (var effect in Widgets.Sky(world).Children)
             if (effect.Name == Saying) effect.Destroy();
     }
 
     /// <summary>Scatters stars from a thing, or what the look says.</summary>
-    public static void Burst(this Entity thing, Color? color = null, BurstLook? look = null)
+    public static void Burst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
-        var node = Over(thing, out var eye);
+        var node = Over(entity, out var eye);
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true, IsInRealTime = true });
     }
 
     /// <summary>Yes, this one: it grows for a moment, with stars and a tick.</summary>
     /// <param name="sound">Such as the next step of a <see cref="Sounds.Combo"/>.</param>
-    public static void Accept(this Entity thing, SoundClip? sound = null)
+    public static void Accept(this Entity entity, SoundClip? sound = null)
     {
-        thing.Pop();
-        thing.Burst();
-        Judge(thing.ToNode(), isYes: true, sound ?? Sounds.Right);
+        entity.Pop();
+        entity.Burst();
+        Judge(entity.ToNode(), isYes: true, sound ?? Sounds.Right);
     }
 
     /// <summary>Not this one: it shakes its head under a cross. Nothing of it looks like a reward.</summary>
-    public static void Refuse(this Entity thing, SoundClip? sound = null)
+    public static void Refuse(this Entity entity, SoundClip? sound = null)
     {
-        Judge(thing.ToNode(), isYes: false, sound ?? Sounds.Wrong);
+        Judge(entity.ToNode(), isYes: false, sound ?? Sounds.Wrong);
     }
 
     /// <summary>Shows what the player has missed: it grows once and stays so.</summary>
-    public static void Reveal(this Entity thing, float size) => thing.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
+    public static void Reveal(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
 
-    /// <summary>Lets a thing wait, as <see cref="Game.Rest"/> does, where there are no rounds.</summary>
-    public static void Rest(this Entity thing, float seconds) => Resting.Begin(thing.ToNode().World, seconds, thing);
+    /// <summary>Lets a thing wait, as <see cref="Game.CoolDown"/> does, where there are no rounds.</summary>
+    public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
     /// <summary>Lets a hand show what is to be done now, as <see cref="Game.Guide"/> does, where there are no rounds.</summary>
-    public static void PointOut(this Entity next, bool? isTime = null, Vector2 way = default, float after = 0)
+    public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
-        var thing = next.ToNode();
-        var page = Words.Sky(thing.World);
-        var hand = page.GetBelow<TapHand>();
-        if (!hand || hand.Thing != thing) hand = TapHand.At(page, thing);
-        hand.Point(isTime, way, after);
+        var node = next.ToNode();
+        var page = Widgets.Sky(node.World);
+        var hand = page.GetInChildren<GuideHand>();
+        if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
+        hand.Point(isTime, drag, after);
     }
 
-    static void Judge(Node thing, bool isYes, SoundClip sound)
+    static void Judge(Node node, bool isYes, SoundClip sound)
     {
-        Words.Sky(thing.World).AddChild("Verdict").Add(new Verdict { Thing = thing, IsYes = isYes });
-        thing.World.Sound.Play(sound);
+        Widgets.Sky(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsYes = isYes });
+        node.World.Sound.Play(sound);
     }
 
     /// <summary>
     /// Who may see what belongs to a thing: what one eye alone sees has nothing for the other one beside it. A mere place belongs to the
     /// thing that holds it.
     /// </summary>
-    internal static Eye EyeOf(Node thing)
+    internal static Eye EyeOf(Node node)
     {
-        var eyes = thing.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
-        if (eyes.Length == 0 && thing.Parent) return EyeOf(thing.Parent);
-        return eyes is [var one] ? one : Eye.Both;
+        var eyes = node.GetAll<Drawable>().Select(seen => seen.Eye).Distinct().ToArray();
+        if (eyes.Length == 0 && node.Parent) return EyeOf(node.Parent);
+        return eyes is [var eye] ? eye : Eye.Both;
     }
 
     /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
-    static Node Over(Entity thing, out Eye eye)
+    static Node Over(Entity entity, out Eye eye)
     {
-        var node = thing.ToNode();
+        var node = entity.ToNode();
         eye = EyeOf(node);
-        var effect = Words.Sky(node.World).AddChild("Effect");
-        effect.LocalPosition2D = Canvas.PlaceOf(node);
+        var effect = Widgets.Sky(node.World).AddChild("Effect");
+        effect.LocalPosition2D = Canvas.PositionOf(node);
         return effect;
     }
 }

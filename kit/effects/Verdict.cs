@@ -27,15 +27,15 @@ sealed class Verdict : Drawable
     /// <summary>How far the thing is moved aside, and at most.</summary>
     float aside, farthest;
 
-    public required Node Thing { get; init; }
+    public required Node Target { get; init; }
     public required bool IsYes { get; init; }
 
     protected override void OnCreate()
     {
-        var place = Sight.OnInterface(Thing);
-        Size = new(Math.Clamp(place.Size.Y * 0.6f, Smallest, Largest));
-        above = new(0, place.Max.Y - Canvas.PlaceOf(Thing).Y);
-        farthest = IsYes ? 0 : Sight.Of(Thing).Size.X * Reach;
+        var area = VisibleArea.OfUI(Target);
+        Size = new(Math.Clamp(area.Size.Y * 0.6f, Smallest, Largest));
+        above = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
+        farthest = IsYes ? 0 : VisibleArea.Of(Target).Size.X * Reach;
         Follow();
     }
 
@@ -43,22 +43,22 @@ sealed class Verdict : Drawable
     {
         age += Time.RealDelta;
         if (age > Seconds) Node.Destroy();
-        if (!Thing) return;
+        if (!Target) return;
         ShakeHead();
-        if (Thing.IsShown) Follow();
+        if (Target.IsShown) Follow();
     }
 
     void ShakeHead()
     {
         var next = farthest * MathF.Max(0, 1 - age / Shaking) * MathF.Sin(age * Pace * MathF.Tau);
-        Thing.Sway += new Vector2(next - aside, 0);
+        Target.EffectOffset += new Vector2(next - aside, 0);
         aside = next;
     }
 
     void Follow()
     {
         var room = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Canvas.PlaceOf(Thing) + above, -room, room);
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + above, -room, room);
     }
 
     protected override void Draw(Painter painter)
@@ -69,8 +69,8 @@ sealed class Verdict : Drawable
 
     public static void DrawSign(Painter painter, Vector2 at, float size, bool isYes)
     {
-        painter.Disc(at, size, Theme.White);
-        painter.Disc(at, size * 0.88f, isYes ? Leaf : Theme.Ink);
+        painter.Circle(at, size, Theme.White);
+        painter.Circle(at, size * 0.88f, isYes ? Leaf : Theme.Ink);
         painter.Draw(isYes ? Signs.Check : Signs.Cross, Rect.Around(at, new(size)).Grown(-size * 0.16f));
     }
 }

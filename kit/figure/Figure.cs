@@ -52,16 +52,16 @@ public sealed class Figure : Drawable
     public Picture Hold(Art art, float nose)
     {
         var width = Area.Size.Y * 0.36f;
-        var thing = Hand.AddChild("Held").At(width * 0.36f, 0).Sprite(art, width);
-        thing.Node.Angle = -nose;
-        return thing;
+        var picture = Hand.AddChild("Held").At(width * 0.36f, 0).Sprite(art, width);
+        picture.Node.Angle = -nose;
+        return picture;
     }
 
     /// <summary>Walks to the left (-1) or to the right (1), or stands (0).</summary>
-    public void Walk(float way)
+    public void Walk(float distance)
     {
-        pace = MathF.Abs(way);
-        if (way != 0) LooksLeft = way < 0;
+        pace = MathF.Abs(distance);
+        if (distance != 0) LooksLeft = distance < 0;
     }
 
     /// <summary>Swings the front arm once.</summary>
@@ -124,7 +124,7 @@ public sealed class Figure : Drawable
     void Part(Painter painter, Vector2 at, float angle, Vector2 size, Color color)
     {
         painter.MoveTo(OnNode(at), Turned(angle));
-        painter.Plate(Rect.Around(default, size * Area.Size.Y), Area.Size.Y, color);
+        painter.RoundedRect(Rect.Around(default, size * Area.Size.Y), Area.Size.Y, color);
     }
 
     void Picture(Painter painter, Art art, Vector2 at, float width)
@@ -146,7 +146,7 @@ public sealed class Figure : Drawable
         var (sine, cosine) = MathF.SinCos(Lean * Angles.Radians);
         at = new Vector2(at.X * cosine - at.Y * sine, at.X * sine + at.Y * cosine) + new Vector2(0.45f, 0.24f) * Ease.OutBounce(fall);
         if (LooksLeft) at.X = -at.X;
-        return new Vector2(Area.Middle.X, Area.Min.Y) + (at + new Vector2(0, posture.Rise)) * Area.Size.Y;
+        return new Vector2(Area.Center.X, Area.Min.Y) + (at + new Vector2(0, posture.Rise)) * Area.Size.Y;
     }
 
     float Turned(float angle) => LooksLeft ? -angle - Lean : angle + Lean;

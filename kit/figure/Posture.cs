@@ -17,8 +17,8 @@ readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, fl
         return new(-42 * swing, 42 * swing, 36 * swing, -36 * swing, 0.03f * MathF.Abs(other));
     }
 
-    public static Posture Lerp(Posture from, Posture to, float share) => new(
-        float.Lerp(from.FrontArm, to.FrontArm, share), float.Lerp(from.BackArm, to.BackArm, share),
-        float.Lerp(from.FrontLeg, to.FrontLeg, share), float.Lerp(from.BackLeg, to.BackLeg, share),
-        float.Lerp(from.Rise, to.Rise, share));
+    public static Posture Lerp(Posture from, Posture to, float fraction) => new(
+        float.Lerp(from.FrontArm, to.FrontArm, fraction), float.Lerp(from.BackArm, to.BackArm, fraction),
+        float.Lerp(from.FrontLeg, to.FrontLeg, fraction), float.Lerp(from.BackLeg, to.BackLeg, fraction),
+        float.Lerp(from.Rise, to.Rise, fraction));
 }

@@ -14,10 +14,10 @@ sealed class LevelFace : Drawable
 
     protected override void OnEnable()
     {
-        var button = Node.GetAbove<Button>()!;
+        var button = Node.GetInParents<Button>()!;
         button.IsInteractable = IsOpen;
         var color = Level == Levels.Next && !Levels.IsWon(Level) ? Theme.Coral : Theme.Blue;
-        button.Node.Get<Cushion>()!.Color = color;
+        button.Node.Get<ButtonLook>()!.Color = color;
         Number.Tint = Theme.TextOn(color);
         Number.IsEnabled = IsOpen;
         Number.At(0, Levels.IsWon(Level) ? 28 : 0);
@@ -25,7 +25,7 @@ sealed class LevelFace : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (!IsOpen) painter.Draw(Padlock, Rect.Around(Area.Middle, new(96)));
+        if (!IsOpen) painter.Draw(Padlock, Rect.Around(Area.Center, new(96)));
         else if (Levels.IsWon(Level)) painter.Draw(Star, Rect.Around(new(0, Area.Min.Y + 30), new(60)));
     }
 }

@@ -37,7 +37,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     }
 
     /// <summary>The level that is played is won. Say it at its end, so that no step back can take it away.</summary>
-    public void Win() => Settings.KeepBest(KeyOf(Current), 1);
+    public void Win() => Settings.SetIfHigher(KeyOf(Current), 1);
 
     /// <summary>Leads from a won level to the next one, and from the last one back to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);
@@ -64,7 +64,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// <summary>Where all levels are open, a hand shows with which to begin.</summary>
     protected override void OnUpdate()
     {
-        if (!IsWon(1)) Node.GetBelow<Button>()!.PointOut();
+        if (!IsWon(1)) Node.GetInChildren<Button>()!.PointOut();
     }
 
     /// <summary>Scrolls until the next level is in the second row, once the list knows how long it is.</summary>

@@ -21,11 +21,11 @@ public sealed class Backdrop : Drawable
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
     /// <summary>How far the camera has gone, in screen points. It never looks into the ground.</summary>
-    Vector2 Way
+    Vector2 Offset
     {
         get
         {
-            if (!camera || !camera.IsFlat) return default;
+            if (!camera || !camera.IsOrthographic) return default;
             var (at, scale) = (camera.Node.Position, Screen.Size.Y / 2 / camera.HalfHeight);
             return new Vector2(at.X, MathF.Max(0, at.Y - firstHeight)) * scale;
         }
@@ -40,7 +40,7 @@ public sealed class Backdrop : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        painter.Fade(window, Scenery.High, Scenery.Low);
+        painter.Gradient(window, Scenery.High, Scenery.Low);
         if (Scenery.Flecks != Flecks.None) DrawFlecks(painter, window);
         DrawHills(painter, window, Scenery.Far, top: Scenery.Rise - 290, speed: 8, nearness: 0.08f);
         DrawHills(painter, window, Scenery.Near, top: Scenery.Rise - 390, speed: -5, nearness: 0.2f);
@@ -49,11 +49,11 @@ public sealed class Backdrop : Drawable
     /// <summary>Scatters them by fixed numbers, so that a picture of a scene is always the same.</summary>
     void DrawFlecks(Painter painter, Rect window)
     {
-        var (way, room) = (Way, window.Size + new Vector2(Scenery.FleckSize * 2));
+        var (direction, room) = (Offset, window.Size + new Vector2(Scenery.FleckSize * 2));
         for (var i = 0; i < Count; i++)
         {
             var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.Now;
-            at -= way * 0.02f * (1 + i % 3);
+            at -= direction * 0.02f * (1 + i % 3);
             at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
             DrawFleck(painter, window.Min - new Vector2(Scenery.FleckSize) + at, Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f));
         }
@@ -61,17 +61,17 @@ public sealed class Backdrop : Drawable
 
     void DrawFleck(Painter painter, Vector2 at, float size)
     {
-        var place = Rect.Around(at, new(size));
+        var area = Rect.Around(at, new(size));
         switch (Scenery.Flecks)
         {
             case Flecks.Bubbles:
-                painter.Plate(place, size, Theme.White.WithAlpha(0.2f));
+                painter.RoundedRect(area, size, Theme.White.WithAlpha(0.2f));
                 break;
             case Flecks.Stars:
-                painter.Plate(place, size, Theme.Yellow.WithAlpha(0.8f));
+                painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(0.8f));
                 break;
             case Flecks.Clouds:
-                var height = at.Y + Way.Y * 0.08f; // over the far hills
+                var height = at.Y + Offset.Y * 0.08f; // over the far hills
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 40, 0, 0.8f)));
                 break;
         }
@@ -81,10 +81,10 @@ public sealed class Backdrop : Drawable
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;
-        var way = Way * nearness;
-        top -= way.Y;
+        var direction = Offset * nearness;
+        top -= direction.Y;
         if (top < window.Min.Y) return;
-        var shift = (speed * (float)Time.Now - way.X) % HillWidth;
+        var shift = (speed * (float)Time.Now - direction.X) % HillWidth;
         for (var x = window.Min.X - HillWidth + (shift + HillWidth) % HillWidth; x < window.Max.X; x += HillWidth)
             painter.Draw(Hills, new Rect(new(x, top - HillHeight), new(x + HillWidth + 1, top)), color: color);
         if (top - HillHeight > window.Min.Y) painter.Fill(new Rect(window.Min, new(window.Max.X, top - HillHeight)), color);

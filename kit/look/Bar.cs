@@ -7,21 +7,21 @@ public sealed class Bar : Drawable
 
     float shown = -1;
 
-    public float Share { get; set; }
+    public float Fraction { get; set; }
     public Color Color { get; set; } = Theme.Green;
 
     protected override void OnUpdate() =>
-        shown = shown < 0 ? Share : shown + (Share - shown) * MathF.Min(1, Time.RealDelta * Quickness);
+        shown = shown < 0 ? Fraction : shown + (Fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);
 
     protected override void Draw(Painter painter)
     {
         var (area, radius) = (Area, Area.Size.Y / 2);
-        painter.Plate(area.Grown(6), radius + 6, Theme.White);
-        painter.Plate(area, radius, Theme.Mist);
+        painter.RoundedRect(area.Grown(6), radius + 6, Theme.White);
+        painter.RoundedRect(area, radius, Theme.Mist);
         var width = area.Size.X * Math.Clamp(shown, 0, 1);
         if (width < 1) return;
         var full = new Rect(area.Min, new(area.Min.X + MathF.Max(width, area.Size.Y), area.Max.Y));
-        painter.Plate(full, radius, Color);
-        Cushion.Shine(painter, full, radius);
+        painter.RoundedRect(full, radius, Color);
+        ButtonLook.Shine(painter, full, radius);
     }
 }

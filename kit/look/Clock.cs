@@ -18,14 +18,14 @@ public sealed class Clock : Component
     public void Begin(float seconds, Action end)
     {
         (Left, this.end) = (seconds, end);
-        GoOn();
+        Resume();
         Show();
     }
 
     /// <summary>Holds it, at the end of a level or for a while.</summary>
     public void Stop() => IsEnabled = false;
 
-    public void GoOn() => IsEnabled = true;
+    public void Resume() => IsEnabled = true;
 
     protected override void OnCreate() => text = Node.Get<Label>()!;
 

@@ -17,22 +17,22 @@ static class CloseUp
     /// What is on a photo of somebody: not the buttons, texts and stars that lie over them, but the sign that something was wrong. Who is
     /// a part of the interface is seen with all the rest of it.
     /// </summary>
-    public static Predicate<Drawable> ViewOf(Node who)
+    public static Predicate<Drawable> ViewOf(Node subject)
     {
-        var own = who.GetAbove<Canvas>();
-        return thing => thing is Verdict
-            || thing is not Burst { IsShortLived: true } && (thing.Node.GetAbove<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
+        var own = subject.GetInParents<Canvas>();
+        return drawable => drawable is Verdict
+            || drawable is not Burst { IsShortLived: true } && (drawable.Node.GetInParents<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
     }
 
-    /// <param name="middle">A point of the interface. Near the edge of the window it lies beside the middle.</param>
-    /// <param name="sight">How much of the screen is seen.</param>
-    public static Art Of(Photo photo, Vector2 middle, Vector2? sight = null)
+    /// <param name="center">A point of the interface. Near the edge of the window it lies beside the middle.</param>
+    /// <param name="viewSize">How much of the screen is seen.</param>
+    public static Art Of(Photo photo, Vector2 center, Vector2? viewSize = null)
     {
         var window = new Vector2(photo.Width, photo.Height);
         var pixels = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
-        var seen = sight ?? Size;
+        var seen = viewSize ?? Size;
         var size = seen * pixels;
-        var corner = (window - size) / 2 + middle * new Vector2(pixels, -pixels);
+        var corner = (window - size) / 2 + center * new Vector2(pixels, -pixels);
         corner = Vector2.Clamp(corner, default, window - size);
         var part = photo.Cut((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
         var shown = seen * MathF.Min(1, MostWidth / seen.X);

@@ -13,13 +13,13 @@ sealed class EyeChoice : Component
     public EyeChoice(Action<Eye> choose)
     {
         (left, right) = (Tile(Eye.Left, "左眼"), Tile(Eye.Right, "右眼"));
-        Tiles = Words.Row(left, right);
+        Tiles = Widgets.Row(left, right);
 
-        Button Tile(Eye eye, string name) => Words.Tile(Glasses.For(eye), name, click: () =>
+        Button Tile(Eye eye, string name) => Widgets.Tile(Glasses.For(eye), name, click: () =>
         {
             Last = eye;
             choose(eye);
-        }).AskingFirst(() => Last != eye && Last != Eye.Both);
+        }).WithConfirmation(() => Last != eye && Last != Eye.Both);
     }
 
     public Node Tiles { get; }

@@ -28,12 +28,12 @@ sealed class FreeSpace
 
     public void LookAround(World world)
     {
-        foreach (var thing in world.FindAll<Drawable>())
-            if (thing is not Backdrop) seen.Add((Sight.OnInterface(thing.Node), WeightOf(thing)));
+        foreach (var drawable in world.FindAll<Drawable>())
+            if (drawable is not Backdrop) seen.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
     }
 
     /// <param name="size">Of the card. It is made as large as there is room for it.</param>
-    public (float Zoom, Vector2 Place) Find(Vector2 size)
+    public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
         var spots =
             from kind in Sizes
@@ -44,36 +44,36 @@ sealed class FreeSpace
             let way = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
             let card = Rect.Around(way * reach, size * zoom)
             let inside = (1 - MathF.Abs(way.X)) * (1 - MathF.Abs(way.Y))
-            select (zoom, card.Middle, Cost: kind.Loss + inside * Middle + Hidden(card) + Near(card));
+            select (zoom, card.Center, Cost: kind.Loss + inside * Middle + Hidden(card) + Near(card));
         var (bestZoom, best, _) = spots.MinBy(spot => spot.Cost);
         return (bestZoom, best);
     }
 
-    static int WeightOf(Drawable thing)
+    static int WeightOf(Drawable drawable)
     {
-        for (var node = thing.Node; node; node = node.Parent)
-            if (node.HearsPointer || node.Get<Collider>() || node.Get<Canvas>() is { KeepsPresses: true }) return Touchable;
-        return thing is Label ? Readable : 1;
+        for (var node = drawable.Node; node; node = node.Parent)
+            if (node.HandlesPointer || node.Get<Collider>() || node.Get<Canvas>() is { HidesPressesFromGame: true }) return Touchable;
+        return drawable is Label ? Readable : 1;
     }
 
     /// <summary>What the card hides. Half of a thing is nearly as bad as all of it.</summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
-    float Near(Rect card) => Sum(card.Grown(Around), static share => share) * AroundShare;
+    float Near(Rect card) => Sum(card.Grown(Around), static fraction => fraction) * AroundShare;
 
     float Sum(Rect card, Func<float, float> loss)
     {
         var sum = 0f;
-        foreach (var (place, weight) in seen)
-            if (place.Overlaps(card)) sum += weight * loss(Overlap(place, card));
+        foreach (var (area, weight) in seen)
+            if (area.Overlaps(card)) sum += weight * loss(Overlap(area, card));
         return sum;
     }
 
     /// <summary>How much of the smaller one lies in the other, from 0 to 1.</summary>
-    static float Overlap(Rect one, Rect other)
+    static float Overlap(Rect first, Rect other)
     {
-        var common = Vector2.Max(default, Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min));
-        return AreaOf(common) / MathF.Max(1, MathF.Min(AreaOf(one.Size), AreaOf(other.Size)));
+        var common = Vector2.Max(default, Vector2.Min(first.Max, other.Max) - Vector2.Max(first.Min, other.Min));
+        return AreaOf(common) / MathF.Max(1, MathF.Min(AreaOf(first.Size), AreaOf(other.Size)));
 
         static float AreaOf(Vector2 size) => size.X * size.Y;
     }

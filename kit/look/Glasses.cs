@@ -18,13 +18,13 @@ public static class Glasses
     public const string Sides = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
 
     /// <summary>With clear lenses, to be laid on a face.</summary>
-    public static Art Worn { get; } = Draw((canvas, middle, color) => Lens(canvas, middle, color.WithAlpha(150)));
+    public static Art Worn { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 
     /// <summary>One eye looks through its lens, and the other is closed.</summary>
     public static Art For(Eye eye) => eye == Eye.Left ? LeftEye : RightEye;
 
-    static readonly Art LeftEye = Draw((canvas, middle, color) => LensWithEye(canvas, middle, color, isOpen: color == Blue));
-    static readonly Art RightEye = Draw((canvas, middle, color) => LensWithEye(canvas, middle, color, isOpen: color == Red));
+    static readonly Art LeftEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Blue));
+    static readonly Art RightEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Red));
 
     static Art Draw(Action<SKCanvas, float, SKColor> drawLens) => Art.Draw(Width, Height, canvas =>
     {
@@ -34,29 +34,29 @@ public static class Glasses
         drawLens(canvas, Width - LensMiddle, Red);
     });
 
-    static void LensWithEye(SKCanvas canvas, float middle, SKColor color, bool isOpen)
+    static void LensWithEye(SKCanvas canvas, float center, SKColor color, bool isOpen)
     {
-        Lens(canvas, middle, isOpen ? color : Idle);
+        Lens(canvas, center, isOpen ? color : Idle);
         using var paint = new SKPaint { Color = isOpen ? SKColors.White : Frame, IsAntialias = true, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round };
         if (!isOpen)
         {
             paint.IsStroke = true;
-            canvas.DrawArc(SKRect.Create(middle - 19, 24, 38, 26), 20, 140, useCenter: false, paint);
+            canvas.DrawArc(SKRect.Create(center - 19, 24, 38, 26), 20, 140, useCenter: false, paint);
             return;
         }
-        canvas.DrawCircle(middle, Height / 2, 24, paint);
+        canvas.DrawCircle(center, Height / 2, 24, paint);
         paint.Color = Frame;
-        canvas.DrawCircle(middle, Height / 2, 13, paint);
+        canvas.DrawCircle(center, Height / 2, 13, paint);
         paint.Color = SKColors.White;
-        canvas.DrawCircle(middle + 5, Height / 2 - 5, 4.5f, paint);
+        canvas.DrawCircle(center + 5, Height / 2 - 5, 4.5f, paint);
     }
 
-    static void Lens(SKCanvas canvas, float middle, SKColor color)
+    static void Lens(SKCanvas canvas, float center, SKColor color)
     {
-        var place = SKRect.Create(middle - 40, 5, 80, Height - 10);
+        var area = SKRect.Create(center - 40, 5, 80, Height - 10);
         using var paint = new SKPaint { Color = color, IsAntialias = true, StrokeWidth = 9 };
-        canvas.DrawRoundRect(place, 30, 30, paint);
+        canvas.DrawRoundRect(area, 30, 30, paint);
         (paint.IsStroke, paint.Color) = (true, Frame);
-        canvas.DrawRoundRect(place, 30, 30, paint);
+        canvas.DrawRoundRect(area, 30, 30, paint);
     }
 }

@@ -32,11 +32,11 @@ sealed class InputLook : Drawable
     protected override void Draw(Painter painter)
     {
         const float radius = Theme.ControlHeight * 0.35f;
-        painter.Plate(Area, radius, Field.IsFocused ? Theme.White : Color.Lerp(Theme.Mist, Theme.White, 0.4f));
-        painter.Rim(Area, radius, 6, Field.IsFocused ? Theme.Blue : Theme.Mist);
+        painter.RoundedRect(Area, radius, Field.IsFocused ? Theme.White : Color.Lerp(Theme.Mist, Theme.White, 0.4f));
+        painter.RoundedOutline(Area, radius, 6, Field.IsFocused ? Theme.Blue : Theme.Mist);
         if (!Field.IsFocused) return;
 
-        var (low, high) = (Area.Middle.Y - Theme.TextSize * 0.6f, Area.Middle.Y + Theme.TextSize * 0.6f);
+        var (low, high) = (Area.Center.Y - Theme.TextSize * 0.6f, Area.Center.Y + Theme.TextSize * 0.6f);
         if (Field.IsAllSelected) painter.Fill(new Rect(new(Area.Min.X + Inset, low), new(caret, high)), Theme.Blue.WithAlpha(0.25f));
         if (Time.RealNow % 1 < 0.6) painter.Fill(new Rect(new(caret, low), new(caret + CaretWidth, high)), Theme.Blue);
     }

@@ -13,10 +13,10 @@ sealed class JoystickLook : Drawable
     /// <summary>Draws a joystick and returns the position of its knob.</summary>
     public static Vector2 Draw(Painter painter, Rect area, Vector2 direction)
     {
-        var (radius, knob) = (area.Size.X / 2, area.Middle + direction * area.Size.X * Reach);
+        var (radius, knob) = (area.Size.X / 2, area.Center + direction * area.Size.X * Reach);
         // The field is as light as the knob, which would otherwise flash when a hasty hand moves it.
-        painter.Plate(area, radius, Theme.White.WithAlpha(0.85f));
-        painter.Rim(area, radius, 8, Theme.Night.WithAlpha(0.35f));
+        painter.RoundedRect(area, radius, Theme.White.WithAlpha(0.85f));
+        painter.RoundedOutline(area, radius, 8, Theme.Night.WithAlpha(0.35f));
         SliderLook.Knob(painter, knob, radius * 0.42f, Theme.Blue);
         return knob;
     }

@@ -13,7 +13,7 @@ sealed class ListLook : Drawable
         if (length < area.Size.Y + 1) return;
         var size = area.Size.Y * area.Size.Y / length;
         var top = area.Max.Y - Math.Clamp(List.Position.Y / List.End.Y, 0, 1) * (area.Size.Y - size);
-        painter.Plate(new Rect(new(area.Max.X - Width, area.Min.Y), area.Max), Width, Theme.Mist);
-        painter.Plate(new Rect(new(area.Max.X - Width, top - size), new(area.Max.X, top)), Width, Theme.FaintInk);
+        painter.RoundedRect(new Rect(new(area.Max.X - Width, area.Min.Y), area.Max), Width, Theme.Mist);
+        painter.RoundedRect(new Rect(new(area.Max.X - Width, top - size), new(area.Max.X, top)), Width, Theme.FaintInk);
     }
 }

@@ -21,7 +21,7 @@ sealed class Reminder : Component
     Node? card;
 
     /// <summary>What lies on the card now, and its place on the first page.</summary>
-    (Node Picture, Node Parent, int Index, Vector2 Place) lent;
+    (Node Picture, Node Parent, int Index, Vector2 Position) lent;
 
     public required Game Game { get; init; }
 
@@ -60,17 +60,17 @@ sealed class Reminder : Component
 
     void Show()
     {
-        if (Pages.Of(Node).Node.GetAll<Example>().Find(example => example.ComesBack && !example.Node.IsShown) is not { } example) return;
+        if (Pages.Of(Node).Node.GetAll<Demo>().Find(demo => demo.ComesBack && !demo.Node.IsShown) is not { } example) return;
         var picture = example.Node;
         while (!IsHolder(picture.Parent!)) picture = picture.Parent!;
         lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
         var box = picture.Get<Box>()!;
-        var (size, middle) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
+        var (size, center) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
         space.LookAround(World);
-        var (zoom, place) = space.Find(size);
-        card = Words.Sky(World).Put(Drawing(new Plate { HasShadow = true }, size.X, size.Y)).Node;
-        card.Put(picture).At(-middle.X, -middle.Y);
-        (card.Zoom, card.LocalPosition2D) = (zoom, place);
+        var (zoom, position) = space.Find(size);
+        card = Widgets.Sky(World).Put(Drawing(new RoundedPanel { HasShadow = true }, size.X, size.Y)).Node;
+        card.Put(picture).At(-center.X, -center.Y);
+        (card.Zoom, card.LocalPosition2D) = (zoom, position);
         card.GetOrAdd<Group>().Alpha = 0;
         card.FadeTo(1, 0.4f);
     }
@@ -81,8 +81,8 @@ sealed class Reminder : Component
     void Hide()
     {
         if (!card) return;
-        lent.Picture.SetParent(lent.Parent, keepPlace: false);
-        (lent.Picture.SiblingIndex, lent.Picture.LocalPosition2D) = (lent.Index, lent.Place);
+        lent.Picture.SetParent(lent.Parent, keepPosition: false);
+        (lent.Picture.SiblingIndex, lent.Picture.LocalPosition2D) = (lent.Index, lent.Position);
         card.Destroy();
     }
 }

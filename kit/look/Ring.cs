@@ -21,7 +21,7 @@ public sealed class Ring : Drawable
             for (var i = 0; i <= Corners; i++)
             {
                 var angle = 90 - 360 * float.Lerp(From, To, (float)i / Corners);
-                points[i] = new(new(Area.Middle + Angles.Direction(angle) * Size.X / 2, 0), width, color);
+                points[i] = new(new(Area.Center + Angles.Direction(angle) * Size.X / 2, 0), width, color);
             }
             painter.Line(points);
         }

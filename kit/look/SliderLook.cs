@@ -13,10 +13,10 @@ sealed class SliderLook : Drawable
     {
         var (area, knob) = (Area, Area.Size.Y / 2);
         var color = Slider.IsUsable ? Theme.Blue : Theme.Grey;
-        var groove = new Rect(new(area.Min.X, area.Middle.Y - Groove / 2), new(area.Max.X, area.Middle.Y + Groove / 2));
-        var at = new Vector2(area.Min.X + knob + (area.Size.X - knob * 2) * Slider.Share, area.Middle.Y);
-        painter.Plate(groove, Groove, Theme.Mist);
-        painter.Plate(new Rect(groove.Min, new(at.X, groove.Max.Y)), Groove, color);
+        var groove = new Rect(new(area.Min.X, area.Center.Y - Groove / 2), new(area.Max.X, area.Center.Y + Groove / 2));
+        var at = new Vector2(area.Min.X + knob + (area.Size.X - knob * 2) * Slider.Fraction, area.Center.Y);
+        painter.RoundedRect(groove, Groove, Theme.Mist);
+        painter.RoundedRect(new Rect(groove.Min, new(at.X, groove.Max.Y)), Groove, color);
         Knob(painter, at, knob * (Slider.IsPressed ? 1.1f : 1), color);
     }
 
@@ -24,7 +24,7 @@ sealed class SliderLook : Drawable
     {
         var disc = Rect.Around(at, new(radius * 2));
         painter.Shadow(disc.Moved(new(0, -6)), radius, 12, Theme.Ink.WithAlpha(0.25f));
-        painter.Plate(disc, radius, Theme.White);
-        painter.Rim(disc, radius, 7, rim);
+        painter.RoundedRect(disc, radius, Theme.White);
+        painter.RoundedOutline(disc, radius, 7, rim);
     }
 }

@@ -5,7 +5,7 @@ sealed class SwitchLook : Drawable
 {
     const float Quickness = 20;
 
-    float share = -1;
+    float fraction = -1;
 
     public required Toggle Toggle { get; init; }
 
@@ -14,14 +14,14 @@ sealed class SwitchLook : Drawable
     protected override void OnUpdate()
     {
         var goal = Toggle.IsOn ? 1 : 0;
-        share = share < 0 ? goal : share + (goal - share) * MathF.Min(1, Time.RealDelta * Quickness);
+        fraction = fraction < 0 ? goal : fraction + (goal - fraction) * MathF.Min(1, Time.RealDelta * Quickness);
     }
 
     protected override void Draw(Painter painter)
     {
         var (area, radius) = (Area, Area.Size.Y / 2);
-        var color = Color.Lerp(Theme.Grey, Toggle.IsUsable ? Theme.Green : Theme.Mist, share);
-        painter.Plate(area, radius, color);
-        SliderLook.Knob(painter, new(area.Min.X + radius + (area.Size.X - radius * 2) * share, area.Middle.Y), radius - 8, Theme.White);
+        var color = Color.Lerp(Theme.Grey, Toggle.IsUsable ? Theme.Green : Theme.Mist, fraction);
+        painter.RoundedRect(area, radius, color);
+        SliderLook.Knob(painter, new(area.Min.X + radius + (area.Size.X - radius * 2) * fraction, area.Center.Y), radius - 8, Theme.White);
     }
 }

@@ -22,17 +22,17 @@ public sealed class Aim : Component
     public bool IsSure => target && Time.Now - since > Rest;
 
     /// <summary>Where the finger points: at the nearest of some things, or beside them all. Nothing, where it was lifted from none.</summary>
-    public Vector2? At(IEnumerable<Component> things)
+    public Vector2? At(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsTouching) return target ? target.Position2D : null;
         var finger = World.Pointer.ToWorld(Input.Pointer);
         if (!World.Pointer.HasTouched && target && Vector2.Distance(finger, touch) < Reach / 2) return target.Position2D;
         touch = finger;
-        var nearest = things.Select(thing => thing.Node).Where(thing => DistanceTo(thing) <= Reach).MinBy(DistanceTo);
+        var nearest = components.Select(component => component.Node).Where(node => DistanceTo(node) <= Reach).MinBy(DistanceTo);
         if (nearest != target) (target, since) = (nearest, Time.Now);
         return target ? target.Position2D : finger;
 
-        float DistanceTo(Node thing) => Vector2.Distance(thing.Position2D, finger);
+        float DistanceTo(Node node) => Vector2.Distance(node.Position2D, finger);
     }
 
     /// <summary>The player steers in another way.</summary>

@@ -18,25 +18,25 @@ public sealed class Curve
     }
 
     /// <summary>The place at a share of the way, from 0 to 1. From one point to the next takes always the same share.</summary>
-    public Vector2 At(float share)
+    public Vector2 At(float fraction)
     {
-        var (from, t) = Part(share);
+        var (from, t) = Part(fraction);
         var (a, b, c, d) = (points[from], points[from + 1], points[from + 2], points[from + 3]);
         return b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * b - a - 3 * c + d))) / 2;
     }
 
     /// <summary>Where it leads there, as an angle.</summary>
-    public float AngleAt(float share)
+    public float AngleAt(float fraction)
     {
-        var way = At(MathF.Min(share + Step, 1)) - At(MathF.Min(share, 1 - Step));
-        return Angles.Of(way);
+        var direction = At(MathF.Min(fraction + Step, 1)) - At(MathF.Min(fraction, 1 - Step));
+        return Angles.FromDirection(direction);
     }
 
     const float Step = 0.001f;
 
-    (int From, float Share) Part(float share)
+    (int From, float Share) Part(float fraction)
     {
-        var parts = Math.Clamp(share, 0, 1) * (points.Length - 3);
+        var parts = Math.Clamp(fraction, 0, 1) * (points.Length - 3);
         var from = Math.Min((int)parts, points.Length - 4);
         return (from, parts - from);
     }

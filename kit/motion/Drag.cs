@@ -26,27 +26,27 @@ sealed class Drag(Func<bool> drop) : Component
     {
         Lower();
         if (drop()) home = null;
-        else if (home is { } place) Node.MoveTo(place, 0.25f).Then(() => home = null);
+        else if (home is { } position) Node.MoveTo(position, 0.25f).Then(() => home = null);
     }
 
     protected override void OnDisable()
     {
         Lower();
-        if (home is { } place) Node.LocalPosition2D = place;
+        if (home is { } position) Node.LocalPosition2D = position;
         home = null;
     }
 
     /// <summary>What a thing of the interface touches; of several, what lies nearest to its middle.</summary>
-    public static T? Reached<T>(Node thing, IEnumerable<T> goals) where T : Entity
+    public static T? Reached<T>(Node node, IEnumerable<T> goals) where T : Entity
     {
-        var own = OnScreen(thing);
+        var own = OnScreen(node);
         return goals.Where(goal => own.Overlaps(OnScreen(goal.ToNode())))
-            .MinBy(goal => Vector2.Distance(own.Middle, OnScreen(goal.ToNode()).Middle));
+            .MinBy(goal => Vector2.Distance(own.Center, OnScreen(goal.ToNode()).Center));
     }
 
-    static Rect OnScreen(Node thing)
+    static Rect OnScreen(Node node)
     {
-        var box = thing.Get<Box>()!;
+        var box = node.Get<Box>()!;
         return new(box.ToScreen(box.Corner), box.ToScreen(box.Corner + box.Size));
     }
 

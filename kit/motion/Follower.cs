@@ -32,7 +32,7 @@ public sealed class Follower : Component
 
     protected override void OnLateUpdate()
     {
-        if (Target) Node.Position = Glide.Towards(Goal, Node.Position, ref velocity, Lag, Time.Delta);
+        if (Target) Node.Position = Glide.SmoothDamp(Goal, Node.Position, ref velocity, Lag, Time.Delta);
     }
 
     Vector3 Goal
@@ -43,7 +43,7 @@ public sealed class Follower : Component
             if (Room is not { } room || Node.Get<Camera>() is not { } camera) return goal;
             var seen = Screen.Size / Screen.Size.Y * camera.HalfHeight;
             var spare = Vector2.Max(room.Size / 2 - seen, default);
-            return new(Vector2.Clamp(goal.XY(), room.Middle - spare, room.Middle + spare), goal.Z);
+            return new(Vector2.Clamp(goal.XY(), room.Center - spare, room.Center + spare), goal.Z);
         }
     }
 }

@@ -7,20 +7,20 @@ public static class Glide
     /// <param name="velocity">The thing's own, kept from frame to frame.</param>
     /// <param name="smoothTime">About the seconds by which it lags behind a moving goal.</param>
     /// <param name="seconds">How long the frame is.</param>
-    public static Vector3 Towards(
-        Vector3 goal, Vector3 place, ref Vector3 velocity, float smoothTime, float seconds, float topSpeed = float.PositiveInfinity)
+    public static Vector3 SmoothDamp(
+        Vector3 goal, Vector3 position, ref Vector3 velocity, float smoothTime, float seconds, float topSpeed = float.PositiveInfinity)
     {
         smoothTime = MathF.Max(smoothTime, 0.0001f);
         var stiffness = 2 / smoothTime;
         var x = stiffness * seconds;
         var damping = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
 
-        var lead = place - goal;
+        var lead = position - goal;
         if (lead.Length() is var length && length > topSpeed * smoothTime) lead *= topSpeed * smoothTime / length;
         var push = (velocity + stiffness * lead) * seconds;
         velocity = (velocity - stiffness * push) * damping;
-        var next = place - lead + (lead + push) * damping;
-        if (Vector3.Dot(goal - place, next - goal) <= 0) return next;
+        var next = position - lead + (lead + push) * damping;
+        if (Vector3.Dot(goal - position, next - goal) <= 0) return next;
         velocity = Vector3.Zero;
         return goal;
     }

@@ -3,91 +3,91 @@ namespace Whale.Kit;
 /// <summary>What a thing can be told to do over some seconds. Places, turns and sizes are those below its parent.</summary>
 public static class Motion
 {
-    public static Tween MoveTo(this Entity thing, Vector2 place, float seconds) => thing.Start(seconds, node =>
+    public static Tween MoveTo(this Entity entity, Vector2 position, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.LocalPosition2D;
-        return share => node.LocalPosition2D = Vector2.Lerp(from, place, share);
+        return fraction => node.LocalPosition2D = Vector2.Lerp(from, position, fraction);
     });
 
-    public static Tween MoveTo3D(this Entity thing, Vector3 place, float seconds) => thing.Start(seconds, node =>
+    public static Tween MoveTo3D(this Entity entity, Vector3 position, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.LocalPosition;
-        return share => node.LocalPosition = Vector3.Lerp(from, place, share);
+        return fraction => node.LocalPosition = Vector3.Lerp(from, position, fraction);
     });
 
-    public static Tween MoveBy(this Entity thing, Vector2 way, float seconds) => thing.Start(seconds, node =>
+    public static Tween MoveBy(this Entity entity, Vector2 offset, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.LocalPosition2D;
-        return share => node.LocalPosition2D = from + way * share;
+        return fraction => node.LocalPosition2D = from + offset * fraction;
     }, goesOn: true);
 
     /// <summary>Goes along a smooth way, evenly from point to point.</summary>
     /// <param name="nose">The angle to which its picture looks, if it is to turn with the way.</param>
-    public static Tween MoveAlong(this Entity thing, Curve way, float seconds, float? nose = null) => thing.Start(seconds, node => share =>
+    public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? nose = null) => entity.Start(seconds, node => fraction =>
     {
-        node.LocalPosition2D = way.At(share);
-        if (nose is { } ahead) node.Angle = way.AngleAt(share) - ahead;
+        node.LocalPosition2D = path.At(fraction);
+        if (nose is { } ahead) node.Angle = path.AngleAt(fraction) - ahead;
     }).Ease(Ease.Linear);
 
-    public static Tween ScaleTo(this Entity thing, float scale, float seconds) => thing.ScaleTo(new Vector3(scale), seconds);
+    public static Tween ScaleTo(this Entity entity, float scale, float seconds) => entity.ScaleTo(new Vector3(scale), seconds);
 
-    public static Tween ScaleTo(this Entity thing, Vector3 scale, float seconds) => thing.Start(seconds, node =>
+    public static Tween ScaleTo(this Entity entity, Vector3 scale, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.LocalScale;
-        return share => node.LocalScale = Vector3.Lerp(from, scale, share);
+        return fraction => node.LocalScale = Vector3.Lerp(from, scale, fraction);
     });
 
     /// <summary>Turns from its angle, 0 to under 360, straight to another one, which may lie beyond a full turn.</summary>
-    public static Tween TurnTo(this Entity thing, float angle, float seconds) => thing.Start(seconds, node =>
+    public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.Angle;
-        return share => node.Angle = float.Lerp(from, angle, share);
+        return fraction => node.Angle = float.Lerp(from, angle, fraction);
     });
 
-    public static Tween TurnBy(this Entity thing, float degrees, float seconds) => thing.Start(seconds, node =>
+    public static Tween TurnBy(this Entity entity, float degrees, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.Angle;
-        return share => node.Angle = from + degrees * share;
+        return fraction => node.Angle = from + degrees * fraction;
     }, goesOn: true);
 
     /// <summary>Changes the opacity of the thing and all that is below it.</summary>
-    public static Tween FadeTo(this Entity thing, float alpha, float seconds) => thing.Start(seconds, node =>
+    public static Tween FadeTo(this Entity entity, float alpha, float seconds) => entity.Start(seconds, node =>
     {
         var group = node.GetOrAdd<Group>();
         var from = group.Alpha;
-        return share => group.Alpha = float.Lerp(from, alpha, share);
+        return fraction => group.Alpha = float.Lerp(from, alpha, fraction);
     });
 
     public static Tween ColorTo(this Drawable picture, Color color, float seconds) => picture.Start(seconds, _ =>
     {
         var from = picture.Tint;
-        return share => picture.Tint = Color.Lerp(from, color, share);
+        return fraction => picture.Tint = Color.Lerp(from, color, fraction);
     });
 
     /// <summary>Hands over each value on the way from one number to another, for all that has no method of its own here.</summary>
-    public static Tween Animate(this Entity thing, float from, float to, float seconds, Action<float> set) =>
-        thing.Start(seconds, _ => share => set(float.Lerp(from, to, share)));
+    public static Tween Animate(this Entity entity, float from, float to, float seconds, Action<float> set) =>
+        entity.Start(seconds, _ => fraction => set(float.Lerp(from, to, fraction)));
 
     /// <summary>Grows a little and shrinks back: look here, this changed.</summary>
-    public static Tween Pop(this Entity thing, float scale = 1.2f) => thing.Start(0.12f, node =>
+    public static Tween Pop(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
         var last = 1f;
-        return share =>
+        return fraction =>
         {
-            var next = float.Lerp(1, scale, share);
-            node.Swell *= next / last;
+            var next = float.Lerp(1, scale, fraction);
+            node.EffectScale *= next / last;
             last = next;
         };
-    }, passes: true).Swing();
+    }, passes: true).PingPong();
 
     /// <summary>Trembles, ever less, and ends where it is.</summary>
-    public static Tween Shake(this Entity thing, float strength, float seconds = 0.4f) => thing.Start(seconds, node =>
+    public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
     {
         var last = Vector2.Zero;
-        return share =>
+        return fraction =>
         {
-            var next = Tremor(1 - share) * strength;
-            node.Sway += next - last;
+            var next = Tremor(1 - fraction) * strength;
+            node.EffectOffset += next - last;
             last = next;
         };
     }, passes: true).Ease(Ease.Linear);
@@ -99,14 +99,14 @@ public static class Motion
     internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
 
     /// <summary>Ends what moves the thing, without a call.</summary>
-    public static void StopTweens(this Entity thing) => Runner(thing.ToNode()).Stop(thing.ToNode());
+    public static void StopTweens(this Entity entity) => Runner(entity.ToNode()).Stop(entity.ToNode());
 
-    internal static Node ToNode(this Entity thing) => thing as Node ?? ((Component)thing).Node;
+    internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
 
-    static Tween Start(this Entity thing, float seconds, Func<Node, Action<float>> begin, bool goesOn = false, bool passes = false)
+    static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool goesOn = false, bool passes = false)
     {
-        var node = thing.ToNode();
-        var tween = new Tween(thing, seconds, () => begin(node), goesOn, passes) { Frame = node.World.Time.Frame };
+        var node = entity.ToNode();
+        var tween = new Tween(entity, seconds, () => begin(node), goesOn, passes) { Frame = node.World.Time.Frame };
         Runner(node).Add(tween);
         return tween;
     }

@@ -7,10 +7,10 @@ public sealed class Rolling : Component
 
     protected override void OnLateUpdate()
     {
-        var way = (Node.Position - last) with { Y = 0 };
+        var offset = (Node.Position - last) with { Y = 0 };
         last = Node.Position;
-        if (way.Length() is 0 or > 5) return;
-        var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
-        Node.Rotation = Quaternion.CreateFromAxisAngle(axis, way.Length() / Node.Scale.X) * Node.Rotation;
+        if (offset.Length() is 0 or > 5) return;
+        var axis = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, offset));
+        Node.Rotation = Quaternion.CreateFromAxisAngle(axis, offset.Length() / Node.Scale.X) * Node.Rotation;
     }
 }

@@ -7,26 +7,26 @@ public static class Steering
     public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
     /// <summary>For a thing that goes to the left and right: by its buttons, or else to below or above the finger on the world.</summary>
-    public static float Sideways(Entity thing, Button? left, Button? right)
+    public static float Sideways(Entity entity, Button? left, Button? right)
     {
-        var (way, node) = (Between(left, right), thing.ToNode());
-        if (way != 0 || !node.World.Pointer.IsTouching) return way;
+        var (direction, node) = (Between(left, right), entity.ToNode());
+        if (direction != 0 || !node.World.Pointer.IsTouching) return direction;
         return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 
     /// <summary>From a thing to the pressed pointer: 1 long, and less on the last unit of the way, so that the thing comes to rest there.</summary>
-    public static Vector2 ToPointer(Entity thing)
+    public static Vector2 ToPointer(Entity entity)
     {
-        var node = thing.ToNode();
+        var node = entity.ToNode();
         if (!node.World.Input.IsPointerDown) return default;
         return Limit(node.World.Pointer.ToWorld(node.World.Input.Pointer) - node.Position2D);
     }
 
     /// <summary>Brings a thing of a flat world back to where all of it is on the screen.</summary>
-    public static void KeepInView(this Entity thing)
+    public static void KeepInView(this Entity entity)
     {
-        var node = thing.ToNode();
-        var (seen, look) = (Sight.Screen(node.World), Sight.Of(node));
+        var node = entity.ToNode();
+        var (seen, look) = (VisibleArea.Screen(node.World), VisibleArea.Of(node));
         node.Position2D += Vector2.Max(seen.Min - look.Min, default) + Vector2.Min(seen.Max - look.Max, default);
     }
 
@@ -43,7 +43,7 @@ public static class Steering
         return Limit((node.World.Input.Pointer - node.World.Pointer.OnScreen(node)) / far);
     }
 
-    internal static Vector2 Limit(Vector2 way) => way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
+    internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
 
     /// <summary>A press that is over within its frame counts for that frame.</summary>
     static int HeldSince(Button? button) =>

@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Swipes : Component
 {
-    static readonly (Key Key, Vector2 Way)[] Arrows =
+    static readonly (Key Key, Vector2 Direction)[] Arrows =
         [(Key.Left, -Vector2.UnitX), (Key.Right, Vector2.UnitX), (Key.Up, Vector2.UnitY), (Key.Down, -Vector2.UnitY)];
 
     Vector2 start, last;
@@ -19,8 +19,8 @@ public sealed class Swipes : Component
 
     protected override void OnUpdate()
     {
-        foreach (var (key, way) in Arrows)
-            if (Input.WasPressed(key)) Swiped.Raise(way);
+        foreach (var (key, direction) in Arrows)
+            if (Input.WasPressed(key)) Swiped.Raise(direction);
         if (World.Pointer.HasTouched) (isTouching, start, last) = (true, Input.Pointer, default);
         if (!isTouching) return;
         Follow(0, Vector2.UnitX);
@@ -30,10 +30,10 @@ public sealed class Swipes : Component
 
     void Follow(int axis, Vector2 unit)
     {
-        var way = Input.Pointer[axis] - start[axis];
-        var isNew = MathF.Sign(way) != last[axis];
-        if (isNew && MathF.Abs(way) <= Length) return;
-        (start[axis], last[axis]) = (Input.Pointer[axis], MathF.Sign(way));
-        if (isNew) Swiped.Raise(unit * MathF.Sign(way));
+        var offset = Input.Pointer[axis] - start[axis];
+        var isNew = MathF.Sign(offset) != last[axis];
+        if (isNew && MathF.Abs(offset) <= Length) return;
+        (start[axis], last[axis]) = (Input.Pointer[axis], MathF.Sign(offset));
+        if (isNew) Swiped.Raise(unit * MathF.Sign(offset));
     }
 }

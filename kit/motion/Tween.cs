@@ -48,7 +48,7 @@ public sealed class Tween
     }
 
     /// <summary>Goes back again in the same time, as a part of each round.</summary>
-    public Tween Swing()
+    public Tween PingPong()
     {
         swings = true;
         return this;
@@ -118,7 +118,7 @@ public sealed class Tween
             time -= Length;
             if (goesOn) change = begin();
         }
-        var way = (float)Math.Max(0, time) / duration;
-        change(ease(way > 1 ? 2 - way : way));
+        var progress = (float)Math.Max(0, time) / duration;
+        change(ease(progress > 1 ? 2 - progress : progress));
     }
 }

@@ -11,9 +11,9 @@ sealed class ViewWatch(Action left) : Component
     protected override void OnLateUpdate()
     {
         if (Time.Delta == 0) return;
-        var (window, last) = (Sight.Window(World), distance);
-        distance = Vector2.Distance(Node.Position2D, window.Middle);
-        if (Sight.Of(Node).Overlaps(window)) wasSeen = true;
+        var (window, last) = (VisibleArea.Window(World), distance);
+        distance = Vector2.Distance(Node.Position2D, window.Center);
+        if (VisibleArea.Of(Node).Overlaps(window)) wasSeen = true;
         else if (wasSeen && distance > last)
         {
             wasSeen = false;

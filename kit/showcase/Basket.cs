@@ -15,5 +15,5 @@ public sealed class Basket : Component
         this.KeepInView();
     }
 
-    protected override void OnTouch(Contact contact) => Caught.Raise(contact.Node);
+    protected override void OnContactStart(Contact contact) => Caught.Raise(contact.Node);
 }

@@ -13,10 +13,10 @@ public sealed class CatchGame : Game
 
     protected override void OnCreate() => basket.Caught.Add(Catch);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         if (countdown) countdown.Destroy();
-        foreach (var one in Node.Children) one.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         scoreText.Text = $"{score = 0}";
         livesText.Text = $"{lives = 3}";
     }
@@ -25,8 +25,8 @@ public sealed class CatchGame : Game
 
     void Drop()
     {
-        var one = apple.Make(Node, new(Random.Range(-8f, 8f), 6, 0));
-        one.OnLeaveView(() => Miss(one));
+        var node = apple.Instantiate(Node, new(Random.Range(-8f, 8f), 6, 0));
+        node.OnLeaveView(() => Miss(node));
     }
 
     void Catch(Node caught)
@@ -47,6 +47,6 @@ public sealed class CatchGame : Game
         livesText.Text = $"{--lives}";
         if (lives > 0) return;
         resultText.Text = $"你接住了 {score} 个苹果！";
-        Lose(overPanel);
+        LoseUnlessRecord(overPanel);
     }
 }

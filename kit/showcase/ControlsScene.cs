@@ -3,13 +3,13 @@ namespace Whale.Kit.Showcase;
 /// <summary>All that a player can use.</summary>
 public sealed class ControlsScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
+    public override float MinWidth => Screen.MaxWidth;
 
     protected override void Build()
     {
         var volume = Bar(Theme.Amber, 520);
         var slider = Slider(520);
-        slider.Changed.Bind(value => volume.Share = value);
+        slider.Changed.Bind(value => volume.Fraction = value);
         slider.Value = 0.4f;
 
         var tiles = (Button[])

@@ -12,8 +12,8 @@ public sealed class EffectsScene : GameScene
         var star = Sprite(Art.Icon("glowing-star"), 1.8f).At(0, 1.5f);
         var comet = Sprite(Art.Icon("comet"), 1.2f).At(5, 1.5f).With(new Trail { Tint = Theme.Yellow, Width = 0.8f, Seconds = 0.7f });
         star.TurnBy(360, 6).Ease(Ease.Linear).Repeat();
-        rocket.MoveBy(new(0, 0.6f), 1.2f).Ease(Ease.InOut).Swing().Repeat();
-        comet.MoveBy(new(2.5f, 1), 1).Ease(Ease.InOut).Swing().Repeat();
+        rocket.MoveBy(new(0, 0.6f), 1.2f).Ease(Ease.InOut).PingPong().Repeat();
+        comet.MoveBy(new(2.5f, 1), 1).Ease(Ease.InOut).PingPong().Repeat();
 
         Grid(5,
             Button(Signs.Check, "对", Theme.Amber, () => star.Accept()),
@@ -26,6 +26,6 @@ public sealed class EffectsScene : GameScene
             Button("彩纸", Theme.Purple, () => Celebrate()),
             Button("倒计时", Theme.Purple, () => Countdown(3, () => Celebrate())),
             Button("弹窗", Theme.Purple, () => Popup("真棒！", Text("你又得到了一颗星星。"), Picture(Art.Icon("star"), 200)).DestroyAfter(2)))
-            .At(Place.Bottom);
+            .At(Anchor.Bottom);
     }
 }

@@ -9,7 +9,7 @@ public sealed class FollowExercise : Component
     public Button startButton;
     public Label trainingTime, restTime;
 
-    float way;
+    float distance;
 
     protected override void OnStart()
     {
@@ -20,8 +20,8 @@ public sealed class FollowExercise : Component
     protected override void OnUpdate()
     {
         if (!ball.IsActive) return;
-        way += Time.Delta;
-        ball.Position2D = new Vector2(8 * MathF.Sin(way), 2.6f * MathF.Sin(way * 2));
+        distance += Time.Delta;
+        ball.Position2D = new Vector2(8 * MathF.Sin(distance), 2.6f * MathF.Sin(distance * 2));
     }
 
     IEnumerator<Wait> Exercise()

@@ -14,7 +14,7 @@ public sealed class FollowScene : GameScene
             Text("头不动，只用眼睛跟着小球走。"),
             exercise.startButton = Button("开始训练", Theme.Teal));
         exercise.trainingPanel = Layer(
-            exercise.trainingTime = Counter(Art.Icon("stopwatch"), "").At(Place.TopRight));
+            exercise.trainingTime = Counter(Art.Icon("stopwatch"), "").At(Anchor.TopRight));
         exercise.restPanel = Panel("休息一下",
             Text("看看远处，眨眨眼睛。"),
             exercise.restTime = Number(""));

@@ -12,9 +12,9 @@ public sealed class LinkGame : Game
 
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<Fruit>(board, (one, other) => one.Kind == other.Kind, () => Fruit.Any(Random)));
+        chain = board.Node.Add(new Chain<Fruit>(board, (fruit, other) => fruit.Kind == other.Kind, () => Fruit.Any(Random)));
         chain.Linked.Add(fruit => fruit.ScaleTo(1.2f, 0.1f));
-        chain.LetGo.Add(fruit => fruit.ScaleTo(1, 0.1f));
+        chain.Unlinked.Add(fruit => fruit.ScaleTo(1, 0.1f));
         chain.Finished.Add(fruits => scoreText.Text = $"{score += fruits.Length}");
     }
 

@@ -7,9 +7,9 @@ public sealed class SolidsScene : Scene
     {
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 42, Color.Hex("#E4F6FF"));
-        (camera.Node.Position, camera.Node.Rotation) = (new(0, 3.4f, -8.5f), Angles.Turn(12, 0, 0));
+        (camera.Node.Position, camera.Node.Rotation) = (new(0, 3.4f, -8.5f), Angles.FromEuler(12, 0, 0));
         var sky = Add<Sky>();
-        (sky.HazeFrom, sky.HazeTo) = (12, 28);
+        (sky.FogStart, sky.FogEnd) = (12, 28);
         Root.AddChild("Floor").Add(new Model { Mesh = Mesh.Plane.Scaled(60, 1, 60), Tint = Color.Hex("#CBEFB4") });
 
         Row(0,
@@ -20,13 +20,13 @@ public sealed class SolidsScene : Scene
             new() { Mesh = Mesh.Ring(0.3f).Turned(90, 0, 0), Tint = Theme.Blue },
             new() { Mesh = Mesh.Lathe(20, new(0, -0.5f), new(0.3f, -0.5f), new(0.5f, -0.1f), new(0.2f, 0.3f), new(0.35f, 0.5f)), Tint = Theme.Purple });
         Row(3,
-            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Surface = new() { Shine = 1 } },
-            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Surface = new() { Glow = 1 } },
-            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink.WithAlpha(0.4f), Surface = new() { Shine = 1 } },
-            new() { Mesh = Mesh.Sphere, Surface = new() { Art = Art.Flag("cn"), Repeat = new(3, 2) } },
-            new() { Mesh = Mesh.Block(1, 1, 1), Tint = Theme.Yellow, Surface = new() { Art = Art.Icon("red-heart") } });
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Shine = 1 } },
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Glow = 1 } },
+            new() { Mesh = Mesh.Sphere, Tint = Theme.Pink.WithAlpha(0.4f), Material = new() { Shine = 1 } },
+            new() { Mesh = Mesh.Sphere, Material = new() { Art = Art.Flag("cn"), Repeat = new(3, 2) } },
+            new() { Mesh = Mesh.Block(1, 1, 1), Tint = Theme.Yellow, Material = new() { Art = Art.Icon("red-heart") } });
         Sprite(Art.Icon("deciduous-tree"), 2.4f).Node.Position = new(-5.5f, 1.2f, 5);
-        Note("点一点").At(Place.Top);
+        Note("点一点").At(Anchor.Top);
     }
 
     void Row(float depth, params Model[] models)

@@ -5,15 +5,15 @@ public sealed class Spinning : Component
 {
     const float Speed = 40;
 
-    protected override void OnUpdate() => Node.LocalRotation = Angles.Turn(0, Speed * Time.Delta, 0) * Node.LocalRotation;
+    protected override void OnUpdate() => Node.LocalRotation = Angles.FromEuler(0, Speed * Time.Delta, 0) * Node.LocalRotation;
 
     protected override void OnPointerClick()
     {
         Node.Pop(1.3f);
         var burst = World.SceneRoot.AddChild("Burst");
         burst.Position = Node.Position;
-        burst.Add(new Shards { Tint = Node.Get<Drawable>()!.Tint });
-        burst.DestroyAfter(Shards.Seconds);
+        burst.Add(new Burst3D { Tint = Node.Get<Drawable>()!.Tint });
+        burst.DestroyAfter(Burst3D.Seconds);
         Sound.Play(Sounds.Pop);
     }
 }

@@ -19,14 +19,14 @@ public sealed class Walker : Component
 
     protected override void OnUpdate()
     {
-        var way = Joystick.Direction;
-        Figure.Walk(way.X);
-        if (!Figure.IsInAir && way.Y > 0.5f) climb = Jump;
+        var direction = Joystick.Direction;
+        Figure.Walk(direction.X);
+        if (!Figure.IsInAir && direction.Y > 0.5f) climb = Jump;
         climb -= Gravity * Time.Delta;
-        var place = Node.Position2D + new Vector2(way.X * Speed, climb) * Time.Delta;
-        Figure.IsInAir = place.Y > Ground;
-        if (!Figure.IsInAir) (place.Y, climb) = (Ground, 0);
-        Node.Position2D = place;
+        var position = Node.Position2D + new Vector2(direction.X * Speed, climb) * Time.Delta;
+        Figure.IsInAir = position.Y > Ground;
+        if (!Figure.IsInAir) (position.Y, climb) = (Ground, 0);
+        Node.Position2D = position;
     }
 
     void Hit()
@@ -40,7 +40,7 @@ public sealed class Walker : Component
         }
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         contact.Node.Burst();
         contact.Node.Destroy();

@@ -11,8 +11,8 @@ struct Filter(double b0, double b1, double b2, double a1, double a2)
     {
         var (sine, cosine) = Math.SinCos(Math.Tau * hertz / SoundClip.Rate);
         var width = sine / Math.Sqrt(2) / Math.Pow(10, peak / 20);
-        var share = (1 - cosine) / 2 / (1 + width);
-        return new(share, 2 * share, share, -2 * cosine / (1 + width), (1 - width) / (1 + width));
+        var fraction = (1 - cosine) / 2 / (1 + width);
+        return new(fraction, 2 * fraction, fraction, -2 * cosine / (1 + width), (1 - width) / (1 + width));
     }
 
     public double Next(double sample)

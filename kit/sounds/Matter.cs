@@ -1,4 +1,4 @@
-using static Whale.Kit.Shapes;
+using static Whale.Kit.Waveforms;
 
 namespace Whale.Kit;
 

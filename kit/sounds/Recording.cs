@@ -48,19 +48,19 @@ sealed class Recording(float seconds, bool loops = false)
     /// <param name="loudness">In LUFS.</param>
     public float[] Finish(double loudness, float echo)
     {
-        PlayInRoom(new Room(echo));
+        PlayInRoom(new Reverb(echo));
         if (!loops) SoftenEnds();
         var volume = Math.Min(Gain(loudness, Loudness.Of(samples)), Highest / samples.Max(MathF.Abs));
         foreach (ref var sample in samples.AsSpan()) sample *= volume;
         return samples;
     }
 
-    void PlayInRoom(Room room)
+    void PlayInRoom(Reverb room)
     {
         // The beginning of a loop is heard with the echo of its end.
         if (loops)
-            foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Hear(sample);
-        foreach (ref var sample in samples.AsSpan()) sample = room.Hear(sample);
+            foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Process(sample);
+        foreach (ref var sample in samples.AsSpan()) sample = room.Process(sample);
     }
 
     void SoftenEnds()

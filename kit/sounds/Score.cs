@@ -89,7 +89,7 @@ sealed class Score
         var notes = new List<Note>();
         var struck = 0;
         foreach (var (index, words) in Bars(phrase).Select(Words).Index())
-            foreach (var (place, word) in words.Index())
+            foreach (var (position, word) in words.Index())
             {
                 var length = bar / words.Length;
                 if (word == "-")
@@ -99,7 +99,7 @@ sealed class Score
                     var pitches = Pitches(word, harmony?[index] ?? "C").ToList();
                     struck = pitches.Count;
                     foreach (var (i, hertz) in pitches.Index())
-                        notes.Add(new(hertz, start + index * bar + place * length + i * Strum, length, Accent(place, words.Length)));
+                        notes.Add(new(hertz, start + index * bar + position * length + i * Strum, length, Accent(position, words.Length)));
                 }
             }
         return [.. notes];
@@ -109,7 +109,7 @@ sealed class Score
     static string[] Words(string text) => text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>The first note of a bar is the strongest, then the one in its middle.</summary>
-    static float Accent(int place, int words) => place == 0 ? 1 : 2 * place == words ? 0.9f : 0.8f;
+    static float Accent(int index, int words) => index == 0 ? 1 : 2 * index == words ? 0.9f : 0.8f;
 
     /// <summary>
     /// The pitches of a word: a note such as "Bb4"; "x", which will do for a drum; a tone of the chord, counted upwards from its

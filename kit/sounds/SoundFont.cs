@@ -94,18 +94,18 @@ sealed class SoundFont
         var length = (int)((held + ringing * Inaudible / 100) * SoundClip.Rate);
         if (room.Length < length) room = new float[length];
         var note = room.AsSpan(0, length);
-        var (place, loudness, next) = (0.0, 0.0, 0.0);
+        var (position, loudness, next) = (0.0, 0.0, 0.0);
         for (var i = 0; i < note.Length; i++)
         {
             if (i % Step == 0) (loudness, next) = (next, LoudnessAt((double)(i + Step) / SoundClip.Rate));
-            var before = (int)place;
-            var swing = samples[before] + (place - before) * (samples[before + 1] - samples[before]);
+            var before = (int)position;
+            var swing = samples[before] + (position - before) * (samples[before + 1] - samples[before]);
             if (isDull) swing = dull.Next(swing);
             note[i] = (float)(swing * (loudness + (next - loudness) * (i % Step) / Step));
-            place += speed;
-            if (place < end) continue;
+            position += speed;
+            if (position < end) continue;
             if (!goesRound) return note[..i];
-            place -= end - recording.LoopStart;
+            position -= end - recording.LoopStart;
         }
         return note;
     }

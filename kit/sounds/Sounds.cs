@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using static Whale.Kit.Instrument;
 using static Whale.Kit.Matter;
-using static Whale.Kit.Shapes;
+using static Whale.Kit.Waveforms;
 using static Whale.Kit.Throats;
 
 namespace Whale.Kit;

@@ -18,9 +18,9 @@ public sealed class AlbumScene : GameScene
         foreach (var group in groups)
         {
             (group.Get<Layout>()!.Gap, group.Get<Layout>()!.Padding) = (new(24), new(24));
-            group.Add(new Plate { Color = Theme.Mist });
+            group.Add(new RoundedPanel { Color = Theme.Mist });
         }
-        Plate[] pointers = [.. groups.Select(_ => Drawing(new Plate(), 40, 40))];
+        RoundedPanel[] pointers = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
         var (before, next) = (Button(Signs.Left).WithKey(Key.Left), Button(Signs.Right).WithKey(Key.Right));
         var slider = Layer([.. groups, Row([before, .. pointers, next]).At(0, -460)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
         for (var i = 0; i < pointers.Length; i++)
@@ -29,14 +29,14 @@ public sealed class AlbumScene : GameScene
             pointers[i].Node.Add<Button>().Clicked.Bind(() => slider.GoTo(group));
         }
         var album = Layer(
-            Banner("涂色本", Theme.White).At(Place.Top),
-            slider).With(new WaitsForPlayer());
+            Banner("涂色本", Theme.White).At(Anchor.Top),
+            slider).With(new PausesTrainingTime());
         before.Clicked.Bind(slider.PreviousGroup);
         next.Clicked.Bind(slider.NextGroup);
 
         if (!isOpened) return;
         album.Hide();
-        var startPanel = Panel("涂色本", Drawing(new ColouringExample(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
+        var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
         startPanel.Put(Button(Signs.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
     }
 
@@ -48,7 +48,7 @@ public sealed class AlbumScene : GameScene
             World.Load("Game");
         });
         entry.Node.Get<Layout>()!.Padding = new(24);
-        entry.Node.GetBelow<Picture>()!.Sized(PictureHeight * Shape.Size.X / Shape.Size.Y, PictureHeight);
+        entry.Node.GetInChildren<Picture>()!.Sized(PictureHeight * Shape.Size.X / Shape.Size.Y, PictureHeight);
         return entry.Named($"Shape-{index + 1}");
     }
 }

@@ -36,10 +36,10 @@ public sealed class CameraZoom : Component
     public void ResetZoom() => currentOrthographicSize = cameraScope.Y;
 
     /// <summary>Moves the page, as far as it covers the area.</summary>
-    public void Move(Vector2 way)
+    public void Move(Vector2 direction)
     {
         var room = Area.Size / 2 * (cameraScope.Y / shownSize - 1);
-        sheet.LocalPosition2D = Vector2.Clamp(sheet.LocalPosition2D + way, -room, room);
+        sheet.LocalPosition2D = Vector2.Clamp(sheet.LocalPosition2D + direction, -room, room);
     }
 
     protected override void OnPointerEnter() => IsPointerOver = true;

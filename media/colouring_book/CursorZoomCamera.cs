@@ -11,10 +11,10 @@ public sealed class CursorZoomCamera : Component
 
     public required GameManager game;
 
-    public required Lens lens;
+    public required Magnifier lens;
 
     readonly Group group = new() { Alpha = 0 };
-    Vector2 place;
+    Vector2 position;
     float drawnFor;
 
     protected override void OnCreate() => Node.Add(group);
@@ -22,10 +22,10 @@ public sealed class CursorZoomCamera : Component
     protected override void OnLateUpdate()
     {
         drawnFor = game.IsDrawing ? drawnFor + Time.Delta : 0;
-        var share = MathF.Min(1, speed * Time.Delta);
-        group.Alpha += ((drawnFor > Patience ? 1 : 0) - group.Alpha) * share;
-        place = group.Alpha < 0.01f ? game.Point : Vector2.Lerp(place, game.Point, share);
+        var fraction = MathF.Min(1, speed * Time.Delta);
+        group.Alpha += ((drawnFor > Patience ? 1 : 0) - group.Alpha) * fraction;
+        position = group.Alpha < 0.01f ? game.Point : Vector2.Lerp(position, game.Point, fraction);
         lens.Node.Zoom = lens.Shown.Zoom * Magnification;
-        lens.Node.LocalPosition2D = -place * lens.Node.Zoom;
+        lens.Node.LocalPosition2D = -position * lens.Node.Zoom;
     }
 }

@@ -57,7 +57,7 @@ public sealed class Curve(List<Vector2> line)
     /// <summary>At a point the line runs as from its neighbour to the other one.</summary>
     Vector2 Direction(int i)
     {
-        var way = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];
-        return way.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(way);
+        var offset = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];
+        return offset.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(offset);
     }
 }

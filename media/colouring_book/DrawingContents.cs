@@ -86,7 +86,7 @@ public sealed class DrawingContents : Component
 
     public void Clean()
     {
-        if (CanUnDo && Last is not Wiped) Add(new Wiped());
+        if (CanUnDo && Last is not WipedPage) Add(new WipedPage());
     }
 
     void ShowAll()

@@ -40,28 +40,28 @@ public sealed class DrawingFile
     public void Add(Mark mark)
     {
         marks.Add(mark);
-        KeepOrWait();
+        SaveOrWait();
     }
 
     public void RemoveLast()
     {
         marks.RemoveAt(marks.Count - 1);
-        KeepOrWait();
+        SaveOrWait();
     }
 
-    void KeepOrWait()
+    void SaveOrWait()
     {
-        if (!Keep() && !world.FindAll<WaitingDrawing>().Exists(waiting => waiting.File == this))
+        if (!Save() && !world.FindAll<WaitingDrawing>().Exists(waiting => waiting.File == this))
             world.Root.AddChild("Waiting drawing").Add(new WaitingDrawing { File = this });
     }
 
     /// <summary>Writes what isn't written yet, and tells whether that was possible.</summary>
-    public bool Keep() => Try(Write);
+    public bool Save() => Try(Write);
 
     /// <summary>Lets go what was wiped off long ago. All that a child has ever drawn on a page would take seconds to show.</summary>
     public void ForgetWiped()
     {
-        var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is Wiped);
+        var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is WipedPage);
         if (wipe >= 0) Try(() => Rewrite(wipe + 1));
     }
 
@@ -118,7 +118,7 @@ public sealed class DrawingFile
     /// <summary>Writes all marks anew from this one on; those before it are gone.</summary>
     void Rewrite(int first)
     {
-        WholeFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);
+        AtomicFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);
         marks.RemoveRange(0, first);
         ends.Clear();
         foreach (var mark in marks) ends.Add(ends.LastOrDefault() + Line(mark).Length);

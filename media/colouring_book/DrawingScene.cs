@@ -38,8 +38,8 @@ public sealed class DrawingScene : GameScene
     {
         // From the middle of the screen to that of the things beside the page.
         var side = (Screen.Size.X + Paper.X) / 4;
-        var paper = Drawing(new Plate { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageHeight);
-        var area = paper.Put(Drawing(new Plate { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
+        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageHeight);
+        var area = paper.Put(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
         sheet.Zoom = Unit;
         var (dry, marks, outline) = (sheet.AddChild("Dry marks"), sheet.AddChild("Marks"), sheet.AddChild("Outline"));
@@ -75,7 +75,7 @@ public sealed class DrawingScene : GameScene
         var (before, number, next) = (Button(Signs.Left).WithKey(Key.Left), Banner("", Theme.White), Button(Signs.Right).WithKey(Key.Right));
         var (album, bin) = (Button(Art.Icon("open-book"), Theme.White), Button(Art.Icon("wastebasket"), Theme.White));
         number.FontSize = 80;
-        Row(album, before, number, next, bin).At(Place.Top);
+        Row(album, before, number, next, bin).At(Anchor.Top);
 
         var (yes, no) = (Button(Art.Icon("wastebasket"), Theme.Red), Button(Signs.Cross, Theme.Grey));
         var question = Popup("全部擦掉吗？", Picture(Art.Icon("wastebasket"), 240), Row(yes, no));
@@ -113,16 +113,16 @@ public sealed class DrawingScene : GameScene
     {
         var button = Tile(NoSign).Sized(162, 120);
         button.Node.Get<Layout>()!.Padding = new(14);
-        button.Node.GetBelow<Picture>()!.Sized(92, 92);
+        button.Node.GetInChildren<Picture>()!.Sized(92, 92);
         return button.Node.Add(tool);
     }
 
     /// <summary>Lies over the tools while a line is drawn.</summary>
     static Node Magnifier(Node sheet, GameManager game)
     {
-        var frame = Drawing(new Plate { Radius = 60, HasShadow = true }, 364, 600);
-        var glass = frame.Put(Drawing(new Plate { Radius = 0 }, 324, 560)).Node.Add<Clip>().Node;
-        var lens = glass.AddChild("Lens").Add(new Lens { Shown = sheet });
+        var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);
+        var glass = frame.Put(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<Clip>().Node;
+        var lens = glass.AddChild("Lens").Add(new Magnifier { Shown = sheet });
         return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
     }
 

@@ -45,7 +45,7 @@ public sealed class GameManager : Component
             tool.Node.Get<Button>()!.OnClick(() => SelectTool(tool));
             if (!tool.contents || tool.contents.Selected) continue;
             foreach (var content in tool.contents.Node.GetAll<ToolContent>()) content.Node.Get<Button>()!.OnClick(() => SelectToolContent(content));
-            tool.contents.Selected = tool.contents.Node.GetBelow<ToolContent>()!;
+            tool.contents.Selected = tool.contents.Node.GetInChildren<ToolContent>()!;
         }
         foreach (var thickness in thicknessSizes) thickness.Node.Get<Button>()!.OnClick(() => SelectThickness(thickness));
         undoButton.OnClick(contents.UnDo);
@@ -141,8 +141,8 @@ public sealed class GameManager : Component
     {
         var width = currentThickness.value * currentTool.lineThicknessFactor;
         var pen = currentTool.repeatedTexture
-            ? new Drawn(width, false, ["#FFFFFF"], [], [], content.sprite)
-            : new Drawn(width, currentTool.roundedEdges, content.gradientColor, [], [], currentTool.texture);
+            ? new DrawnLine(width, false, ["#FFFFFF"], [], [], content.sprite)
+            : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, [], [], currentTool.texture);
         currentLine = contents.Node.AddChild("Line").Add(new Line
         {
             page = contents,
@@ -168,7 +168,7 @@ public sealed class GameManager : Component
 
     void Stamp(string icon)
     {
-        var stamp = contents.Add(new Stamped(icon, Point.X, Point.Y, Random.Range(-15, 15)));
+        var stamp = contents.Add(new StampedPicture(icon, Point.X, Point.Y, Random.Range(-15, 15)));
         stamp.Pop(1.3f);
         Sound.Play(Sounds.Place);
     }
@@ -177,8 +177,8 @@ public sealed class GameManager : Component
     {
         Sound.Play(Sounds.Splash);
         var part = contents.Shape.PartAt(Point);
-        if (contents.Last is Filled last && last.Color == color && contents.Shape.PartAt(new(last.X, last.Y)) == part) return;
-        var fill = contents.Add(new Filled(color, Point.X, Point.Y));
+        if (contents.Last is FilledArea last && last.Color == color && contents.Shape.PartAt(new(last.X, last.Y)) == part) return;
+        var fill = contents.Add(new FilledArea(color, Point.X, Point.Y));
         fill.Add(new Group { Alpha = 0 });
         fill.FadeTo(1, 0.3f);
     }

@@ -14,7 +14,7 @@ public sealed class Line : Component
     public required DrawingContents page;
 
     /// <summary>How it looks; its points come one by one.</summary>
-    public required Drawn pen;
+    public required DrawnLine pen;
 
     /// <summary>Whether paint runs down from it.</summary>
     public bool createPaintLines;

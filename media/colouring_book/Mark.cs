@@ -4,10 +4,10 @@ using SkiaSharp;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>Something that the child did to a page. It lies over all that was done before.</summary>
-[JsonDerivedType(typeof(Drawn), "line")]
-[JsonDerivedType(typeof(Stamped), "stamp")]
-[JsonDerivedType(typeof(Filled), "fill")]
-[JsonDerivedType(typeof(Wiped), "wipe")]
+[JsonDerivedType(typeof(DrawnLine), "line")]
+[JsonDerivedType(typeof(StampedPicture), "stamp")]
+[JsonDerivedType(typeof(FilledArea), "fill")]
+[JsonDerivedType(typeof(WipedPage), "wipe")]
 public abstract record Mark
 {
     /// <summary>Lets a new node of the page show it.</summary>

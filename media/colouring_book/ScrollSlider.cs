@@ -13,7 +13,7 @@ public sealed class ScrollSlider : Component
 
     public ShapesManager book;
     public required Node[] groups;
-    public required Plate[] pointers;
+    public required RoundedPanel[] pointers;
 
     /// <summary>A button for each picture.</summary>
     public required Button[] entries;
@@ -26,7 +26,7 @@ public sealed class ScrollSlider : Component
     float Ring => groups.Length * Screen.Size.X;
 
     /// <summary>How far the pages are moved.</summary>
-    float Place
+    float Position
     {
         get;
         set
@@ -60,7 +60,7 @@ public sealed class ScrollSlider : Component
         if (book.HasPlace) last.ChooseInsteadOf();
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAll<Button>().Contains(last));
         GoTo(currentGroupIndex);
-        Place = -currentGroupIndex * Screen.Size.X;
+        Position = -currentGroupIndex * Screen.Size.X;
     }
 
     protected override void OnPointerDragStart() => (isDragged, speed) = (true, 0);
@@ -70,20 +70,20 @@ public sealed class ScrollSlider : Component
         isDragged = false;
         if (speed < -QuickSwipe) NextGroup();
         else if (speed > QuickSwipe) PreviousGroup();
-        else GoTo((int)MathF.Round(-Place / Screen.Size.X));
+        else GoTo((int)MathF.Round(-Position / Screen.Size.X));
     }
 
     protected override void OnUpdate()
     {
         if (isDragged)
         {
-            Place += Input.PointerMove.X;
+            Position += Input.PointerMove.X;
             speed = float.Lerp(speed, Input.PointerMove.X / Time.RealDelta, 0.4f);
         }
         else
         {
-            var (way, most) = (MathF.IEEERemainder(-currentGroupIndex * Screen.Size.X - Place, Ring), MostSpeed * Time.RealDelta);
-            Place += Math.Clamp(way * MathF.Min(1, lerpSpeed * Time.RealDelta), -most, most);
+            var (distance, most) = (MathF.IEEERemainder(-currentGroupIndex * Screen.Size.X - Position, Ring), MostSpeed * Time.RealDelta);
+            Position += Math.Clamp(distance * MathF.Min(1, lerpSpeed * Time.RealDelta), -most, most);
         }
     }
 }

@@ -19,7 +19,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
     /// <summary>What is seen of it, in white.</summary>
     public Art Art => field ??= ArtIn([SKColors.White]);
 
-    public Vector2 Middle => new(Bounds.MidX, -Bounds.MidY);
+    public Vector2 Center => new(Bounds.MidX, -Bounds.MidY);
 
     SKRect Bounds { get; } = path.TightBounds;
 
@@ -53,8 +53,8 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
     /// <summary>Where two ways cross, from a point on each.</summary>
     static Vector2 Meeting(Vector2 from, Vector2 came, Vector2 to, Vector2 goes)
     {
-        var share = Vector2.Cross(to - from, goes) / Vector2.Cross(came, goes);
-        return float.IsFinite(share) ? from + came * Math.Clamp(share, 0, Fineness) : from;
+        var fraction = Vector2.Cross(to - from, goes) / Vector2.Cross(came, goes);
+        return float.IsFinite(fraction) ? from + came * Math.Clamp(fraction, 0, Fineness) : from;
     }
 
     /// <summary>What is seen of it in one colour, or in several that change into each other.</summary>

@@ -13,6 +13,6 @@ sealed class WaitingDrawing : Component
 
     void Write()
     {
-        if (File.Keep()) Node.Destroy();
+        if (File.Save()) Node.Destroy();
     }
 }

@@ -7,21 +7,21 @@ public sealed class FilmScreen : Drawable
 
     public FilmPlayer? Film { get; set; }
 
-    protected override void OnCreate() => coming = Coming.On(this);
+    protected override void OnCreate() => coming = LoadingRing.On(this);
     protected override void OnUpdate() => coming.IsActive = Film && Film.IsLoading;
 
     protected override void Draw(Painter painter)
     {
         var picture = Film ? Film.Picture : null;
-        var place = picture == null ? default : Fit(Film!.Size, Area);
-        if (Vector2.Distance(place.Size, Area.Size) > 1) painter.Fill(Area, Color.Black);
-        if (picture != null) painter.Draw(picture, place);
+        var area = picture == null ? default : Fit(Film!.Size, Area);
+        if (Vector2.Distance(area.Size, Area.Size) > 1) painter.Fill(Area, Color.Black);
+        if (picture != null) painter.Draw(picture, area);
     }
 
     /// <summary>The largest place in the middle of another one that has the proportions of a picture.</summary>
-    public static Rect Fit(Vector2 picture, Rect place)
+    public static Rect Fit(Vector2 picture, Rect area)
     {
-        var half = picture * MathF.Min(place.Size.X / picture.X, place.Size.Y / picture.Y) / 2;
-        return new Rect(place.Middle - half, place.Middle + half);
+        var half = picture * MathF.Min(area.Size.X / picture.X, area.Size.Y / picture.Y) / 2;
+        return new Rect(area.Center - half, area.Center + half);
     }
 }

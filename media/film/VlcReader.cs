@@ -50,7 +50,7 @@ sealed class VlcReader : IFilmReader
 
     internal VlcReader(LibVLC library, string file)
     {
-        hearing = Task.Run(() => Hearing.Of(library, file, closing.Token));
+        hearing = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
         media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
         player.SetVideoFormatCallbacks(MakeRoom, null);

@@ -23,10 +23,10 @@ static class Cover
         Art.Write(canvas, title, (Width + Spine) / 2, 84, 54, Weight.Black, Theme.White);
         Fill(Theme.Ink.WithAlpha(0.25f), SKRect.Create(Spine, Height));
 
-        void Fill(Color color, SKRect place)
+        void Fill(Color color, SKRect area)
         {
             paint.ColorF = Of(color);
-            canvas.DrawRect(place, paint);
+            canvas.DrawRect(area, paint);
         }
 
         static SKColorF Of(Color color) => new(color.R, color.G, color.B, color.A);

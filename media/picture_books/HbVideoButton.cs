@@ -53,7 +53,7 @@ public sealed class HbVideoButton : Component
         Cancel(ResetStatus);
         currentStatus = status;
         progressText.Text = progress;
-        progressBar.Share = currentProgress / 100;
+        progressBar.Fraction = currentProgress / 100;
         progressBar.Node.IsActive = status == DownloadStatus.Downloading;
         progressPanel.IsActive = progress != "";
         cachedMark.IsActive = status == DownloadStatus.Cached;

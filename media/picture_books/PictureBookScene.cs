@@ -12,7 +12,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     const float FilmPlace = -60;
 
     protected override Scenery Scenery => Scenery.Meadow;
-    protected override bool GoesOnWhileAway => true;
+    protected override bool RunsInBackground => true;
 
     protected override void Build()
     {
@@ -41,10 +41,10 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     {
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
         book.button.Node.Get<Layout>()!.Padding = new(24);
-        var picture = book.button.Node.GetBelow<Picture>()!.Sized(Cover.Width, Cover.Height);
-        book.progressPanel = picture.Put(Drawing(new Plate { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
+        var picture = book.button.Node.GetInChildren<Picture>()!.Sized(Cover.Width, Cover.Height);
+        book.progressPanel = picture.Put(Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.7f), Radius = Cover.Radius }, Cover.Width, Cover.Height)).Node;
         book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
-        Coming.On(book.progressBar).At(0, -120);
+        LoadingRing.On(book.progressBar).At(0, -120);
         book.progressText = book.progressPanel.Put(Banner("").At(0, 90));
         book.cachedMark = picture.Put(Picture(Art.Icon("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
         return book.button.Node.Add(book);

@@ -14,7 +14,7 @@ public sealed class BfHistoryItem : Component
     public required BfSelectPanel selectPanel { get; init; }
     public required Button playButton { get; init; }
     public required Button deleteButton { get; init; }
-    public required Plate background { get; init; }
+    public required RoundedPanel background { get; init; }
 
     /// <summary>A new line, which the list takes.</summary>
     public static Node Make(VideoHistory history, BfSelectPanel panel)
@@ -24,7 +24,7 @@ public sealed class BfHistoryItem : Component
         words.Get<Layout>()!.Gap = new(8);
         var row = Row(play, words, delete);
         row.Get<Layout>()!.Padding = new(20, 12);
-        var plate = row.Add(new Plate { Color = NormalColor });
+        var plate = row.Add(new RoundedPanel { Color = NormalColor });
         row.Add(new BfHistoryItem { historyData = history, selectPanel = panel, playButton = play, deleteButton = delete, background = plate });
         return row;
     }

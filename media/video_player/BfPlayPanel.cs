@@ -66,13 +66,13 @@ public sealed class BfPlayPanel : Component
     // ---- The slider ----
 
     /// <summary>It also changes when the film goes on; then there is nothing to do.</summary>
-    void OnProgressSliderChanged(float share)
+    void OnProgressSliderChanged(float fraction)
     {
         if (!isDragging || Duration <= 0) return;
-        ShowTime(Duration * share);
+        ShowTime(Duration * fraction);
         if (Time.Now - lastDragTime < DRAG_SEEK_INTERVAL) return;
         lastDragTime = Time.Now;
-        videoPlayer.Position = Duration * share;
+        videoPlayer.Position = Duration * fraction;
     }
 
     void OnProgressSliderEndDrag()

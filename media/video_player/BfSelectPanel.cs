@@ -55,7 +55,7 @@ public sealed class BfSelectPanel : Component
 
     void ProcessSelectedVideo(string videoPath)
     {
-        StopRoutines();
+        StopCoroutines();
         Run(CheckFileSizeAndProcess(videoPath.StartsWith('/') ? "file://" + videoPath : videoPath));
     }
 
@@ -79,7 +79,7 @@ public sealed class BfSelectPanel : Component
 
     public void OnUseDefaultVideoButtonClick()
     {
-        StopRoutines();
+        StopCoroutines();
         Run(FindAndUseDefaultVideo());
     }
 

@@ -17,7 +17,7 @@ public sealed class FilmChoice : Component
     public Button openButton, cancelButton;
 
     /// <summary>The folders that were opened, one in the other.</summary>
-    readonly Stack<string> way = [];
+    readonly Stack<string> parents = [];
 
     public Signal<string> Chosen { get; } = new();
     public Signal Cancelled { get; } = new();
@@ -34,7 +34,7 @@ public sealed class FilmChoice : Component
 
     protected override void OnEnable()
     {
-        way.Clear();
+        parents.Clear();
         pathInput.Text = "";
         Look();
     }
@@ -44,25 +44,25 @@ public sealed class FilmChoice : Component
     /// <summary>Leads out of a folder, and at last out of the choice.</summary>
     void GoBack()
     {
-        if (way.Count > 0) GoUp();
+        if (parents.Count > 0) GoUp();
         else Cancel();
     }
 
     void Enter(string folder)
     {
-        way.Push(folder);
+        parents.Push(folder);
         Look();
     }
 
     void GoUp()
     {
-        way.Pop();
+        parents.Pop();
         Look();
     }
 
     void Look()
     {
-        StopRoutines();
+        StopCoroutines();
         Run(Fill());
     }
 
@@ -71,13 +71,13 @@ public sealed class FilmChoice : Component
     {
         foreach (var row in list.Content.Node.Children) row.Destroy();
         hintText.SetText("正在查找视频...");
-        var open = way.Count > 0 ? way.Peek() : null;
+        var open = parents.Count > 0 ? parents.Peek() : null;
         var search = Log.Watch(Task.Run(() => open != null ? Search(Inner(open), OwnFilms.In(open, depth: 0))
             : Search(folders.Where(Directory.Exists).Concat(OwnFilms.Drives()), folders.SelectMany(folder => OwnFilms.In(folder, Depth)))));
         yield return search;
         var (places, films) = search.IsCompletedSuccessfully ? search.Result : ([], []);
         hintText.SetText(films.Length > 0 ? "点一个视频就开始播放" : "这里没有视频。可以打开别的文件夹，或者在下面输入路径");
-        Button[] doors = [.. places.Select(place => Row(Art.Icon("file-folder"), BfHistoryItem.Shorten(NameOf(place)), () => Enter(place)))];
+        Button[] doors = [.. places.Select(folder => Row(Art.Icon("file-folder"), BfHistoryItem.Shorten(NameOf(folder)), () => Enter(folder)))];
         if (open != null) doors = [Row(Art.Icon("left-arrow"), "返回", GoUp), .. doors];
         list.Put(Grid(2, [.. doors.Select(door => door.InList(688))]));
         foreach (var (path, bytes) in films)
@@ -86,13 +86,13 @@ public sealed class FilmChoice : Component
         static Button Row(Art picture, string text, Action click) => Button(picture, text, Theme.White, click);
     }
 
-    static (string[] Places, (string Path, long Bytes)[] Films) Search(IEnumerable<string> places, IEnumerable<FileInfo> films) =>
-        ([.. places], [.. films.OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length))]);
+    static (string[] Places, (string Path, long Bytes)[] Films) Search(IEnumerable<string> folders, IEnumerable<FileInfo> films) =>
+        ([.. folders], [.. films.OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length))]);
 
     static IEnumerable<string> Inner(string folder) =>
         Directory.EnumerateDirectories(folder, "*", new EnumerationOptions()).Order(StringComparer.CurrentCulture).Take(Most);
 
-    static string NameOf(string place) => Path.GetFileName(Path.TrimEndingDirectorySeparator(place)) is { Length: > 0 } name ? name : place;
+    static string NameOf(string folder) => Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)) is { Length: > 0 } name ? name : folder;
 
     void Choose(string path)
     {

@@ -7,8 +7,8 @@ static class ListButton
     /// <summary>Gives a button the width that all have in its list. A long name is written smaller.</summary>
     public static Button InList(this Button button, float width)
     {
-        var label = button.Node.GetBelow<Label>()!;
-        (label.MaxWidth, label.Shrinks) = (width - Edge - (button.Node.GetBelow<Picture>() != null ? PictureWidth : 0), true);
+        var label = button.Node.GetInChildren<Label>()!;
+        (label.MaxWidth, label.Shrinks) = (width - Edge - (button.Node.GetInChildren<Picture>() != null ? PictureWidth : 0), true);
         return button.Sized(width, Theme.ControlHeight);
     }
 }

@@ -33,13 +33,13 @@ sealed class Trailer : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Fade(Area, High, Low);
+        painter.Gradient(Area, High, Low);
         painter.Fill(new Rect(Area.Min, new(Area.Max.X, Area.Min.Y + Share.Ground * Area.Size.Y)), Ground);
-        foreach (var (place, (icon, size, height, seconds)) in Cast.Index())
+        foreach (var (index, (icon, size, height, seconds)) in Cast.Index())
         {
             var width = size * Area.Size.Y;
-            var way = ((float)Time.Now / seconds + place * 0.3f + 0.25f) % 1;
-            var at = new Vector2(Area.Max.X + width / 2 - way * (Area.Size.X + width), Area.Middle.Y + (height + Share.Swell * MathF.Sin((float)Time.Now * 2 + place)) * Area.Size.Y);
+            var progress = ((float)Time.Now / seconds + index * 0.3f + 0.25f) % 1;
+            var at = new Vector2(Area.Max.X + width / 2 - progress * (Area.Size.X + width), Area.Center.Y + (height + Share.Swell * MathF.Sin((float)Time.Now * 2 + index)) * Area.Size.Y);
             painter.Draw(Art.Icon(icon), Rect.Around(at, new(width)));
         }
     }

@@ -24,7 +24,7 @@ public sealed class VideoPlayerScene : GameScene
     const float ListHeight = 444;
 
     protected override Scenery Scenery => Evening;
-    protected override bool GoesOnWhileAway => true;
+    protected override bool RunsInBackground => true;
 
     protected override void Build()
     {
@@ -43,24 +43,24 @@ public sealed class VideoPlayerScene : GameScene
 
     /// <summary>A cinema on a meadow, where friends wait for the film.</summary>
     static Node Start(BfGameManager game) => Layer(
-        Banner("视频播放器", Theme.White).At(Place.Top),
+        Banner("视频播放器", Theme.White).At(Anchor.Top),
         Stand(Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel)).At(-480, -370),
         Stand(Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel)).At(480, -370).With(new WebStand { Manager = game }),
         Friend("panda", Theme.Coral, -860), Friend("fox", Theme.Teal, -610), Friend("rabbit-face", Theme.Amber, -360),
         Picture(Art.Icon("popcorn"), 190).At(0, -410),
-        Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new WaitsForPlayer());
+        Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new PausesTrainingTime());
 
     /// <summary>A screen on two posts, by whose feet it is placed.</summary>
     static Node Stand(Button screen) => Layer(Post(-300), Post(300), screen.At(0, 432));
 
-    static Plate Post(float x) => Drawing(new Plate { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 160).At(x, 80);
+    static RoundedPanel Post(float x) => Drawing(new RoundedPanel { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 160).At(x, 80);
     static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Icon(head), Coat = coat }, 180, 300).At(x, -372);
 
     /// <summary>A screen to tap, on which a little film is seen.</summary>
     static Button Show(Trailer film, float width, string title, Action click)
     {
         var screen = Tile(Art.Svg(16, 9, ""), title, click: click);
-        var picture = screen.Node.GetBelow<Picture>()!.Sized(width, width * 9 / 16);
+        var picture = screen.Node.GetInChildren<Picture>()!.Sized(width, width * 9 / 16);
         picture.Node.Add<Clip>();
         screen.Node.Get<Layout>()!.Padding = new(30);
         picture.Put(Drawing(film, width, width * 9 / 16));
@@ -72,7 +72,7 @@ public sealed class VideoPlayerScene : GameScene
         var panel = new BfSelectPanel { manager = game, choice = Choice(), historyContainer = List(BfHistoryItem.Width, 0) };
         panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sample = Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick);
-        panel.coming = Coming.On(sample.Node.GetBelow<Picture>()!);
+        panel.coming = LoadingRing.On(sample.Node.GetInChildren<Picture>()!);
         return Panel("选一个视频",
             panel.statusText = Note(""),
             panel.historyContainer,
@@ -117,7 +117,7 @@ public sealed class VideoPlayerScene : GameScene
             screen,
             Column(stripes, turning, none).At(Side, FilmPlace),
             Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
-            Row(panel.progressSlider = Slider(860), panel.timeText).At(Place.Top)).With(new Darkness()).With(controls).Add(panel);
+            Row(panel.progressSlider = Slider(860), panel.timeText).At(Anchor.Top)).With(new Darkness()).With(controls).Add(panel);
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
 
@@ -156,7 +156,7 @@ public sealed class VideoPlayerScene : GameScene
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));
         panel.noticeText = White(Note(""));
-        var screen = Drawing(new Plate { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmPlace);
         screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
         screen.Put(panel.webViewContainer);
         screen.Put(panel.statusText = Tag("", Theme.Night)).At(0, -200);
@@ -172,7 +172,7 @@ public sealed class VideoPlayerScene : GameScene
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),
                 panel.transparencySlider = Slider(400),
-                panel.transparencyValueText).At(Place.Top)).With(new Darkness()).Add(panel);
+                panel.transparencyValueText).At(Anchor.Top)).With(new Darkness()).Add(panel);
     }
 
     /// <summary>A button that fits beside the film.</summary>

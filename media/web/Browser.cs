@@ -8,7 +8,7 @@ static class Browser
 
     static readonly string[] Names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "microsoft-edge", "chrome.exe", "msedge.exe"];
 
-    static readonly string[] Places =
+    static readonly string[] Folders =
     [
         .. (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries),
         Snaps,
@@ -19,7 +19,7 @@ static class Browser
 
     /// <summary>Its program file, or nothing where there is none.</summary>
     public static string? Program { get; } =
-        Names.Append("Google Chrome").SelectMany(name => Places.Select(place => Path.Combine(place, name))).FirstOrDefault(File.Exists);
+        Names.Append("Google Chrome").SelectMany(name => Folders.Select(folder => Path.Combine(folder, name))).FirstOrDefault(File.Exists);
 
     /// <summary>
     /// Where it keeps what it needs meanwhile for an app with this folder. A snap sees neither what is hidden in the home nor the

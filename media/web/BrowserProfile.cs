@@ -15,18 +15,18 @@ sealed class BrowserProfile : IDisposable
     {
         if (Directory.Exists(folder))
             foreach (var old in Directory.GetDirectories(folder)) Delete(old);
-        Place = Path.Combine(folder, Guid.NewGuid().ToString("N"));
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(Place, "Default")).FullName, "Preferences"), Preferences);
+        Folder = Path.Combine(folder, Guid.NewGuid().ToString("N"));
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "Default")).FullName, "Preferences"), Preferences);
     }
 
-    public string Place { get; }
+    public string Folder { get; }
 
     /// <summary>Parts of a browser that has ended may write for another moment.</summary>
     public void Dispose()
     {
-        for (var patience = 50; patience > 0 && Directory.Exists(Place); patience--)
+        for (var patience = 50; patience > 0 && Directory.Exists(Folder); patience--)
         {
-            Delete(Place);
+            Delete(Folder);
             Thread.Sleep(200);
         }
     }

@@ -69,7 +69,7 @@ sealed class ChromeView : IWebView
     public Signal Ended { get; } = new();
 
     public void Run(string script) => Ask(page => page.EvaluateExpressionAsync(script));
-    public void MovePointer(Vector2 share) => Ask(page => page.Mouse.MoveAsync((decimal)(share.X * Screencast.Width), (decimal)(share.Y * Screencast.Height)));
+    public void MovePointer(Vector2 fraction) => Ask(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
     public void Press() => Ask(page => page.Mouse.DownAsync());
     public void Release() => Ask(page => page.Mouse.UpAsync());
     public void Scroll(float notches) => Ask(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
@@ -83,22 +83,22 @@ sealed class ChromeView : IWebView
     }
 
     /// <summary>Does one thing after another, beside the game.</summary>
-    void Ask(Func<IPage, Task> wish)
+    void Ask(Func<IPage, Task> request)
     {
         var before = last;
         last = log.Watch(Task.Run(async () =>
         {
             await before;
-            await Try(async () => await wish(await page));
+            await Try(async () => await request(await page));
         }));
     }
 
     /// <summary>Of a browser that is left while it starts, anything may fail. Nobody hears it any more.</summary>
-    async Task Try(Func<Task> wish)
+    async Task Try(Func<Task> request)
     {
         try
         {
-            await wish();
+            await request();
         }
         catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException)
         {
@@ -114,7 +114,7 @@ sealed class ChromeView : IWebView
         var browser = await Puppeteer.LaunchAsync(new LaunchOptions
         {
             ExecutablePath = program,
-            UserDataDir = profile.Place,
+            UserDataDir = profile.Folder,
             Headless = true,
             // The browser ends when the pipe does, however the app came to its end.
             Pipe = true,

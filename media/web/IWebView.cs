@@ -21,7 +21,7 @@ public interface IWebView : IDisposable
     void Run(string script);
 
     /// <summary>Moves the pointer to a share of the page's width and height, from its upper left corner.</summary>
-    void MovePointer(Vector2 share);
+    void MovePointer(Vector2 fraction);
 
     void Press();
     void Release();

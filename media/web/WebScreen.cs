@@ -10,7 +10,7 @@ public sealed class WebScreen : Drawable
 
     public IWebView? View { get; set; }
 
-    protected override void OnCreate() => coming = Coming.On(this);
+    protected override void OnCreate() => coming = LoadingRing.On(this);
 
     protected override void Draw(Painter painter)
     {
@@ -39,7 +39,7 @@ public sealed class WebScreen : Drawable
 
     void Follow()
     {
-        var share = (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Min) / Area.Size;
-        View?.MovePointer(new Vector2(share.X, 1 - share.Y));
+        var fraction = (Node.Get<Box>()!.FromScreen(Input.Pointer) - Area.Min) / Area.Size;
+        View?.MovePointer(new Vector2(fraction.X, 1 - fraction.Y));
     }
 }

@@ -12,7 +12,7 @@ public class RefusedTests
         using System.Collections.Generic;
         using System.Threading.Tasks;
         using Whale.Engine;
-        class Only : Single<Only> { }
+        class Only : Singleton<Only> { }
         class Sample<T>(Node field, Component component, Node[] array, List<Node> list, string? text) where T : Component
         {
             Node Property => field;
@@ -41,7 +41,7 @@ public class RefusedTests
                 _ = Find()?.Name ?? field.Get<Camera>()?.ToString();
                 _ = (Find() ?? parameter).Child("a")?.Name;
                 _ = Only.Instance?.Node;
-                _ = component is Camera camera && camera.IsFlat;
+                _ = component is Camera camera && camera.IsOrthographic;
                 _ = component as Camera ?? Find()?.Get<Camera>();
                 _ = text == null || text?.Length is null;
                 Steps();                                                // WHALE003
@@ -71,7 +71,7 @@ public class RefusedTests
         var options = new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary, nullableContextOptions: NullableContextOptions.Enable);
         var compilation = CSharpCompilation
             .Create("Sample", [CSharpSyntaxTree.ParseText(source)], assemblies.Select(path => MetadataReference.CreateFromFile(path)), options)
-            .WithAnalyzers([new NullTestAnalyzer(), new RoutineAnalyzer(), new AsyncVoidAnalyzer()]);
+            .WithAnalyzers([new NullTestAnalyzer(), new CoroutineAnalyzer(), new AsyncVoidAnalyzer()]);
         return (await compilation.GetAllDiagnosticsAsync()).Where(found => found.Severity == DiagnosticSeverity.Error);
     }
 }

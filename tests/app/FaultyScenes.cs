@@ -75,7 +75,7 @@ static class FaultyScenes
     {
         protected override void Draw(Painter painter)
         {
-            if (Time.Now * 5 % 1 < 0.5) painter.Plate(Rect.Around(default, Screen.Size), 0, Color.White);
+            if (Time.Now * 5 % 1 < 0.5) painter.RoundedRect(Rect.Around(default, Screen.Size), 0, Color.White);
         }
     }
 

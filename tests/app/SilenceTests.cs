@@ -10,7 +10,7 @@ public class SilenceTests
     {
         foreach (var game in Scenes.All.GroupBy(scene => scene.Game))
         {
-            var setting = Assert.Single(game.Select(scene => (scene.Make() as GameScene)?.MuteSetting).Distinct());
+            var setting = Assert.Single(game.Select(scene => (scene.Create() as GameScene)?.MuteSetting).Distinct());
             if (setting == null) continue;
             var settings = new Settings(new MemorySettings());
             settings.Of(0, game.Key).Set(setting, 1);

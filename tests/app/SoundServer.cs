@@ -26,7 +26,7 @@ sealed class SoundServer : IDisposable
         process.BeginErrorReadLine();
     }
 
-    public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(place => File.Exists(Path.Combine(place, Program)));
+    public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
 
     /// <summary>What a program has in PULSE_SERVER that is to be heard here.</summary>
     public static string AddressIn(string folder) => "unix:" + SocketIn(folder);

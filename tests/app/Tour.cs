@@ -41,14 +41,14 @@ static class Tour
             var bare = Shapes.Select(shape => Look(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
             Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error
                 : flicker.Photos is not [] ? $"It flashes: {FlashList.Save(flicker, name)}"
-                : bare != null ? $"There is nothing to see: {Keep(bare, name)}" : Fine);
+                : bare != null ? $"There is nothing to see: {Save(bare, name)}" : Fine);
         }
         return 0;
     }
 
     static void BeginRound(Window window, Rehearsal rehearsal)
     {
-        foreach (var button in WayIn.Where(button => rehearsal.World.FindSeen(button)))
+        foreach (var button in WayIn.Where(button => rehearsal.World.FindVisible(button)))
         {
             var gestures = new Gestures();
             gestures.Tap(button, "0");
@@ -56,10 +56,10 @@ static class Tour
         }
     }
 
-    static Flicker Watch(Window window, World world)
+    static FlashDetector Watch(Window window, World world)
     {
-        var flicker = new Flicker();
-        for (var frame = 0; frame < WatchedFrames; frame++) flicker.See(Look(window, world, ((int)Flicker.Window.X, (int)Flicker.Window.Y)));
+        var flicker = new FlashDetector();
+        for (var frame = 0; frame < WatchedFrames; frame++) flicker.See(Look(window, world, ((int)FlashDetector.Window.X, (int)FlashDetector.Window.Y)));
         return flicker;
     }
 
@@ -70,7 +70,7 @@ static class Tour
     }
 
     /// <summary>Saves a picture where it stays after the tests, and tells where.</summary>
-    static string Keep(Photo photo, string name)
+    static string Save(Photo photo, string name)
     {
         var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
         photo.Save(file);
@@ -78,7 +78,7 @@ static class Tour
     }
 
     /// <summary>Opens a game again when a tap has left it.</summary>
-    static void ComeBack(World world, string game) => world.SceneLaid += () =>
+    static void ComeBack(World world, string game) => world.SceneBuilt += () =>
     {
         var home = Scenes.All[0].Name;
         if (world.SceneName == home && game != home) world.Load(game);

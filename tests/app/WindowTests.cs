@@ -180,6 +180,6 @@ public class WindowTests : WindowFixture
         Assert.Equal((20, 20, 20, 20), (Count('P'), Count('R'), Count('p'), Count('r')));
         Assert.EndsWith("ESC", heard);
 
-        int Count(char what) => heard.Count(letter => letter == what);
+        int Count(char wanted) => heard.Count(letter => letter == wanted);
     }
 }

@@ -8,7 +8,7 @@ public class BurstTests
         var play = Play.Scene(root => Burst.At(root, default, BurstLook.Confetti));
         play.World.Time.Scale = 0.5f;
         play.Wait(2);
-        Assert.True(play.The<Burst>().IsPlaying);
+        Assert.True(play.Get<Burst>().IsPlaying);
         play.Wait(1.5f);
         Assert.Null(play.World.FindNode("Burst"));
     }

@@ -3,61 +3,61 @@ namespace Whale.Tests.Engine;
 /// <summary>What the player can use, and what it tells the game.</summary>
 public class ControlTests
 {
-    static Vector2 Middle => Screen.Size / 2;
+    static Vector2 Center => Screen.Size / 2;
 
-    readonly List<string> told = [];
+    readonly List<string> calls = [];
 
     [Fact]
     public void Removing_all_listeners_leaves_those_that_the_scene_bound()
     {
         var (play, button) = Open<Button>();
-        button.Clicked.Bind(() => told.Add("scene"));
-        button.Clicked.Add(() => told.Add("game"));
-        play.Tap(Middle);
+        button.Clicked.Bind(() => calls.Add("scene"));
+        button.Clicked.Add(() => calls.Add("game"));
+        play.Tap(Center);
         button.Clicked.Clear();
-        play.Tap(Middle);
-        Assert.Equal(["scene", "game", "scene"], told);
+        play.Tap(Center);
+        Assert.Equal(["scene", "game", "scene"], calls);
     }
 
     [Fact]
     public void A_held_button_is_released_when_the_pointer_leaves_it_or_it_is_hidden()
     {
         var (play, button) = Open<Button>();
-        button.Pressed.Add(() => told.Add("pressed"));
-        button.Released.Add(() => told.Add("released"));
-        play.Down(Middle).MoveTo(default);
-        Assert.Equal(["pressed", "released"], told);
-        play.Up().Down(Middle);
+        button.Pressed.Add(() => calls.Add("pressed"));
+        button.Released.Add(() => calls.Add("released"));
+        play.Down(Center).MoveTo(default);
+        Assert.Equal(["pressed", "released"], calls);
+        play.Up().Down(Center);
         button.Node.Hide();
-        Assert.Equal(["pressed", "released", "pressed", "released"], told);
+        Assert.Equal(["pressed", "released", "pressed", "released"], calls);
     }
 
     [Fact]
     public void A_switched_off_button_or_group_takes_no_clicks()
     {
         var (play, button) = Open<Button>();
-        button.Clicked.Add(() => told.Add("clicked"));
+        button.Clicked.Add(() => calls.Add("clicked"));
         button.IsInteractable = false;
-        play.Tap(Middle);
+        play.Tap(Center);
         button.IsInteractable = true;
         var group = button.Node.Parent!.Add(new Group { IsInteractable = false });
-        play.Tap(Middle);
-        Assert.Empty(told);
+        play.Tap(Center);
+        Assert.Empty(calls);
         group.IsInteractable = true;
-        play.Tap(Middle);
-        Assert.Single(told);
+        play.Tap(Center);
+        Assert.Single(calls);
     }
 
     [Fact]
     public void A_listener_that_an_earlier_one_destroyed_hears_nothing()
     {
         var (play, button) = Open<Button>();
-        var bell = play.World.SceneRoot.AddChild("Bell").Add(new Bell { Told = told });
+        var bell = play.World.SceneRoot.AddChild("Bell").Add(new Bell { Told = calls });
         button.Clicked.Add(bell.Ring);
         button.Clicked.Add(bell.Destroy);
         button.Clicked.Add(bell.Ring);
-        play.Tap(Middle);
-        Assert.Single(told);
+        play.Tap(Center);
+        Assert.Single(calls);
     }
 
     sealed class Bell : Component
@@ -80,21 +80,21 @@ public class ControlTests
         var (play, button) = Open<Button>();
         var input = play.World.Input;
         button.Shortcuts = [Key.Up, Key.Left];
-        button.Clicked.Add(() => told.Add("clicked"));
+        button.Clicked.Add(() => calls.Add("clicked"));
         input.Press(Key.Left);
-        play.Tap(default(Vector2)).MoveTo(Middle).MoveTo(default);
+        play.Tap(default(Vector2)).MoveTo(Center).MoveTo(default);
         Assert.True(button.IsPressed);
         input.Release(Key.Left);
         play.Frames(1);
         Assert.False(button.IsPressed);
-        Assert.Single(told);
+        Assert.Single(calls);
 
         var cover = button.Node.Parent!.AddChild("Cover").Add(new Box { Size = Screen.Size, BlocksPointer = true });
         play.Tap(Key.Left);
-        Assert.Single(told);
+        Assert.Single(calls);
         cover.Node.Destroy();
         play.Tap(Key.Left);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, calls.Count);
     }
 
     [Fact]
@@ -102,21 +102,21 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         button.Shortcuts = [Key.Space, Key.Up];
-        button.Released.Add(() => told.Add("released"));
+        button.Released.Add(() => calls.Add("released"));
         play.World.Input.Press(Key.Space);
-        play.Tap(Key.Up).Tap(Middle);
+        play.Tap(Key.Up).Tap(Center);
         Assert.True(button.IsPressed);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         play.World.Input.Release(Key.Space);
         play.Frames(1);
         Assert.False(button.IsPressed);
-        Assert.Single(told);
+        Assert.Single(calls);
 
         play.Down(button).Tap(Key.Up);
         Assert.True(button.IsPressed);
         play.Up();
         Assert.False(button.IsPressed);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, calls.Count);
     }
 
     [Fact]
@@ -124,17 +124,17 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add<Button>();
-        button.Pressed.Add(() => told.Add("pressed"));
-        button.Released.Add(() => told.Add("released"));
-        other.Clicked.Add(() => told.Add("other"));
+        button.Pressed.Add(() => calls.Add("pressed"));
+        button.Released.Add(() => calls.Add("released"));
+        other.Clicked.Add(() => calls.Add("other"));
         play.Touch(1, button).Touch(2, other).Lift(2);
-        Assert.Equal(["pressed", "other"], told);
+        Assert.Equal(["pressed", "other"], calls);
         play.Touch(3, button).Lift(1);
         Assert.True(button.IsPressed);
         play.Touch(3, other);
-        Assert.Equal(["pressed", "other", "released"], told);
+        Assert.Equal(["pressed", "other", "released"], calls);
         play.Lift(3);
-        Assert.Equal(3, told.Count);
+        Assert.Equal(3, calls.Count);
     }
 
     [Fact]
@@ -142,7 +142,7 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add<Button>();
-        other.Clicked.Add(() => told.Add("other"));
+        other.Clicked.Add(() => calls.Add("other"));
         play.Touch(1, button);
         for (ulong finger = 2; finger < 5; finger++)
         {
@@ -150,7 +150,7 @@ public class ControlTests
             play.World.Input.Lift(finger);
         }
         play.Frames(1);
-        Assert.Equal(["other", "other", "other"], told);
+        Assert.Equal(["other", "other", "other"], calls);
         Assert.True(button.IsPressed);
     }
 
@@ -162,15 +162,15 @@ public class ControlTests
         var list = canvas.AddChild("List").Add(new Box { Offset = new(0, 300), Size = new(400, 200) }).Node.Add<ScrollList>();
         list.Content.Size = new(400, 3000);
         var item = list.Content.Node.AddChild("Item").Add(new Box { Anchor = new(0.5f, 1), Size = new(400, 300) }).Node.Add<Button>();
-        var ball = play.World.SceneRoot.AddChild("Ball").Add<CircleCollider>().Node.Add(new Ball { Told = told });
+        var ball = play.World.SceneRoot.AddChild("Ball").Add<CircleCollider>().Node.Add(new Ball { Told = calls });
         ball.Node.Position2D = new(-5, 0);
-        play.Touch(1, default(Vector2)).Touch(2, Middle).Touch(2, Middle + new Vector2(31, 0)).Lift(2);
+        play.Touch(1, default(Vector2)).Touch(2, Center).Touch(2, Center + new Vector2(31, 0)).Lift(2);
         Assert.Equal(0.81f, slider.Value, 0.001f);
-        play.Touch(2, item).Touch(2, Middle + new Vector2(0, 380)).Lift(2).Touch(2, ball).Lift(2);
+        play.Touch(2, item).Touch(2, Center + new Vector2(0, 380)).Lift(2).Touch(2, ball).Lift(2);
         Assert.Equal(default, list.Position);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         play.Lift(1).Touch(2, ball);
-        Assert.Equal(["ball"], told);
+        Assert.Equal(["ball"], calls);
     }
 
     [Theory]
@@ -180,8 +180,8 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         button.Node.Parent!.KeepForever();
-        button.Clicked.Add(() => told.Add("clicked"));
-        button.Released.Add(() => told.Add("released"));
+        button.Clicked.Add(() => calls.Add("clicked"));
+        button.Released.Add(() => calls.Add("released"));
         var input = play.World.Input;
         play.Touch(1, default(Vector2)).Touch(2, button);
         play.Hold(Key.Left, true);
@@ -189,12 +189,12 @@ public class ControlTests
         if (isScene) play.World.Reload();
         else play.World.Focus(false);
         play.Frames(3);
-        Assert.Equal(["released"], told);
+        Assert.Equal(["released"], calls);
         Assert.False(input.IsPointerDown || input.IsHeld(Key.Left) || input.FurtherFingers.Count > 0);
         foreach (var again in play.World.SceneRoot.Children) again.Destroy();
         // Fingers that still lie there do nothing until they are lifted.
         play.Touch(2, button).Lift(2).Touch(3, button).Lift(3);
-        Assert.Equal(["released", "released", "clicked"], told);
+        Assert.Equal(["released", "released", "clicked"], calls);
     }
 
     [Fact]
@@ -202,12 +202,12 @@ public class ControlTests
     {
         var (play, button) = Open<Button>();
         var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add(new Button { Shortcuts = [Key.Space] });
-        other.Clicked.Add(() => told.Add("other"));
+        other.Clicked.Add(() => calls.Add("other"));
         button.Clicked.Add(other.Node.Destroy);
         play.Down(button);
         play.World.Input.Press(Key.Space);
         play.Up();
-        Assert.Empty(told);
+        Assert.Empty(calls);
     }
 
     [Fact]
@@ -215,24 +215,24 @@ public class ControlTests
     {
         var (play, slider) = Open<Slider>();
         slider.Max = 10;
-        slider.Changed.Add(value => told.Add($"{value}"));
-        slider.Grabbed.Add(() => told.Add("start"));
-        slider.Dropped.Add(() => told.Add("end"));
+        slider.Changed.Add(value => calls.Add($"{value}"));
+        slider.Grabbed.Add(() => calls.Add("start"));
+        slider.Dropped.Add(() => calls.Add("end"));
         slider.Value = 3;
-        play.Tap(Middle);
-        Assert.Equal(["3", "start", "5", "end"], told);
-        told.Clear();
-        play.Down(Middle).MoveTo(Middle + new Vector2(31, 0)).MoveTo(Middle + new Vector2(500, 0)).Up();
-        Assert.Equal(["start", "8.1", "10", "end"], told);
+        play.Tap(Center);
+        Assert.Equal(["3", "start", "5", "end"], calls);
+        calls.Clear();
+        play.Down(Center).MoveTo(Center + new Vector2(31, 0)).MoveTo(Center + new Vector2(500, 0)).Up();
+        Assert.Equal(["start", "8.1", "10", "end"], calls);
     }
 
     [Fact]
     public void A_text_field_takes_what_is_typed_while_it_has_the_focus()
     {
         var (play, field) = Open<TextInput>();
-        field.Submitted.Add(text => told.Add(text));
+        field.Submitted.Add(text => calls.Add(text));
         Type("x");
-        play.Tap(Middle);
+        play.Tap(Center);
         Type("小鲸鱼");
         play.Tap(Key.Left).Tap(Key.Backspace);
         Type("abc");
@@ -240,7 +240,7 @@ public class ControlTests
         play.Tap(Key.Enter);
         Type("!");
         play.Wait(0.1f);
-        Assert.Equal(["小abc!鱼"], told);
+        Assert.Equal(["小abc!鱼"], calls);
 
         play.World.Input.Press(Key.Backspace);
         play.Wait(1);
@@ -253,7 +253,7 @@ public class ControlTests
         Type("x");
         Assert.Equal("鱼", field.Text);
 
-        play.Tap(Middle);
+        play.Tap(Center);
         Type(new string('x', 200));
         Assert.Equal(100, field.Text.Length);
 
@@ -289,15 +289,15 @@ public class ControlTests
         list.Node.Get<Box>()!.Size = new(400, 400);
         list.Content.Size = new(400, 3000);
         var item = list.Content.Node.AddChild("Item").Add(new Box { Anchor = new(0.5f, 1), Size = new(400, 800) }).Node.Add<Button>();
-        item.Clicked.Add(() => told.Add("clicked"));
+        item.Clicked.Add(() => calls.Add("clicked"));
 
-        play.Down(Middle);
-        for (var y = 0; y <= 150; y += 30) play.MoveTo(Middle + new Vector2(0, y));
+        play.Down(Center);
+        for (var y = 0; y <= 150; y += 30) play.MoveTo(Center + new Vector2(0, y));
         play.Up();
         var thrown = list.Position.Y;
         play.Wait(3);
         Assert.InRange(list.Position.Y, thrown + 100, 2000);
-        Assert.Empty(told);
+        Assert.Empty(calls);
 
         list.Position = new(0, 5000);
         play.Wait(2);
@@ -307,6 +307,6 @@ public class ControlTests
     static (Play, T) Open<T>() where T : Component, new()
     {
         var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").Add<Box>().Node.Add<T>());
-        return (play, play.The<T>());
+        return (play, play.Get<T>());
     }
 }

@@ -44,13 +44,13 @@ public class EyeTests
     }
 
     /// <summary>The darkest and the brightest of each channel.</summary>
-    static (Color Least, Color Most) Show(Drawable thing, Eye eye)
+    static (Color Least, Color Most) Show(Drawable drawable, Eye eye)
     {
-        thing.Eye = eye;
+        drawable.Eye = eye;
         var photo = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Ground });
-            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(thing);
+            root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
         }).Look();
         var (least, most) = (Color.White, Color.Black);
         for (var y = 300; y < 800; y++)
@@ -70,8 +70,8 @@ public class EyeTests
         protected override void Draw(Painter painter)
         {
             painter.Shadow(Area, 40, 20, Color.Black);
-            painter.Plate(Area, 40, Color.White);
-            painter.Rim(Area, 40, 10, Color.Black);
+            painter.RoundedRect(Area, 40, Color.White);
+            painter.RoundedOutline(Area, 40, 10, Color.Black);
         }
     }
 }

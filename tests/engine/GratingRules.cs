@@ -22,13 +22,13 @@ static class GratingRules
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
     /// <summary>Where a place was before the grating moved.</summary>
-    /// <param name="place">In points from the middle. The result is in stripes.</param>
-    public static (double X, double Y) Before(Grating grating, Vector2 place)
+    /// <param name="position">In points from the middle. The result is in stripes.</param>
+    public static (double X, double Y) Before(Grating grating, Vector2 position)
     {
-        var (right, up) = (place.X / (double)grating.StripeWidth, place.Y / (double)grating.StripeWidth);
+        var (right, up) = (position.X / (double)grating.StripeWidth, position.Y / (double)grating.StripeWidth);
         var (sin, cos) = Math.SinCos(grating.Turned);
-        var way = grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp ? grating.Speed * grating.Clock : 0;
-        return (right * cos + up * sin - way, up * cos - right * sin - (grating.Motion == GratingMotion.SlideUp ? way : 0));
+        var distance = grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp ? grating.Speed * grating.Clock : 0;
+        return (right * cos + up * sin - distance, up * cos - right * sin - (grating.Motion == GratingMotion.SlideUp ? distance : 0));
     }
 
     public static bool IsSwapped(Grating grating) =>

@@ -62,14 +62,14 @@ public class GratingTests
     [InlineData(Eye.Left, 1, 1, 1)]
     [InlineData(Eye.Both, 0.9f, 1, 1)]
     [InlineData(Eye.Both, 1, 0.9f, 1)]
-    public void What_lies_beneath_a_grating_is_drawn_only_where_it_shows(Eye eye, float alpha, float share, int draws)
+    public void What_lies_beneath_a_grating_is_drawn_only_where_it_shows(Eye eye, float alpha, float fraction, int draws)
     {
-        var beneath = new Beneath();
+        var beneath = new DrawCounter();
         Play.Scene(root =>
         {
             var canvas = root.AddChild("Back").Add(new Canvas()).Node;
             canvas.AddChild("Beneath").Add(beneath);
-            canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(new Grating { Size = Screen.Size * share, Eye = eye });
+            canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(new Grating { Size = Screen.Size * fraction, Eye = eye });
         }).Look();
         Assert.Equal(draws, beneath.Draws);
     }

@@ -45,7 +45,7 @@ public class LabelTests
     public void Words_stay_whole_and_no_line_begins_with_a_comma_or_ends_with_a_bracket(string text, string lines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
-        var shown = Enumerable.Range(0, text.Length).GroupBy(place => label.CaretBefore(place + 1).Y, place => text[place]).Select(line => string.Concat(line));
+        var shown = Enumerable.Range(0, text.Length).GroupBy(index => label.CaretBefore(index + 1).Y, index => text[index]).Select(line => string.Concat(line));
         Assert.Equal(lines, string.Join('|', shown));
     }
 
@@ -65,7 +65,7 @@ public class LabelTests
     public void A_letter_that_the_font_lacks_is_told_of() =>
         Assert.Contains("\"ก\"", Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message);
 
-    static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).The<Label>();
+    static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).Get<Label>();
 
     sealed class Near : IEqualityComparer<Vector2>
     {

@@ -14,7 +14,7 @@ public class LayoutTests
             corner = panel.Node.AddChild("Corner").Add(new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) });
             wide = panel.Node.AddChild("Wide").Add(new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) });
             moved = panel.Node.AddChild("Moved").Add(new Box { Anchor = new(0, 0) });
-            panel.Node.SetParent(scene.AddChild("Canvas").Add<Canvas>().Node, keepPlace: false);
+            panel.Node.SetParent(scene.AddChild("Canvas").Add<Canvas>().Node, keepPosition: false);
         });
         Assert.Equal(new Vector2(1100 - 10, 490 - 20), corner.Node.Position2D);
         Assert.Equal(new Vector2(2200, 50), wide.Size);

@@ -8,9 +8,9 @@ public class LensTests
         var play = Play.Scene(root =>
         {
             var canvas = root.AddChild("Canvas").Add<Canvas>().Node;
-            var thing = canvas.AddChild("Thing").At(-400, 100);
-            thing.AddChild("Dot").At(50, 0).Add(new Line { Width = 20, Colors = [new(1, 0, 0)] }).Points.Add(default);
-            var lens = canvas.AddChild("Lens").At(300, 0).Add(new Lens { Shown = thing });
+            var node = canvas.AddChild("Thing").At(-400, 100);
+            node.AddChild("Dot").At(50, 0).Add(new Line { Width = 20, Colors = [new(1, 0, 0)] }).Points.Add(default);
+            var lens = canvas.AddChild("Lens").At(300, 0).Add(new Magnifier { Shown = node });
             lens.Node.Zoom = 3;
         });
         var photo = play.Look();

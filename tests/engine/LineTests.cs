@@ -5,7 +5,7 @@ public class LineTests
 {
     static readonly Color Half = new(0.5f, 0.5f, 0.5f);
 
-    public static TheoryData<string, Vector2[]> Ways => new()
+    public static TheoryData<string, Vector2[]> Paths => new()
     {
         { "corner", [new(-200, -100), new(0, -100), new(0, 100)] },
         { "drawn corner", [.. Enumerable.Range(0, 50).Select(i => new Vector2(-200 + i * 4, 0)), .. Enumerable.Range(0, 50).Select(i => new Vector2(0, i * 4))] },
@@ -16,15 +16,15 @@ public class LineTests
 
     /// <summary>A gap would show the ground, and pieces that overlap would be too bright.</summary>
     [Theory]
-    [MemberData(nameof(Ways))]
-    public void A_line_that_can_be_seen_through_is_even_along_its_middle(string name, Vector2[] way)
+    [MemberData(nameof(Paths))]
+    public void A_line_that_can_be_seen_through_is_even_along_its_middle(string name, Vector2[] path)
     {
-        var photo = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, way);
-        for (var i = 1; i < way.Length; i++)
+        var photo = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, path);
+        for (var i = 1; i < path.Length; i++)
         {
-            for (var share = 0f; share <= 1; share += 0.05f)
+            for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
             {
-                var at = Vector2.Lerp(way[i - 1], way[i], share);
+                var at = Vector2.Lerp(path[i - 1], path[i], fraction);
                 if (name == "sharp" && at.X > 20) continue; // There it lies twice.
                 var seen = photo[(int)(1200 + at.X), (int)(540 - at.Y)];
                 Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The {name} is {seen} at {at}.");
@@ -99,9 +99,9 @@ public class LineTests
         Assert.Equal(Color.Black, play.Wait(0.6f).Look()[1200 + 320, 540]);
     }
 
-    static Photo Show(Line line, params Vector2[] way)
+    static Photo Show(Line line, params Vector2[] path)
     {
-        line.Points.AddRange(way);
+        line.Points.AddRange(path);
         return See(line);
     }
 

@@ -22,7 +22,7 @@ public class MaterialTests
     /// <summary>Shows its colour left of a tide, and is clear beyond.</summary>
     sealed class Water : Drawable
     {
-        static readonly Material Tide = new("""
+        static readonly Shader Tide = new("""
             uniform vec4 water;
             uniform float tide;
             vec4 color(vec2 at) { return at.x < tide ? water : vec4(0); }
@@ -38,7 +38,7 @@ public class MaterialTests
 
     sealed class Broken : Drawable
     {
-        static readonly Material Typo = new("vec4 colour(vec2 at) { return vec4(1); }");
+        static readonly Shader Typo = new("vec4 colour(vec2 at) { return vec4(1); }");
 
         protected override void Draw(Painter painter) => painter.Draw(Typo, Area);
     }

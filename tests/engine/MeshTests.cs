@@ -20,8 +20,8 @@ public class MeshTests
         var sum = 0f;
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
         {
-            var (a, b, c) = (mesh.Corners[mesh.Triangles[i]], mesh.Corners[mesh.Triangles[i + 1]], mesh.Corners[mesh.Triangles[i + 2]]);
-            sum -= Vector3.Dot(a.Place, Vector3.Cross(b.Place, c.Place)) / 6;
+            var (a, b, c) = (mesh.Vertices[mesh.Triangles[i]], mesh.Vertices[mesh.Triangles[i + 1]], mesh.Vertices[mesh.Triangles[i + 2]]);
+            sum -= Vector3.Dot(a.Position, Vector3.Cross(b.Position, c.Position)) / 6;
             Assert.Equal(1, a.Normal.Length(), 0.01f);
         }
         Assert.InRange(sum / volume, 0.9f, 1.01f);
@@ -34,7 +34,7 @@ public class MeshTests
         var plank = new Template("Plank", node =>
         {
             node.LocalScale = new(2, 1, 1);
-            node.LocalRotation = Angles.Turn(0, 90, 0);
+            node.LocalRotation = Angles.FromEuler(0, 90, 0);
             node.Add(new Model { Mesh = Mesh.Block(3, 0.5f, 1) });
         });
 

@@ -50,6 +50,6 @@ public class PainterTests
 
     sealed class Disc(float size) : GameScene
     {
-        protected override void Build() => Drawing(new Plate { Radius = size }, size, size);
+        protected override void Build() => Drawing(new RoundedPanel { Radius = size }, size, size);
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 /// <summary>Who touches whom in the plane, and how solid things move.</summary>
 public class Physics2DTests
 {
-    readonly List<string> told = [];
+    readonly List<string> calls = [];
 
     // ---- Touches ----
 
@@ -15,19 +15,19 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            Box(scene, "ship", -3, areTriggers).Add(new Body2D { Moves = Moves.ByHand });
+            Box(scene, "ship", -3, areTriggers).Add(new Body2D { Type = BodyType.Kinematic });
             var rock = Box(scene, "rock", 0, areTriggers);
-            if (haveBothBodies) rock.Add(new Body2D { Moves = Moves.ByHand });
+            if (haveBothBodies) rock.Add(new Body2D { Type = BodyType.Kinematic });
         });
         var ship = play.World.FindNode("ship")!;
         play.Wait(0.1f);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         ship.Position2D = new(-0.5f, 0);
         play.Wait(0.1f);
-        Assert.Equal(["rock meets ship", "ship meets rock"], told.Order());
+        Assert.Equal(["rock meets ship", "ship meets rock"], calls.Order());
         ship.Position2D = new(3, 0);
         play.Wait(0.1f);
-        Assert.Equal(["rock leaves ship", "ship leaves rock"], told[2..].Order());
+        Assert.Equal(["rock leaves ship", "ship leaves rock"], calls[2..].Order());
     }
 
     [Fact]
@@ -35,10 +35,10 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            for (var i = 0; i < 4; i++) Box(scene, $"{i}", i * 0.5f, true, 0.5f).Add(new Body2D { Moves = Moves.ByHand });
+            for (var i = 0; i < 4; i++) Box(scene, $"{i}", i * 0.5f, true, 0.5f).Add(new Body2D { Type = BodyType.Kinematic });
         });
         play.Wait(0.1f);
-        Assert.Empty(told);
+        Assert.Empty(calls);
     }
 
     [Fact]
@@ -46,14 +46,14 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            var plane = scene.AddChild("plane").Add(new Body2D { Moves = Moves.ByHand }).Node.Add(new Toucher(told)).Node;
+            var plane = scene.AddChild("plane").Add(new Body2D { Type = BodyType.Kinematic }).Node.Add(new Toucher(calls)).Node;
             Box(plane, "nose", 2, true);
             Box(plane, "tail", 1.5f, true);
             Box(scene, "bird", 5, true);
         });
         play.World.FindNode("plane")!.Position2D = new(2.2f, 0);
         play.Wait(0.1f);
-        Assert.Equal(["bird meets nose", "nose meets bird", "plane meets bird"], told.Order());
+        Assert.Equal(["bird meets nose", "nose meets bird", "plane meets bird"], calls.Order());
     }
 
     [Fact]
@@ -61,17 +61,17 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            Box(scene, "bike", 0, true).Add(new Body2D { Moves = Moves.ByHand });
+            Box(scene, "bike", 0, true).Add(new Body2D { Type = BodyType.Kinematic });
             Box(scene, "ground", 0, false);
         });
         play.Wait(0.1f);
-        told.Clear();
+        calls.Clear();
         var bike = play.World.FindNode("bike")!.Get<BoxCollider>()!;
         bike.IsEnabled = false;
         bike.IsEnabled = true;
         play.Wait(0.1f);
         Assert.Equal(
-            ["bike leaves ground", "bike meets ground", "ground leaves bike", "ground meets bike"], told.Order());
+            ["bike leaves ground", "bike meets ground", "ground leaves bike", "ground meets bike"], calls.Order());
     }
 
     [Theory]
@@ -83,10 +83,10 @@ public class Physics2DTests
         {
             Box(scene, "pin", 0, true);
             Box(scene, "pin", 0, true);
-            Box(scene, "bullet", 0, true).Add(new Body2D { Moves = Moves.ByHand }).Node.Add(new Bullet { End = end });
+            Box(scene, "bullet", 0, true).Add(new Body2D { Type = BodyType.Kinematic }).Node.Add(new Bullet { End = end });
         });
         play.Wait(0.1f);
-        Assert.Single(told, "pin meets bullet");
+        Assert.Single(calls, "pin meets bullet");
     }
 
     // ---- Solid things ----
@@ -127,11 +127,11 @@ public class Physics2DTests
                 var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.15f, Bounce = 1, Friction = 0 }).Node;
                 ball.Position2D = new(0.33f + i * 0.01f, -2);
                 ball.Add(new Body2D { GravityScale = 0, Velocity = new(0, 12) });
-                ball.Add(new Toucher(told));
+                ball.Add(new Toucher(calls));
             });
             play.Wait(0.3f);
         }
-        Assert.Equal(20, told.Count(what => what == "ball meets brick"));
+        Assert.Equal(20, calls.Count(what => what == "ball meets brick"));
     }
 
     [Fact]
@@ -155,11 +155,11 @@ public class Physics2DTests
             }
         });
         play.Wait(12);
-        var places = play.World.FindAll<Body2D>().ConvertAll(body => body.Node.Position2D);
+        var positions = play.World.FindAll<Body2D>().ConvertAll(body => body.Node.Position2D);
         play.Wait(1);
-        var moved = play.World.FindAll<Body2D>().Zip(places, (body, place) => Vector2.Distance(body.Node.Position2D, place)).Max();
+        var moved = play.World.FindAll<Body2D>().Zip(positions, (body, position) => Vector2.Distance(body.Node.Position2D, position)).Max();
         Assert.True(moved < 0.001f, $"{moved}");
-        Assert.All(places[60..], place => Assert.Equal(6, place.X, 0.05f));
+        Assert.All(positions[60..], position => Assert.Equal(6, position.X, 0.05f));
     }
 
     [Fact]
@@ -182,16 +182,16 @@ public class Physics2DTests
     [Fact]
     public void A_body_taken_into_the_hand_stops_and_falls_when_it_is_let_go()
     {
-        var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), Spin = 90 })).Wait(0.5f);
-        var ball = play.The<Body2D>();
-        ball.Moves = Moves.ByHand;
-        var place = ball.Node.Position2D;
+        var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), AngularVelocity = 90 })).Wait(0.5f);
+        var ball = play.Get<Body2D>();
+        ball.Type = BodyType.Kinematic;
+        var position = ball.Node.Position2D;
         play.Wait(0.5f);
-        Assert.Equal(0, Vector2.Distance(place, ball.Node.Position2D), 0.1f);
+        Assert.Equal(0, Vector2.Distance(position, ball.Node.Position2D), 0.1f);
         ball.Node.Position2D = new(1, 1);
         play.Wait(0.5f);
         Assert.Equal(new(1, 1), ball.Node.Position2D);
-        ball.Moves = Moves.Freely;
+        ball.Type = BodyType.Dynamic;
         play.Wait(0.5f);
         Assert.Equal(1, ball.Node.Position2D.X);
         Assert.InRange(ball.Node.Position2D.Y, -0.5f, 0);
@@ -207,7 +207,7 @@ public class Physics2DTests
             box.Node.Position2D = new(0, 1.02f);
             box.Node.Add<Body2D>();
         });
-        var (box, platform) = (play.World.FindNode("box")!, play.The<Mover>().Node);
+        var (box, platform) = (play.World.FindNode("box")!, play.Get<Mover>().Node);
         play.Wait(0.5f);
         var start = box.Position2D - platform.Position2D;
         for (var i = 0; i < 60; i++)
@@ -222,12 +222,12 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            Solid(scene, new(0, 0), new(30, 1)).Add(new Body2D { Moves = Moves.ByHand, Velocity = new(-3, 0) });
+            Solid(scene, new(0, 0), new(30, 1)).Add(new Body2D { Type = BodyType.Kinematic, Velocity = new(-3, 0) });
             var box = scene.AddChild("box").Add<BoxCollider>().Node;
             box.Position2D = new(0, 4);
             box.Add(new Body2D { Mass = 50 });
         });
-        var column = play.Wait(0.1f).The<Body2D>().Node;
+        var column = play.Wait(0.1f).Get<Body2D>().Node;
         for (var i = 0; i < 120; i++)
         {
             var before = column.Position2D;
@@ -240,7 +240,7 @@ public class Physics2DTests
     public void A_body_can_be_put_somewhere_while_it_moves_and_it_moves_on_from_there()
     {
         var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { GravityScale = 0, Velocity = new(10, 5) }));
-        var ball = play.The<Body2D>();
+        var ball = play.Get<Body2D>();
         play.Wait(0.11f);
         ball.Node.Position2D = new(-3, ball.Node.Position2D.Y);
         play.Wait(0.2f);
@@ -257,7 +257,7 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene => scene.AddChild("ball").At(-9, 0).With(new CircleCollider()).Add(new Body2D { GravityScale = 0 }));
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider { Size = new(20, 1) });
-        play.World.Physics2D.AllAt(default);
+        play.World.Physics2D.OverlapPoint(default);
         play.Wait(0.2f);
         Assert.Equal(new(-9, 0), play.World.FindNode("ball")!.Position2D);
     }
@@ -273,13 +273,13 @@ public class Physics2DTests
             box.Add<Body2D>();
             box.Add<Lander>();
         });
-        var box = play.The<Lander>();
+        var box = play.Get<Lander>();
         play.Wait(3);
         Assert.Equal(Vector3.UnitY, box.Landing.Normal);
         Assert.Equal(0, Vector3.Distance(new(1, 0.5f, 0), box.Landing.Point), 0.6f);
-        var place = box.Node.Position2D;
+        var position = box.Node.Position2D;
         play.Wait(0.1f);
-        Assert.Equal(place, box.Node.Position2D);
+        Assert.Equal(position, box.Node.Position2D);
 
         play.World.FindNode("floor")!.Get<BoxCollider>()!.IsEnabled = false;
         play.Wait(1);
@@ -294,16 +294,16 @@ public class Physics2DTests
             var paddle = Solid(scene, new(0, -4), new(2, 0.4f));
             var ball = paddle.AddChild("ball").Add(new CircleCollider { Radius = 0.2f, Bounce = 1, Friction = 0 }).Node;
             ball.LocalPosition2D = new(0, 0.5f);
-            ball.Add(new Body2D { Moves = Moves.ByHand, GravityScale = 0 });
+            ball.Add(new Body2D { Type = BodyType.Kinematic, GravityScale = 0 });
         });
-        var ball = play.The<Body2D>();
+        var ball = play.Get<Body2D>();
         play.Wait(0.1f);
         ball.Node.Parent!.Position2D += new Vector2(3, 0);
         play.Wait(0.1f);
         Assert.Equal(new(3, -3.5f), ball.Node.Position2D);
 
         ball.Node.SetParent(null);
-        (ball.Moves, ball.Velocity) = (Moves.Freely, new(0, 10));
+        (ball.Type, ball.Velocity) = (BodyType.Dynamic, new(0, 10));
         play.Wait(0.5f);
         Assert.Equal(3, ball.Node.Position2D.X);
         Assert.Equal(1.5f, ball.Node.Position2D.Y, 0.21f);
@@ -314,12 +314,12 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            Solid(scene, new(0, 0), new(1, 1)).Add(new Body2D { Moves = Moves.ByHand });
+            Solid(scene, new(0, 0), new(1, 1)).Add(new Body2D { Type = BodyType.Kinematic });
             var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.5f }).Node;
             ball.Position2D = new(0, 1.1f);
             ball.Add<Body2D>();
         });
-        var (block, ball) = (play.The<BoxCollider>().Node, play.The<CircleCollider>().Node);
+        var (block, ball) = (play.Get<BoxCollider>().Node, play.Get<CircleCollider>().Node);
         block.Get<Body2D>()!.Destroy();
         play.Wait(1);
         Assert.Equal(1, ball.Position2D.Y, 0.02f);
@@ -341,17 +341,17 @@ public class Physics2DTests
 
         bike.Get<Body2D>()!.IsEnabled = false;
         play.Wait(0.1f);
-        var places = bike.Children.Select(wheel => wheel.Position2D).ToList();
+        var positions = bike.Children.Select(wheel => wheel.Position2D).ToList();
         play.Wait(1);
-        Assert.Equal(places, bike.Children.Select(wheel => wheel.Position2D));
+        Assert.Equal(positions, bike.Children.Select(wheel => wheel.Position2D));
     }
 
     [Fact]
     public void Worlds_on_several_threads_dont_disturb_each_other()
     {
-        var ways = new Vector2[8];
-        Parallel.For(0, ways.Length, i => ways[i] = Play.Scene(AddBike).Wait(10).The("bike").Position2D);
-        Assert.Single(ways.Distinct());
+        var positions = new Vector2[8];
+        Parallel.For(0, positions.Length, i => positions[i] = Play.Scene(AddBike).Wait(10).Get("bike").Position2D);
+        Assert.Single(positions.Distinct());
     }
 
     static void AddBike(Node scene)
@@ -379,15 +379,15 @@ public class Physics2DTests
     {
         var play = Play.Scene(scene =>
         {
-            Box(scene, "world", 0, true).Add(new Body2D { Moves = Moves.ByHand });
+            Box(scene, "world", 0, true).Add(new Body2D { Type = BodyType.Kinematic });
             var canvas = scene.AddChild("canvas").Add<Canvas>().Node;
             Box(canvas, "slot", 0, true, 80);
             Box(canvas, "fruit", -300, true, 80).Add(new Body2D { GravityScale = 0, Velocity = new(300, 0) });
         });
         play.Wait(0.7f);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         play.Wait(0.2f);
-        Assert.Equal(["fruit meets slot", "slot meets fruit"], told.Order());
+        Assert.Equal(["fruit meets slot", "slot meets fruit"], calls.Order());
     }
 
     // ---- What lies where ----
@@ -403,18 +403,18 @@ public class Physics2DTests
         });
         var physics = play.World.Physics2D;
         play.World.FindNode("wall")!.Position2D = new(4, 0);
-        Assert.Equal(["wall"], Names(physics.AllAt(new(4.4f, 0.4f))));
-        Assert.Equal(["coin"], Names(physics.AllInCircle(new(2, 0.9f), 0.5f)));
-        Assert.Equal(["coin", "wall"], Names(physics.AllInCircle(new(3, 0), 0.6f)));
-        Assert.Empty(physics.AllInCircle(new(3, 0), 0.4f));
+        Assert.Equal(["wall"], Names(physics.OverlapPoint(new(4.4f, 0.4f))));
+        Assert.Equal(["coin"], Names(physics.OverlapCircle(new(2, 0.9f), 0.5f)));
+        Assert.Equal(["coin", "wall"], Names(physics.OverlapCircle(new(3, 0), 0.6f)));
+        Assert.Empty(physics.OverlapCircle(new(3, 0), 0.4f));
 
-        var wall = physics.AllAt(new(4, 0))[0];
+        var wall = physics.OverlapPoint(new(4, 0))[0];
         Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));
 
         // The ray starts in the runner and passes through the coin.
-        var hit = physics.FirstAlong(default, Vector2.UnitX)!.Value;
+        var hit = physics.Raycast(default, Vector2.UnitX)!.Value;
         Assert.Equal((wall, 3.5f), (hit.Collider, hit.Distance));
-        Assert.Null(physics.FirstAlong(default, Vector2.UnitY));
+        Assert.Null(physics.Raycast(default, Vector2.UnitY));
     }
 
     [Theory]
@@ -429,9 +429,9 @@ public class Physics2DTests
             scene.AddChild("star").Add(new PolygonCollider { Points = corners });
             var ball = scene.AddChild("ball").Add(new CircleCollider { Radius = 0.5f }).Node;
             ball.Position2D = new(0, 4);
-            ball.Add(new Body2D { CanTurn = false });
+            ball.Add(new Body2D { CanRotate = false });
         });
-        var star = play.The<PolygonCollider>();
+        var star = play.Get<PolygonCollider>();
         Assert.True(star.Contains(new Vector2(0, 1.9f)));
         Assert.True(star.Contains(Vector2.Zero));
         Assert.False(star.Contains(new Vector2(0, 2.1f)));
@@ -447,27 +447,27 @@ public class Physics2DTests
         var node = scene.AddChild(name);
         node.Position2D = new(x, 0);
         node.Add(new BoxCollider { IsTrigger = isTrigger, Size = new(width, 1) });
-        return node.Add(new Toucher(told)).Node;
+        return node.Add(new Toucher(calls)).Node;
     }
 
-    static Node Solid(Node scene, Vector2 place, Vector2 size)
+    static Node Solid(Node scene, Vector2 position, Vector2 size)
     {
         var node = scene.AddChild("solid");
-        node.Position2D = place;
+        node.Position2D = position;
         return node.Add(new BoxCollider { Size = size }).Node;
     }
 
-    sealed class Toucher(List<string> told) : Component
+    sealed class Toucher(List<string> calls) : Component
     {
-        protected override void OnTouch(Contact contact) => told.Add($"{Node} meets {contact.Node}");
-        protected override void OnTouchEnd(Contact contact) => told.Add($"{Node} leaves {contact.Node}");
+        protected override void OnContactStart(Contact contact) => calls.Add($"{Node} meets {contact.Node}");
+        protected override void OnContactEnd(Contact contact) => calls.Add($"{Node} leaves {contact.Node}");
     }
 
     sealed class Bullet : Component
     {
         public string End { get; init; } = "";
 
-        protected override void OnTouch(Contact contact)
+        protected override void OnContactStart(Contact contact)
         {
             if (End == "off") contact.Mine.IsEnabled = false;
             else Node.Destroy();
@@ -477,7 +477,7 @@ public class Physics2DTests
     sealed class Lander : Component
     {
         public Contact Landing { get; private set; }
-        protected override void OnTouch(Contact contact) => Landing = contact;
+        protected override void OnContactStart(Contact contact) => Landing = contact;
     }
 
     sealed class Mover : Component

@@ -5,7 +5,7 @@ namespace Whale.Tests.Engine;
 /// <summary>Who touches whom in space, and how solid things move there.</summary>
 public class Physics3DTests
 {
-    readonly List<string> told = [];
+    readonly List<string> calls = [];
 
     [Fact]
     public void A_ball_rolls_at_full_speed_through_every_thin_gate_and_the_targets_of_its_lane()
@@ -13,9 +13,9 @@ public class Physics3DTests
         var play = Play.Scene(scene =>
         {
             var ball = scene.AddChild("ball").Add(new SphereCollider { IsTrigger = true, Radius = 0.1f }).Node;
-            ball.Add(new Body3D { Moves = Moves.ByHand, IsFast = true });
+            ball.Add(new Body3D { Type = BodyType.Kinematic, IsContinuous = true });
             ball.Add(new Mover { Velocity = new(0, 0, 30) });
-            ball.Add(new Toucher(told));
+            ball.Add(new Toucher(calls));
             for (var i = 1; i <= 40; i++)
             {
                 Block(scene, $"gate {i}", new(0, 0, i * 2.3f), new(9, 3, 0.01f));
@@ -23,7 +23,7 @@ public class Physics3DTests
             }
         });
         play.Wait(4);
-        Assert.Equal(Enumerable.Range(1, 40).SelectMany(i => new[] { $"meets gate {i}", $"leaves gate {i}" }), told);
+        Assert.Equal(Enumerable.Range(1, 40).SelectMany(i => new[] { $"meets gate {i}", $"leaves gate {i}" }), calls);
     }
 
     [Fact]
@@ -41,13 +41,13 @@ public class Physics3DTests
         });
         Vector3 Place(string name) => play.World.FindNode(name)!.Position;
         play.Wait(1.1f);
-        var landing = play.The<Lander>().Landing;
+        var landing = play.Get<Lander>().Landing;
         Assert.Equal(("floor", true), (landing.Node.Name, landing.IsSolid));
         Assert.Equal(1, landing.Normal.Y, 0.01f);
         Assert.InRange(landing.Impulse, 17, 19);
 
         var top = 0f;
-        for (var i = 0; i < 60; i++) top = MathF.Max(top, play.Frames(1).The<Lander>().Node.Position.Y);
+        for (var i = 0; i < 60; i++) top = MathF.Max(top, play.Frames(1).Get<Lander>().Node.Position.Y);
         Assert.InRange(top, 3.8f, 4.5f);
         Assert.Equal(0.97f, (Place("rider") - Place("lift")).Y, 0.02f);
         Assert.Equal(0, Vector3.Distance(new(-5, 4.5f, 0), Place("box 4")), 0.05f);
@@ -77,8 +77,8 @@ public class Physics3DTests
             Block(scene, "floor", new(0, -0.5f, 0), new(50, 1, 50)).IsTrigger = false;
             for (var i = 0; i < 30; i++)
             {
-                var place = scene.World.Random.InSphere() + new Vector3(0, 2 + i * 0.7f, 0);
-                Thing(scene, "thing", place, i % 3 == 0 ? new SphereCollider() : new BlockCollider());
+                var position = scene.World.Random.InSphere() + new Vector3(0, 2 + i * 0.7f, 0);
+                Thing(scene, "thing", position, i % 3 == 0 ? new SphereCollider() : new BlockCollider());
             }
         });
         return string.Join(" ", play.Wait(6).World.FindAll<Body3D>().Select(body => body.Node.Position));
@@ -90,46 +90,46 @@ public class Physics3DTests
         var play = Play.Scene(scene =>
         {
             var car = Thing(scene, "car", default, new BlockCollider { Size = new(1, 1, 2) });
-            (car.Moves, car.CanTurn) = (Moves.ByHand, false);
+            (car.Type, car.CanRotate) = (BodyType.Kinematic, false);
         });
-        var car = play.The<Body3D>();
+        var car = play.Get<Body3D>();
         play.Wait(0.5f);
         Assert.Equal(default, car.Node.Position);
-        (car.Moves, car.CanTurn) = (Moves.Freely, true);
-        car.Push(new(3, 10, 0));
-        car.Twist(new(0, 0, 2));
+        (car.Type, car.CanRotate) = (BodyType.Dynamic, true);
+        car.AddImpulse(new(3, 10, 0));
+        car.AddAngularImpulse(new(0, 0, 2));
         Assert.Equal(new(3, 10, 0), car.Velocity);
         play.Wait(0.5f);
         Assert.Equal(1.5f, car.Node.Position.X, 0.1f);
         Assert.Equal(5 - 1.2f, car.Node.Position.Y, 0.25f);
-        Assert.True(car.Spin.Z > 100, $"{car.Spin}");
+        Assert.True(car.AngularVelocity.Z > 100, $"{car.AngularVelocity}");
     }
 
-    static BlockCollider Block(Node scene, string name, Vector3 place, Vector3 size)
+    static BlockCollider Block(Node scene, string name, Vector3 position, Vector3 size)
     {
         var node = scene.AddChild(name);
-        node.Position = place;
+        node.Position = position;
         return node.Add(new BlockCollider { Size = size, IsTrigger = true });
     }
 
-    static Body3D Thing(Node scene, string name, Vector3 place, Collider3D shape)
+    static Body3D Thing(Node scene, string name, Vector3 position, Collider3D shape)
     {
         var node = scene.AddChild(name);
-        node.Position = place;
+        node.Position = position;
         node.Add(shape);
         return node.Add<Body3D>();
     }
 
-    sealed class Toucher(List<string> told) : Component
+    sealed class Toucher(List<string> calls) : Component
     {
-        protected override void OnTouch(Contact contact) => told.Add($"meets {contact.Node}");
-        protected override void OnTouchEnd(Contact contact) => told.Add($"leaves {contact.Node}");
+        protected override void OnContactStart(Contact contact) => calls.Add($"meets {contact.Node}");
+        protected override void OnContactEnd(Contact contact) => calls.Add($"leaves {contact.Node}");
     }
 
     sealed class Lander : Component
     {
         public Contact Landing { get; private set; }
-        protected override void OnTouch(Contact contact) => Landing = contact;
+        protected override void OnContactStart(Contact contact) => Landing = contact;
     }
 
     sealed class Mover : Component

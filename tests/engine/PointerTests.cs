@@ -3,10 +3,10 @@ namespace Whale.Tests.Engine;
 /// <summary>Who is told what the pointer does.</summary>
 public class PointerTests
 {
-    static Vector2 Middle => Screen.Size / 2;
+    static Vector2 Center => Screen.Size / 2;
     static readonly Vector2 Aside = new(10, 10);
 
-    readonly List<string> told = [];
+    readonly List<string> calls = [];
 
     [Fact]
     public void The_topmost_element_is_pressed_released_and_clicked_before_the_updates()
@@ -15,16 +15,16 @@ public class PointerTests
         {
             var canvas = Canvas(scene, 0);
             Element(canvas, "under");
-            Element(canvas, "over").Node.Add(new Updater(told));
+            Element(canvas, "over").Node.Add(new Updater(calls));
             Element(Canvas(scene, -1), "lower canvas");
         });
-        play.MoveTo(Middle);
-        told.Clear();
-        play.Down(Middle);
-        Assert.Equal(["over press", "update"], told);
-        told.Clear();
+        play.MoveTo(Center);
+        calls.Clear();
+        play.Down(Center);
+        Assert.Equal(["over press", "update"], calls);
+        calls.Clear();
         play.Up();
-        Assert.Equal(["over release", "over click", "update"], told);
+        Assert.Equal(["over release", "over click", "update"], calls);
     }
 
     [Fact]
@@ -33,10 +33,10 @@ public class PointerTests
         Node late = null!;
         var play = Play.Scene(scene => late = Element(Canvas(scene, 0), "late").Node);
         late.Hide();
-        late.Add(new Teller(told));
+        late.Add(new Teller(calls));
         late.Show();
-        play.Down(Middle);
-        Assert.Equal(["late create", "late enable", "late start", "late enter", "late press"], told);
+        play.Down(Center);
+        Assert.Equal(["late create", "late enable", "late start", "late enter", "late press"], calls);
     }
 
     [Fact]
@@ -48,26 +48,26 @@ public class PointerTests
             Element(canvas, "a", -200);
             Element(canvas, "b", 200);
         });
-        play.Down(Middle - new Vector2(200, 0)).MoveTo(Middle + new Vector2(200, 0)).Up();
-        Assert.Equal(["a enter", "a press", "a leave", "b enter", "a release"], told);
+        play.Down(Center - new Vector2(200, 0)).MoveTo(Center + new Vector2(200, 0)).Up();
+        Assert.Equal(["a enter", "a press", "a leave", "b enter", "a release"], calls);
     }
 
     [Fact]
     public void A_tap_within_one_frame_is_seen()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
-        play.World.Input.MovePointer(Middle);
+        play.World.Input.MovePointer(Center);
         play.World.Input.Press();
         play.World.Input.Release();
         play.Frames(1);
-        Assert.Equal(["a enter", "a press", "a release", "a click"], told);
+        Assert.Equal(["a enter", "a press", "a release", "a click"], calls);
     }
 
     [Fact]
     public void The_player_taps_beside_the_interface_or_with_the_space_bar()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
-        Assert.False(play.Down(Middle).World.Pointer.HasTapped);
+        Assert.False(play.Down(Center).World.Pointer.HasTapped);
         Assert.True(play.Up().Down(Aside).World.Pointer.HasTapped);
         Assert.False(play.Frames(1).World.Pointer.HasTapped);
         play.Hold(Key.Space, true);
@@ -86,13 +86,13 @@ public class PointerTests
         var input = play.World.Input;
         foreach (var x in new[] { -200, 200 })
         {
-            input.MovePointer(Middle + new Vector2(x, 0));
+            input.MovePointer(Center + new Vector2(x, 0));
             input.Press();
             input.Release();
         }
         input.MovePointer(Aside);
         play.Frames(3);
-        Assert.Equal(["a click", "b click"], told.Where(what => what.EndsWith("click")));
+        Assert.Equal(["a click", "b click"], calls.Where(what => what.EndsWith("click")));
 
         var keys = 0;
         for (var i = 0; i < 3; i++)
@@ -112,17 +112,17 @@ public class PointerTests
         var play = Play.Scene(scene =>
         {
             var button = Element(Canvas(scene, 0), "button").Node.Add(new Button { Shortcuts = [Key.Space] });
-            button.Released.Add(() => told.Add("button released"));
+            button.Released.Add(() => calls.Add("button released"));
         });
         var input = play.World.Input;
-        for (var i = 0; i < 3; i++) play.Down(Middle);
-        Assert.Equal("button press", Assert.Single(told, what => what.Contains("press")));
+        for (var i = 0; i < 3; i++) play.Down(Center);
+        Assert.Equal("button press", Assert.Single(calls, what => what.Contains("press")));
         for (var i = 0; i < 3; i++)
         {
             play.Up();
             if (input.WasPointerReleased) releases++;
         }
-        Assert.Equal(["button release", "button released"], told.Where(what => what.Contains("release")));
+        Assert.Equal(["button release", "button released"], calls.Where(what => what.Contains("release")));
         Assert.Equal(1, releases);
 
         input.Press(Key.Space);
@@ -133,7 +133,7 @@ public class PointerTests
             play.Frames(1);
             if (input.WasReleased(Key.Space)) releases++;
         }
-        Assert.Equal(2, told.Count(what => what == "button released"));
+        Assert.Equal(2, calls.Count(what => what == "button released"));
         Assert.Equal(2, releases);
     }
 
@@ -149,23 +149,23 @@ public class PointerTests
             for (var i = 0; i < cells; i++)
             {
                 if (isOnCanvas) Element(parent, $"{i}", i * 100);
-                else parent.AddChild($"{i}").Add<CircleCollider>().Node.Add(new Listener(told)).Node.Position2D = new(i, 0);
+                else parent.AddChild($"{i}").Add<CircleCollider>().Node.Add(new Listener(calls)).Node.Position2D = new(i, 0);
             }
         });
         var cell = isOnCanvas ? 100 : Screen.Size.Y / 10;
-        play.Down(Middle).MoveTo(Middle + new Vector2(cell * 7.3f, 0)).MoveTo(Middle + new Vector2(cell * 9.6f, 0));
-        Assert.Equal(Enumerable.Range(0, 11).Select(i => $"{i} enter"), told.Where(what => what.EndsWith("enter")));
-        Assert.InRange(play.World.Input.PointerPath.First().X, Middle.X + cell * 7.3f, Middle.X + cell * 7.5f);
-        Assert.Equal(Middle.X + cell * 9.6f, play.World.Input.PointerPath.Last().X);
+        play.Down(Center).MoveTo(Center + new Vector2(cell * 7.3f, 0)).MoveTo(Center + new Vector2(cell * 9.6f, 0));
+        Assert.Equal(Enumerable.Range(0, 11).Select(i => $"{i} enter"), calls.Where(what => what.EndsWith("enter")));
+        Assert.InRange(play.World.Input.PointerPath.First().X, Center.X + cell * 7.3f, Center.X + cell * 7.5f);
+        Assert.Equal(Center.X + cell * 9.6f, play.World.Input.PointerPath.Last().X);
     }
 
     [Fact]
     public void A_finger_has_not_moved_to_where_it_comes_down()
     {
         var play = Play.Scene(_ => { });
-        play.Tap(Aside).Down(Middle);
+        play.Tap(Aside).Down(Center);
         Assert.Equal(default, play.World.Input.PointerMove);
-        play.MoveTo(Middle + Aside);
+        play.MoveTo(Center + Aside);
         Assert.Equal(Aside, play.World.Input.PointerMove);
     }
 
@@ -176,14 +176,14 @@ public class PointerTests
     public void In_windows_of_all_shapes_a_thing_is_touched_where_it_is_seen(int width, int height)
     {
         const int radius = 20;
-        Node thing = null!;
-        var play = Play.Scene(scene => thing = Canvas(scene, 0).AddChild("thing")
+        Node node = null!;
+        var play = Play.Scene(scene => node = Canvas(scene, 0).AddChild("thing")
             .Add(new Box { Size = new(radius * 2), Offset = new(800, -400) }).Node
-            .Add(new Plate { Color = new(1, 0, 0), Radius = radius }).Node);
+            .Add(new RoundedPanel { Color = new(1, 0, 0), Radius = radius }).Node);
         var photo = play.Look(new(width, height));
         var seen = from x in Enumerable.Range(0, width) from y in Enumerable.Range(0, height) where photo[x, y] is { R: > 0.9f, G: < 0.1f } select new Vector2(x, y);
-        var middle = new Vector2(seen.Average(pixel => pixel.X), seen.Average(pixel => pixel.Y));
-        Assert.True(Vector2.Distance(play.World.Pointer.OnScreen(thing), play.World.PointUnder(middle)) < 2);
+        var center = new Vector2(seen.Average(pixel => pixel.X), seen.Average(pixel => pixel.Y));
+        Assert.True(Vector2.Distance(play.World.Pointer.OnScreen(node), play.World.ScreenPointAt(center)) < 2);
     }
 
     /// <summary>The first one comes earlier in the tree.</summary>
@@ -199,17 +199,17 @@ public class PointerTests
             Add(scene, "first", order, depth, new(1, 0, 0));
             Add(scene, "second", otherOrder, otherDepth, new(0, 0, 1));
         });
-        play.Tap(Middle);
-        Assert.Equal([$"{top} click"], told.Where(what => what.EndsWith("click")));
+        play.Tap(Center);
+        Assert.Equal([$"{top} click"], calls.Where(what => what.EndsWith("click")));
         Assert.Equal(top == "first" ? 1 : 0, play.Look()[1200, 540].R);
 
         void Add(Node scene, string name, int order, float depth, Color color)
         {
             var node = scene.AddChild(name);
             node.Position = new(0, 0, depth);
-            node.Add(new Plate { Order = order, Color = color, Radius = 0 });
+            node.Add(new RoundedPanel { Order = order, Color = color, Radius = 0 });
             node.Add<BoxCollider>();
-            node.Add(new Listener(told));
+            node.Add(new Listener(calls));
         }
     }
 
@@ -218,17 +218,17 @@ public class PointerTests
     {
         var play = Play.Scene(scene =>
         {
-            Add(scene, "below", 0).AddChild("Hidden").Add(new Plate { Order = 9 }).Node.SendToBack();
+            Add(scene, "below", 0).AddChild("Hidden").Add(new RoundedPanel { Order = 9 }).Node.SendToBack();
             Add(scene, "above", 1);
         });
         play.World.FindNode("Hidden")!.Hide();
-        play.Tap(Middle);
-        Assert.Equal(["above click"], told.Where(what => what.EndsWith("click")));
+        play.Tap(Center);
+        Assert.Equal(["above click"], calls.Where(what => what.EndsWith("click")));
 
         Node Add(Node scene, string name, int order)
         {
-            var node = scene.AddChild(name).Add<CircleCollider>().Node.Add(new Listener(told)).Node;
-            node.AddChild("Look").Add(new Plate { Order = order });
+            var node = scene.AddChild(name).Add<CircleCollider>().Node.Add(new Listener(calls)).Node;
+            node.AddChild("Look").Add(new RoundedPanel { Order = order });
             return node;
         }
     }
@@ -243,12 +243,12 @@ public class PointerTests
             var start = canvas.AddChild("start").Add(new Box()).Node.Add<Button>();
             start.Clicked.Add(start.Node.Hide);
         });
-        play.Tap(Middle).Wait(0.15f).Down(Middle);
+        play.Tap(Center).Wait(0.15f).Down(Center);
         Assert.False(play.World.Input.WasPointerPressed);
         play.Up();
-        Assert.DoesNotContain("game press", told);
-        play.Wait(0.15f).Tap(Middle).Tap(Middle);
-        Assert.Equal(2, told.Count(what => what == "game click"));
+        Assert.DoesNotContain("game press", calls);
+        play.Wait(0.15f).Tap(Center).Tap(Center);
+        Assert.Equal(2, calls.Count(what => what == "game click"));
     }
 
     [Fact]
@@ -256,33 +256,33 @@ public class PointerTests
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("far").Add<CircleCollider>().Node.Add(new Listener(told));
-            scene.AddChild("near").Add<CircleCollider>().Node.Add(new Listener(told)).Node.LocalPosition = new(0, 0, -1);
+            scene.AddChild("far").Add<CircleCollider>().Node.Add(new Listener(calls));
+            scene.AddChild("near").Add<CircleCollider>().Node.Add(new Listener(calls)).Node.LocalPosition = new(0, 0, -1);
             var cover = Canvas(scene, 0).AddChild("Cover").Add(new Box { BlocksPointer = true });
             cover.Node.Hide();
         });
-        play.Tap(Middle);
-        Assert.Contains("near click", told);
-        Assert.DoesNotContain("far click", told);
-        Assert.False(play.World.Pointer.IsOverInterface);
+        play.Tap(Center);
+        Assert.Contains("near click", calls);
+        Assert.DoesNotContain("far click", calls);
+        Assert.False(play.World.Pointer.IsOverUI);
 
-        told.Clear();
-        play.The<Canvas>().Node.Child("Cover")!.Show();
-        play.Tap(Middle);
-        Assert.DoesNotContain("near click", told);
-        Assert.True(play.World.Pointer.IsOverInterface);
+        calls.Clear();
+        play.Get<Canvas>().Node.Child("Cover")!.Show();
+        play.Tap(Center);
+        Assert.DoesNotContain("near click", calls);
+        Assert.True(play.World.Pointer.IsOverUI);
     }
 
     [Fact]
     public void A_canvas_can_keep_its_presses_from_the_game()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "button"));
-        play.The<Canvas>().KeepsPresses = true;
-        play.Down(Middle);
+        play.Get<Canvas>().HidesPressesFromGame = true;
+        play.Down(Center);
         Assert.False(play.World.Input.WasPointerPressed || play.World.Input.IsPointerDown);
         play.MoveTo(Aside).Up();
         Assert.False(play.World.Input.WasPointerReleased);
-        Assert.Contains("button release", told);
+        Assert.Contains("button release", calls);
         play.Down(Aside);
         Assert.True(play.World.Input.WasPointerPressed);
     }
@@ -302,13 +302,13 @@ public class PointerTests
             Element(canvas, "over").Node.Add<Picture>();
         });
         var over = play.World.FindNode("over")!;
-        if (situation == "group lets through") over.Add(new Group { CatchesPointer = false });
+        if (situation == "group lets through") over.Add(new Group { BlocksPointer = false });
         if (situation == "picture off") over.Get<Picture>()!.IsEnabled = false;
         if (situation == "destroyed") over.Destroy();
         if (situation == "not grown yet") over.Zoom = 0;
         if (situation == "child without ears") over.AddChild("Badge").Add(new Box { BlocksPointer = true });
-        play.Tap(Middle);
-        Assert.Contains(expected, told);
+        play.Tap(Center);
+        Assert.Contains(expected, calls);
     }
 
     [Fact]
@@ -321,26 +321,26 @@ public class PointerTests
             board.Zoom = 0.01f;
             Element(board, "sign");
         });
-        play.Tap(Middle + new Vector2(3, 2) * 108);
-        Assert.Contains("sign click", told);
+        play.Tap(Center + new Vector2(3, 2) * 108);
+        Assert.Contains("sign click", calls);
     }
 
     static Node Canvas(Node scene, int order) => scene.AddChild("Canvas").Add(new Canvas { Order = order }).Node;
 
     Listener Element(Node parent, string name, float x = 0) =>
-        parent.AddChild(name).Add(new Box { Offset = new(x, 0) }).Node.Add(new Listener(told));
+        parent.AddChild(name).Add(new Box { Offset = new(x, 0) }).Node.Add(new Listener(calls));
 
-    sealed class Updater(List<string> told) : Component
+    sealed class Updater(List<string> calls) : Component
     {
-        protected override void OnUpdate() => told.Add("update");
+        protected override void OnUpdate() => calls.Add("update");
     }
 
-    sealed class Listener(List<string> told) : Component
+    sealed class Listener(List<string> calls) : Component
     {
-        protected override void OnPointerEnter() => told.Add($"{Node} enter");
-        protected override void OnPointerLeave() => told.Add($"{Node} leave");
-        protected override void OnPointerPress() => told.Add($"{Node} press");
-        protected override void OnPointerRelease() => told.Add($"{Node} release");
-        protected override void OnPointerClick() => told.Add($"{Node} click");
+        protected override void OnPointerEnter() => calls.Add($"{Node} enter");
+        protected override void OnPointerLeave() => calls.Add($"{Node} leave");
+        protected override void OnPointerPress() => calls.Add($"{Node} press");
+        protected override void OnPointerRelease() => calls.Add($"{Node} release");
+        protected override void OnPointerClick() => calls.Add($"{Node} click");
     }
 }

@@ -13,7 +13,7 @@ public class RulerTests
     {
         var ruler = Play.Scene(_ => { }).World.Ruler;
         ruler.Read("Display", new(1920, 1080), width);
-        Assert.Equal(isBelieved, ruler.IsTrue);
+        Assert.Equal(isBelieved, ruler.IsCalibrated);
         Assert.InRange(ruler.PointsWithin(25), 25f / 1900 * 1920 - 0.1f, isBelieved ? 60 : 25.3f);
     }
 

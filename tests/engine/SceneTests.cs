@@ -3,17 +3,17 @@ namespace Whale.Tests.Engine;
 /// <summary>What a change of scenes keeps, ends and puts back.</summary>
 public class SceneTests
 {
-    readonly List<string> told = [];
+    readonly List<string> calls = [];
 
     [Fact]
     public void The_order_of_a_change_is_destroy_unloaded_create_loaded_start()
     {
         var play = new Play(World(("a", "Game", scene => Notice(scene, "a")), ("b", "Game", scene => Notice(scene, "b"))));
-        told.Clear();
+        calls.Clear();
         Assert.True(play.World.Load("b"));
-        Assert.Empty(told);
+        Assert.Empty(calls);
         play.Frames(2);
-        Assert.Equal(["a destroy", "b create", "b loaded b", "b start"], told);
+        Assert.Equal(["a destroy", "b create", "b loaded b", "b start"], calls);
     }
 
     [Fact]
@@ -21,13 +21,13 @@ public class SceneTests
     {
         var play = new Play(World(
             ("a", "Game", scene => Notice(scene, "kept").Node.KeepInGame()), ("b", "Game", Nothing), ("c", "Other", Nothing)));
-        told.Clear();
+        calls.Clear();
         play.World.Load("b");
         play.Frames(2);
-        Assert.Equal(["kept unloaded a", "kept loaded b"], told);
+        Assert.Equal(["kept unloaded a", "kept loaded b"], calls);
         play.World.Load("c");
         play.Frames(2);
-        Assert.Equal("kept destroy", told[^1]);
+        Assert.Equal("kept destroy", calls[^1]);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public class SceneTests
     public void A_node_keeps_its_size_when_its_new_parent_has_yet_to_grow()
     {
         var play = Play.Scene(scene => scene.AddChild("panel").Zoom = 0);
-        var (panel, item) = (play.The("panel"), play.World.SceneRoot.AddChild("item"));
+        var (panel, item) = (play.Get("panel"), play.World.SceneRoot.AddChild("item"));
         item.Zoom = 2;
         item.SetParent(panel);
         panel.Zoom = 1;
@@ -93,7 +93,7 @@ public class SceneTests
             play.World.Load("b");
             play.Frames(2);
             Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));
-            Assert.Equal(Screen.Size / 2, play.World.PointUnder(window / 2));
+            Assert.Equal(Screen.Size / 2, play.World.ScreenPointAt(window / 2));
         }
 
         void Keep(Node scene)
@@ -112,19 +112,19 @@ public class SceneTests
 
     static void Nothing(Node scene) { }
 
-    Noticer Notice(Node scene, string name) => scene.AddChild(name).Add(new Noticer(told));
+    Noticer Notice(Node scene, string name) => scene.AddChild(name).Add(new Noticer(calls));
 
     sealed class Laid(Action<Node> build) : Scene
     {
         protected override void Build() => build(Root);
     }
 
-    sealed class Noticer(List<string> told) : Component
+    sealed class Noticer(List<string> calls) : Component
     {
-        protected override void OnCreate() => told.Add($"{Node} create");
-        protected override void OnStart() => told.Add($"{Node} start");
-        protected override void OnDestroy() => told.Add($"{Node} destroy");
-        protected override void OnSceneLoaded(string scene) => told.Add($"{Node} loaded {scene}");
-        protected override void OnSceneUnloaded(string scene) => told.Add($"{Node} unloaded {scene}");
+        protected override void OnCreate() => calls.Add($"{Node} create");
+        protected override void OnStart() => calls.Add($"{Node} start");
+        protected override void OnDestroy() => calls.Add($"{Node} destroy");
+        protected override void OnSceneLoaded(string scene) => calls.Add($"{Node} loaded {scene}");
+        protected override void OnSceneUnloaded(string scene) => calls.Add($"{Node} unloaded {scene}");
     }
 }

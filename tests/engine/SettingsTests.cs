@@ -167,9 +167,9 @@ public sealed class SettingsTests : IDisposable
         Assert.True(File.Exists(FilePath + ".copy"));
         Assert.Equal((5, 'y'), (Open().GetInt("coins"), Open().GetText("records")[0]));
 
-        void KeepMuch(char what)
+        void KeepMuch(char letter)
         {
-            settings.Set("records", new string(what, 5 << 20));
+            settings.Set("records", new string(letter, 5 << 20));
             settings.Save();
         }
     }

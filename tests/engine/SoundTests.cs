@@ -9,7 +9,7 @@ public class SoundTests
     readonly SoundClip longer = Steady(0.5f, 2 * Second);
     readonly Play play = Play.Scene(scene => scene.AddChild("source").Add<SoundSource>());
 
-    SoundSource Source => play.The<SoundSource>();
+    SoundSource Source => play.Get<SoundSource>();
     Sound Sound => play.World.Sound;
 
     /// <summary>A clip of one level all through: what is heard of it is its loudness alone.</summary>
@@ -116,7 +116,7 @@ public class SoundTests
             heard.AddRange(Hear(0.2f));
         }
         Assert.Equal(0.9f, heard.Max(), 1e-4f);
-        Assert.InRange(heard.Zip(heard.Skip(1), (one, next) => MathF.Abs(next - one)).Max(), 0, 0.02f);
+        Assert.InRange(heard.Zip(heard.Skip(1), (value, next) => MathF.Abs(next - value)).Max(), 0, 0.02f);
     }
 
     [Theory]

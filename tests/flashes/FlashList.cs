@@ -1,8 +1,8 @@
 using System.Diagnostics;
 using SkiaSharp;
 using Whale.App;
+using Whale.Tests.BlindPlayers;
 using Whale.Tests.Frame;
-using Whale.Tests.Hands;
 
 namespace Whale.Tests.Flashes;
 
@@ -23,7 +23,7 @@ static class FlashList
     /// <summary>Prints a line for each scene, or for those that are named, and returns 1 where too much flashes.</summary>
     public static int Print(string[] names)
     {
-        if (names is [var one]) return Print(one) ? 0 : 1;
+        if (names is [var item]) return Print(item) ? 0 : 1;
 
         // A process has one window, in which it draws on one core.
         var result = 0;
@@ -39,10 +39,10 @@ static class FlashList
 
     static bool Print(string scene)
     {
-        var (who, begin, flicker) = Watch(scene).MaxBy(view => view.Flicker.Worst);
+        var (player, begin, flicker) = Watch(scene).MaxBy(view => view.Flicker.Worst);
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
-        var middle = (flicker.Place + new Vector2(Flicker.FieldSize / 2)) * 1080 / Flicker.Window.Y;
-        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {middle.X:0},{middle.Y:0} after {begin + flicker.Second:0.0} s with {who}");
+        var center = (flicker.Position + new Vector2(FlashDetector.FieldSize / 2)) * 1080 / FlashDetector.Window.Y;
+        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
         if (flicker.Photos is not [])
             line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Path.GetRelativePath(".", Save(flicker, scene))}");
         Console.WriteLine(line);
@@ -50,24 +50,24 @@ static class FlashList
     }
 
     /// <summary>What was seen without a break, by whom and from which second on.</summary>
-    static List<(string Who, float Begin, Flicker Flicker)> Watch(string scene)
+    static List<(string Who, float Begin, FlashDetector Flicker)> Watch(string scene)
     {
-        var views = new List<(string Who, float Begin, Flicker Flicker)>();
+        var views = new List<(string Who, float Begin, FlashDetector Flicker)>();
         foreach (var isHasty in new[] { false, true })
         {
-            var who = isHasty ? "hasty hands" : "a child";
+            var player = isHasty ? "hasty hands" : "a child";
             if (GameOf(scene) is { } game)
             {
-                var visit = Play.WithLuck(0, () => Visit.To(game), See(who, 0));
-                Run(visit, isHasty, isHasty ? Minute : HalfHour, now =>
+                var trial = Play.WithSeed(0, () => GameTrial.To(game), See(player, 0));
+                Run(trial, isHasty, isHasty ? Minute : HalfHour, now =>
                 {
-                    if (!Array.Exists(Seen, part => now >= part.Begin && now < part.End)) visit.Play.Watcher = null;
-                    else visit.Play.Watcher ??= See(who, now);
+                    if (!Array.Exists(Seen, part => now >= part.Begin && now < part.End)) trial.Play.Watcher = null;
+                    else trial.Play.Watcher ??= See(player, now);
                 });
             }
             else
             {
-                using var evening = Play.WithLuck(0, () => new Evening().Begin(), See(who, 0));
+                using var evening = Play.WithSeed(0, () => new Evening().Begin(), See(player, 0));
                 evening.Play.World.Load(scene);
                 Run(new(evening.Play.Wait(1), _ => { }), isHasty, Minute, _ => { });
             }
@@ -75,34 +75,34 @@ static class FlashList
         if (Scenes.All.First(listed => listed.Name == scene).Category != "-") WaitAndStepBack(scene, See("time that is up, a hammered P and Escape", 0));
         return views;
 
-        Flicker See(string who, float begin)
+        FlashDetector See(string player, float begin)
         {
-            views.Add((who, begin, new()));
+            views.Add((player, begin, new()));
             return views[^1].Flicker;
         }
     }
 
     /// <param name="look">Told ten times a second how late it is.</param>
-    static void Run(Visit visit, bool isHasty, float seconds, Action<float> look)
+    static void Run(GameTrial trial, bool isHasty, float seconds, Action<float> look)
     {
-        var world = visit.Play.World;
-        var (hand, haste, time) = (new Beginner(visit.Play, delay: isHasty ? 0 : Beginner.Delay), Hand.InHaste(world), 0);
-        (visit with { Gain = null, IsOver = () => false, Seconds = seconds }).Run(hand, () =>
+        var world = trial.Play.World;
+        var (player, haste, time) = (new SimulatedChild(trial.Play, delay: isHasty ? 0 : SimulatedChild.Delay), BlindPlayer.InHaste(world), 0);
+        (trial with { Gain = null, IsOver = () => false, Seconds = seconds }).Run(player, () =>
         {
             look((float)world.Time.RealNow);
-            if (isHasty) haste.Act(hand, time++);
-            else if (!visit.IsOver()) visit.Look(hand);
+            if (isHasty) haste.Act(player, time++);
+            else if (!trial.IsOver()) trial.Look(player);
         });
     }
 
     /// <summary>Does nothing until a round is over, and presses in the next one the keys that pause it and lead out of it.</summary>
-    static void WaitAndStepBack(string scene, Flicker flicker)
+    static void WaitAndStepBack(string scene, FlashDetector flicker)
     {
         using var evening = new Evening().Begin();
         var play = evening.Play;
         play.World.Load(scene);
         play.Wait(1);
-        for (var taps = 0; taps < 2 && play.World.FindSeen("开始"); taps++) play.Tap("开始").Wait(0.7f);
+        for (var taps = 0; taps < 2 && play.World.FindVisible("开始"); taps++) play.Tap("开始").Wait(0.7f);
         if (play.World.Find<Game>() is { } game)
         {
             if (!game.IsPlaying) game.Play();
@@ -121,13 +121,13 @@ static class FlashList
     {
         var listed = Scenes.All.First(listed => listed.Name == scene);
         var game = listed.Game.Split('.')[^1];
-        return listed.Category != "-" && Visit.Games.Contains(game) ? game : null;
+        return listed.Category != "-" && GameTrial.Games.Contains(game) ? game : null;
     }
 
     /// <summary>Saves a picture of the second in which something flashed, with a frame round the field, and returns its path.</summary>
-    public static string Save(Flicker flicker, string name)
+    public static string Save(FlashDetector flicker, string name)
     {
-        var (photos, place, size) = (flicker.Photos, flicker.Place, Flicker.Window);
+        var (photos, position, size) = (flicker.Photos, flicker.Position, FlashDetector.Window);
         var sheet = Art.Draw(size.X * Columns, size.Y * Rows, canvas =>
         {
             using var frame = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
@@ -135,7 +135,7 @@ static class FlashList
             {
                 var corner = size * new Vector2(i % Columns, i / Columns);
                 photos[i * photos.Length / (Columns * Rows)].Art.Paint(canvas, corner.X, corner.Y, size.X);
-                canvas.DrawRect(corner.X + place.X, corner.Y + place.Y, Flicker.FieldSize, Flicker.FieldSize, frame);
+                canvas.DrawRect(corner.X + position.X, corner.Y + position.Y, FlashDetector.FieldSize, FlashDetector.FieldSize, frame);
             }
         });
         var file = Path.Combine(AppContext.BaseDirectory, name + ".png");

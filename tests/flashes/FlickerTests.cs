@@ -19,17 +19,17 @@ public class FlickerTests
 
     [Theory]
     [MemberData(nameof(Blinking))]
-    public void What_blinks_too_often_is_seen(string how, float size, int frames, Color one, Color other, float share)
+    public void What_blinks_too_often_is_seen(string how, float size, int frames, Color first, Color other, float fraction)
     {
-        var plate = default(Plate)!;
-        var play = Play.Scene(root => plate = root.AddChild("Plate").Add(new Plate { Size = new(size * 10 / 1080), Radius = 0 }));
-        var flicker = play.Watcher = new Flicker();
+        var plate = default(RoundedPanel)!;
+        var play = Play.Scene(root => plate = root.AddChild("Plate").Add(new RoundedPanel { Size = new(size * 10 / 1080), Radius = 0 }));
+        var flicker = play.Watcher = new FlashDetector();
         for (var frame = 0; frame < 150; frame++)
         {
-            plate.Color = frame % frames < frames / 2 ? one : other;
+            plate.Color = frame % frames < frames / 2 ? first : other;
             play.Frames(1);
         }
-        Assert.True(flicker.Worst == share, $"{how}: {flicker.Worst}");
+        Assert.True(flicker.Worst == fraction, $"{how}: {flicker.Worst}");
     }
 
     [Theory]
@@ -37,7 +37,7 @@ public class FlickerTests
     [InlineData(5, false)]
     public void What_runs_past_changes_one_place_after_the_other(int framesLater, bool isTogether)
     {
-        var (here, there) = (new Swings(0.1f), new Swings(0.1f));
+        var (here, there) = (new BrightnessChanges(0.1f), new BrightnessChanges(0.1f));
         for (var frame = 0; frame < 120; frame++)
         {
             here.See(frame / 8 % 2, counts: true);

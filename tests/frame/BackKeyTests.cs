@@ -11,7 +11,7 @@ public class BackKeyTests
     public void The_arrow_goes_back_page_by_page_and_asks_before_it_throws_a_round_away()
     {
         var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
-        var (game, arrow) = (play.The<QuizGame>(), play.The<TrReturnButton>().returnButton);
+        var (game, arrow) = (play.Get<QuizGame>(), play.Get<TrReturnButton>().returnButton);
         play.Tap(arrow).Wait(0.5f);
         Assert.True(game.IsPlaying);
         play.Wait(4).Tap(arrow).Wait(0.5f);
@@ -26,7 +26,7 @@ public class BackKeyTests
     public void The_back_key_asks_as_the_arrow_does()
     {
         var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
-        var game = play.The<QuizGame>();
+        var game = play.Get<QuizGame>();
         play.Tap(Key.Escape).Wait(0.5f);
         Assert.True(game.IsPlaying);
         play.Tap(Key.Escape).Wait(0.5f);
@@ -37,21 +37,21 @@ public class BackKeyTests
     public void A_double_click_on_the_arrow_pauses_a_round_and_doesnt_throw_it_away()
     {
         var play = Open(new BrickBreakerScene()).Tap("开始").Wait(1);
-        var arrow = play.The<TrReturnButton>().returnButton;
+        var arrow = play.Get<TrReturnButton>().returnButton;
         play.Tap(arrow).Wait(0.18f).Tap(arrow).Wait(0.5f);
         Assert.Contains("暂停", play.Texts);
         play.Tap("继续").Wait(0.5f);
-        Assert.True(play.The<Game>().IsPlaying);
+        Assert.True(play.Get<Game>().IsPlaying);
     }
 
     [Fact]
     public void The_arrow_asks_before_it_throws_a_drawing_away()
     {
         var play = Open(new Drawing());
-        var (drawing, arrow) = (play.The<Paper>(), play.The<TrReturnButton>().returnButton);
+        var (drawing, arrow) = (play.Get<Paper>(), play.Get<TrReturnButton>().returnButton);
         play.Tap(arrow).Wait(0.5f);
         Assert.Equal(1, drawing.StepsBack);
-        drawing.IsAtStake = true;
+        drawing.HasUnsavedProgress = true;
         play.Tap(arrow).Wait(0.5f);
         Assert.Equal(1, drawing.StepsBack);
         play.Tap(arrow);
@@ -72,9 +72,9 @@ public class BackKeyTests
         protected override void Build() => Add<Paper>();
     }
 
-    sealed class Paper : Component, IStake
+    sealed class Paper : Component, IUnsavedProgress
     {
-        public bool IsAtStake { get; set; }
+        public bool HasUnsavedProgress { get; set; }
         public int StepsBack { get; private set; }
 
         protected override bool OnBack() => ++StepsBack > 0;

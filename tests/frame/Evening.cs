@@ -15,7 +15,7 @@ sealed class Evening : IDisposable
     public Evening(params ListedScene[] further)
     {
         // Those of the test come first, so that they are in sight however many games there are.
-        scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Make = () => new MainScene(scenes!) } : scene)];
+        scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
         Play = Start();
     }
 
@@ -34,7 +34,7 @@ sealed class Evening : IDisposable
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
-        world.ShowIn(new(Screen.Narrowest, Screen.Height));
+        world.ShowIn(new(Screen.MinWidth, Screen.Height));
         world.Load("MainScene");
         return new Play(world);
     }
@@ -42,7 +42,7 @@ sealed class Evening : IDisposable
     void Close()
     {
         Play.World.Quit();
-        Play.The<TrNetworkManager>().Destroy();
+        Play.Get<TrNetworkManager>().Destroy();
     }
 
     public void CloseAndOpen()
@@ -55,7 +55,7 @@ sealed class Evening : IDisposable
     public Evening SignIn(string name = "小明", string password = "secret")
     {
         if (Play.Texts.Contains("同意")) Play.Tap("同意");
-        var login = Play.The<TrLoginUIController>();
+        var login = Play.Get<TrLoginUIController>();
         Type(login.accountInput, name);
         Type(login.passwordInput, password);
         Play.Tap("登录");
@@ -90,7 +90,7 @@ sealed class Evening : IDisposable
     public Evening Until(string text)
     {
         for (var patience = Patience; !Play.Texts.Contains(text) && patience > 0; patience--) Play.Frames(1);
-        Play.The(text);
+        Play.Get(text);
         return this;
     }
 

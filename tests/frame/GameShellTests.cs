@@ -114,7 +114,7 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void The_back_key_belongs_to_the_game_first_and_presses_on_the_shell_to_the_shell()
     {
-        var game = Play.The<Easel>();
+        var game = Play.Get<Easel>();
         game.HasOpenPage = true;
         Play.Tap(Key.Escape).Wait(0.5f);
         Assert.False(game.HasOpenPage);
@@ -123,7 +123,7 @@ public sealed class GameShellTests : IDisposable
         evening.Minutes(0.5);
         Play.Tap(Key.Escape).Wait(0.6f).Tap(Key.Escape).Wait(0.6f);
         Assert.DoesNotContain("退出", Play.Texts);
-        Play.Tap(Play.The<TrReturnButton>().returnButton!).Tap("继续训练");
+        Play.Tap(Play.Get<TrReturnButton>().returnButton!).Tap("继续训练");
         Assert.Equal(1, game.Strokes);
         Play.Tap(Screen.Size / 2);
         Assert.Equal(2, game.Strokes);

@@ -5,46 +5,46 @@ namespace Whale.Tests.Frame;
 /// <summary>What each panel may still be played today, and what the server hears of it.</summary>
 public sealed class PanelTimeTests : IDisposable
 {
-    readonly Home home = new();
+    readonly TestComputer computer = new();
 
-    public PanelTimeTests() => home.SignIn();
+    public PanelTimeTests() => computer.SignIn();
 
-    public void Dispose() => home.Dispose();
+    public void Dispose() => computer.Dispose();
 
-    int UsedOnServer(string panelKey) => home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
+    int UsedOnServer(string panelKey) => computer.Network.Database.GetPanelUsage(computer.Users.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
 
-    void Budget(int dailyMinutes, int remainingMinutes) => home.Panels.InitializePanelSettings(
+    void Budget(int dailyMinutes, int remainingMinutes) => computer.Panels.InitializePanelSettings(
         [new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes }]);
 
     [Fact]
     public void The_devices_count_goes_on_until_the_day_or_the_budget_changes()
     {
-        home.Panels.UpdateRemainingSeconds("litishi", 1230);
+        computer.Panels.UpdateRemainingSeconds("litishi", 1230);
         Budget(30, 25);
-        Assert.Equal(1230, home.Panels.GetRemainingSeconds("litishi"));
+        Assert.Equal(1230, computer.Panels.GetRemainingSeconds("litishi"));
         Budget(40, 25);
-        Assert.Equal(1500, home.Panels.GetRemainingSeconds("litishi"));
-        home.Panels.UpdateRemainingSeconds("litishi", 0);
-        Assert.False(home.Panels.IsPanelAvailable("litishi"));
+        Assert.Equal(1500, computer.Panels.GetRemainingSeconds("litishi"));
+        computer.Panels.UpdateRemainingSeconds("litishi", 0);
+        Assert.False(computer.Panels.IsPanelAvailable("litishi"));
 
-        home.MoveTo(new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero)); // midnight in Beijing, with the app open
-        home.Wait(61);
-        Assert.Equal(1800, home.Panels.GetRemainingSeconds("litishi"));
+        computer.MoveTo(new(2026, 6, 1, 16, 0, 0, TimeSpan.Zero)); // midnight in Beijing, with the app open
+        computer.Wait(61);
+        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
         Budget(20, 20);
-        Assert.Equal(20, home.Panels.GetDailyTargetMinutes()); // Nobody can train more than that.
+        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes()); // Nobody can train more than that.
         Budget(0, 0);
-        Assert.True(home.Panels.IsPanelDisabled("litishi"));
-        Assert.True(home.Panels.IsPanelAvailable("tiaojie"));
+        Assert.True(computer.Panels.IsPanelDisabled("litishi"));
+        Assert.True(computer.Panels.IsPanelAvailable("tiaojie"));
     }
 
     [Fact]
     public void The_day_is_full_when_all_that_a_clinic_opens_is_trained_and_the_whale_grows_by_the_childs_plan()
     {
-        home.MoveToServer("clinic.example.org");
-        home.SignIn();
-        home.Panels.InitializePanelSettings(
+        computer.MoveToServer("clinic.example.org");
+        computer.SignIn();
+        computer.Panels.InitializePanelSettings(
             [new PanelSetting { PanelKey = "litishi", DailyMinutes = 40 }, new PanelSetting { PanelKey = "tiaojie", DailyMinutes = 20 }]);
-        Assert.Equal((60, 30), (home.Panels.GetDailyTargetMinutes(), home.Panels.GetRewardMinutes()));
+        Assert.Equal((60, 30), (computer.Panels.GetDailyTargetMinutes(), computer.Panels.GetRewardMinutes()));
     }
 
     [Theory]
@@ -52,15 +52,15 @@ public sealed class PanelTimeTests : IDisposable
     [InlineData(true)]
     public void A_wrong_clock_that_is_set_right_gives_no_time_back(bool isRestarted)
     {
-        home.Enter();
-        home.Panels.StartPanelTraining("litishi");
-        home.Wait(600);
+        computer.Enter();
+        computer.Panels.StartPanelTraining("litishi");
+        computer.Wait(600);
         foreach (var year in new[] { 2027, 2000, 2026 })
         {
-            home.MoveTo(new(year, 6, 1, 9, 0, 0, TimeSpan.Zero));
-            if (isRestarted) home.Start();
-            home.Wait(2);
-            Assert.Equal(year == 2026 ? 1200 : 1800, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+            computer.MoveTo(new(year, 6, 1, 9, 0, 0, TimeSpan.Zero));
+            if (isRestarted) computer.Start();
+            computer.Wait(2);
+            Assert.Equal(year == 2026 ? 1200 : 1800, computer.Panels.GetRemainingSeconds("litishi"), 5.0);
         }
     }
 
@@ -71,22 +71,22 @@ public sealed class PanelTimeTests : IDisposable
         Play(600);
         foreach (var day in new[] { 1, 2 })
         {
-            home.MoveTo(new(2026, 8, day, 9, 0, 0, TimeSpan.Zero));
-            home.Start();
+            computer.MoveTo(new(2026, 8, day, 9, 0, 0, TimeSpan.Zero));
+            computer.Start();
             Play(300);
-            home.Start();
-            Assert.Equal(1500, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+            computer.Start();
+            Assert.Equal(1500, computer.Panels.GetRemainingSeconds("litishi"), 5.0);
         }
-        home.MoveTo(new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero));
-        home.Start();
-        Assert.Equal(1200, home.Panels.GetRemainingSeconds("litishi"), 5.0);
+        computer.MoveTo(new(2026, 6, 1, 9, 0, 0, TimeSpan.Zero));
+        computer.Start();
+        Assert.Equal(1200, computer.Panels.GetRemainingSeconds("litishi"), 5.0);
 
         void Play(double seconds)
         {
-            home.Enter();
-            home.Panels.StartPanelTraining("litishi");
-            home.Wait(seconds);
-            home.Open("MainScene");
+            computer.Enter();
+            computer.Panels.StartPanelTraining("litishi");
+            computer.Wait(seconds);
+            computer.Open("MainScene");
         }
     }
 
@@ -94,98 +94,98 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void No_category_has_more_minutes_than_a_day()
     {
-        home.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
+        computer.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
             new PanelSetting { PanelKey = key, DailyMinutes = 999_999_999, RemainingMinutes = 999_999_999 }));
-        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, home.Panels.GetRemainingSeconds(key)));
-        home.Train(4);
-        home.Open("Level2");
-        home.Open("MainScene");
-        home.Wait(5);
-        Assert.Equal([("接苹果", 4)], home.OnServer);
+        Assert.All(PanelKeyMapping.Keys, key => Assert.Equal(24 * 60 * 60, computer.Panels.GetRemainingSeconds(key)));
+        computer.Train(4);
+        computer.Open("Level2");
+        computer.Open("MainScene");
+        computer.Wait(5);
+        Assert.Equal([("接苹果", 4)], computer.OnServer);
     }
 
     [Fact]
     public void Time_that_was_used_up_is_told_once_like_any_other()
     {
         var exhausted = new List<string>();
-        home.Panels.OnPanelTimeExhausted += exhausted.Add;
-        home.Enter();
-        home.Panels.StartPanelTraining("litishi");
-        home.Wait(130);
-        home.Panels.UpdateRemainingSeconds("litishi", 0);
-        home.Panels.UpdateRemainingSeconds("litishi", 0);
-        home.Wait(70);
-        home.Open("MainScene");
-        home.Wait(5);
+        computer.Panels.OnPanelTimeExhausted += exhausted.Add;
+        computer.Enter();
+        computer.Panels.StartPanelTraining("litishi");
+        computer.Wait(130);
+        computer.Panels.UpdateRemainingSeconds("litishi", 0);
+        computer.Panels.UpdateRemainingSeconds("litishi", 0);
+        computer.Wait(70);
+        computer.Open("MainScene");
+        computer.Wait(5);
         Assert.Equal(["litishi"], exhausted);
         Assert.Equal(2, UsedOnServer("litishi"));
-        Assert.Equal([("接苹果", 3)], home.OnServer);
+        Assert.Equal([("接苹果", 3)], computer.OnServer);
     }
 
     [Fact]
     public void Time_of_which_the_server_hears_later_isnt_taken_from_the_new_day()
     {
-        home.Network.IsDown = true;
-        home.Enter();
-        home.Panels.StartPanelTraining("tuoyizhi");
-        home.Wait(600);
-        home.Open("MainScene");
+        computer.Network.IsDown = true;
+        computer.Enter();
+        computer.Panels.StartPanelTraining("tuoyizhi");
+        computer.Wait(600);
+        computer.Open("MainScene");
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
 
         var day = TrTimeUtil.GetBeijingDay();
-        home.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
-        home.Network.IsDown = false;
-        home.SignIn();
-        home.Wait(20);
+        computer.MoveTo(new(2026, 6, 2, 8, 0, 0, TimeSpan.Zero));
+        computer.Network.IsDown = false;
+        computer.SignIn();
+        computer.Wait(20);
         Assert.Equal(0, UsedOnServer("tuoyizhi"));
-        Assert.Equal(10, home.Network.Database.GetPanelUsage(home.Users.CurrentUser!.id, "tuoyizhi", day));
-        Assert.Equal(10, home.Network.Database.GetTrainings(home.Users.CurrentUser.id, day, day).Sum(training => training.total_minutes));
+        Assert.Equal(10, computer.Network.Database.GetPanelUsage(computer.Users.CurrentUser!.id, "tuoyizhi", day));
+        Assert.Equal(10, computer.Network.Database.GetTrainings(computer.Users.CurrentUser.id, day, day).Sum(training => training.total_minutes));
     }
 
     [Fact]
     public void A_kill_in_a_game_loses_neither_the_time_left_nor_the_time_played()
     {
-        home.Enter();
-        home.Panels.StartPanelTraining("tuoyizhi");
-        home.Wait(125);
-        home.Panels.UpdateRemainingSeconds("tuoyizhi", 1680);
-        home.Start();
-        home.Wait(10);
-        home.SignIn();
+        computer.Enter();
+        computer.Panels.StartPanelTraining("tuoyizhi");
+        computer.Wait(125);
+        computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1680);
+        computer.Start();
+        computer.Wait(10);
+        computer.SignIn();
         Assert.Equal(2, UsedOnServer("tuoyizhi"));
-        Assert.Equal(1680, home.Panels.GetRemainingSeconds("tuoyizhi"));
+        Assert.Equal(1680, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
     [Fact]
     public void Another_child_gets_the_time_that_the_server_has_for_it()
     {
-        home.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // one at night in Beijing
-        home.Wait(2);
-        home.Enter();
-        home.Panels.StartPanelTraining("tuoyizhi");
-        home.Wait(600);
-        home.Panels.UpdateRemainingSeconds("tuoyizhi", 1200);
-        home.Open("MainScene");
-        home.SignIn("妹妹");
-        Assert.Equal(1800, home.Panels.GetRemainingSeconds("tuoyizhi"));
-        home.SignIn();
-        Assert.Equal(1200, home.Panels.GetRemainingSeconds("tuoyizhi"));
+        computer.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // one at night in Beijing
+        computer.Wait(2);
+        computer.Enter();
+        computer.Panels.StartPanelTraining("tuoyizhi");
+        computer.Wait(600);
+        computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1200);
+        computer.Open("MainScene");
+        computer.SignIn("妹妹");
+        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        computer.SignIn();
+        Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
     /// <summary>The server hasn't been told of the first turn when the child signs in for the second one.</summary>
     [Fact]
     public void A_siblings_turn_gives_no_time_back()
     {
-        home.Network.IsDown = true;
-        home.Enter();
-        home.Panels.StartPanelTraining("tuoyizhi");
-        home.Wait(1200);
-        home.Open("MainScene");
-        home.Network.IsDown = false;
-        home.SignIn("妹妹");
-        Assert.Equal(1800, home.Panels.GetRemainingSeconds("tuoyizhi"));
-        home.SignIn();
-        Assert.Equal(600, home.Panels.GetRemainingSeconds("tuoyizhi"));
+        computer.Network.IsDown = true;
+        computer.Enter();
+        computer.Panels.StartPanelTraining("tuoyizhi");
+        computer.Wait(1200);
+        computer.Open("MainScene");
+        computer.Network.IsDown = false;
+        computer.SignIn("妹妹");
+        Assert.Equal(1800, computer.Panels.GetRemainingSeconds("tuoyizhi"));
+        computer.SignIn();
+        Assert.Equal(600, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
     [Theory]

@@ -18,7 +18,7 @@ public sealed class ScreenTests : IDisposable
         evening.Begin();
         Play.Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
         evening.Minutes(30.5);
-        for (var page = 0; page < 2; page++) Play.Tap(Play.The<TrReturnButton>().returnButton!).Wait(0.6f);
+        for (var page = 0; page < 2; page++) Play.Tap(Play.Get<TrReturnButton>().returnButton!).Wait(0.6f);
         Assert.Equal(["斜视训练", "斜视训练"], Play.Texts.Where(text => text == "斜视训练"));
 
         Play.Tap(Key.Escape);
@@ -85,9 +85,9 @@ public sealed class ScreenTests : IDisposable
     {
         evening.Begin();
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.Leave();
-        Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.The<TrMainUIController>().exitButton!);
+        Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.Get<TrMainUIController>().exitButton!);
         Assert.False(Play.World.IsOver);
-        Play.Wait(1).Tap(Play.The<TrMainUIController>().exitButton!);
+        Play.Wait(1).Tap(Play.Get<TrMainUIController>().exitButton!);
         Assert.True(Play.World.IsOver);
         evening.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);
@@ -97,16 +97,16 @@ public sealed class ScreenTests : IDisposable
     public void The_pages_fill_the_window_and_stay_in_it_when_it_changes()
     {
         evening.Join().Until("知道了");
-        var main = Play.The<TrMainUIController>();
+        var main = Play.Get<TrMainUIController>();
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
-        foreach (var thing in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
+        foreach (var button in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
         {
             // From the upper edge of the window.
             var gaps = Array.ConvertAll(windows, window =>
             {
                 Play.World.ShowIn(window);
                 Play.Frames(2);
-                return (Play.World.WindowSize.Y + Screen.Height) / 2 - Play.World.Pointer.OnScreen(thing.Node).Y;
+                return (Play.World.WindowSize.Y + Screen.Height) / 2 - Play.World.Pointer.OnScreen(button.Node).Y;
             });
             Assert.All(gaps[..2], gap => Assert.InRange(gap, 62, 160));
             Assert.True(gaps[2] > 62);
@@ -150,7 +150,7 @@ public sealed class ScreenTests : IDisposable
     {
         evening.Begin();
         evening.CloseAndOpen();
-        var login = Play.The<TrLoginUIController>();
+        var login = Play.Get<TrLoginUIController>();
         Play.Tap(login.accountInput).World.Input.Type("明");
         Play.Frames(1);
         Assert.Equal(("小明明", ""), (login.accountInput.Text, login.passwordInput.Text));
@@ -172,7 +172,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Contains("请输入账号", Play.Texts);
         evening.SignIn("小明", "");
         Assert.Contains("请输入密码", Play.Texts);
-        var login = Play.The<TrLoginUIController>();
+        var login = Play.Get<TrLoginUIController>();
         Play.Tap(login.agreementToggle);
         evening.SignIn();
         Assert.Contains("请先阅读并同意用户协议和隐私政策", Play.Texts);
@@ -180,7 +180,7 @@ public sealed class ScreenTests : IDisposable
         evening.Join().Until("开始训练");
 
         evening.CloseAndOpen();
-        login = Play.The<TrLoginUIController>();
+        login = Play.Get<TrLoginUIController>();
         Assert.Equal(("小明", "secret"), (login.accountInput.Text, login.passwordInput.Text));
         Assert.DoesNotContain("同意", Play.Texts);
         evening.SignIn(password: "guess").Until("密码不对，再试一次吧");
@@ -303,7 +303,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(["2026-06-01", "小球绕方块、小球走四方、小球转圈圈...", "12分钟"], play.Texts);
 
         play.MoveTo(new(2390, 540));
-        var tooltip = play.The(games).Get<Box>()!;
+        var tooltip = play.Get(games).Get<Box>()!;
         Assert.True(tooltip.ToScreen(tooltip.Corner + tooltip.Size).X <= Screen.Size.X + 1);
         play.MoveTo(new(2390, 900));
         Assert.DoesNotContain(games, play.Texts);

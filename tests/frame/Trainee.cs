@@ -11,7 +11,7 @@ sealed class Trainee
     public Trainee(string folder)
     {
         var log = new Log();
-        world = new World(Home.Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
+        world = new World(TestComputer.Scenes, new Settings(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Load("MainScene");
         world.Step();
         world.Step();

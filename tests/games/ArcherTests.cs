@@ -1,5 +1,5 @@
 using Whale.Shooters.Archer;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -12,13 +12,13 @@ public class ArcherTests
     /// <summary>Whom the child wants to shoot.</summary>
     BwEnemy? aim;
 
-    BwGameManager Game => play.The<BwGameManager>();
+    BwGameManager Game => play.Get<BwGameManager>();
     Node Archer => Game.player.Node;
     List<BwEnemy> Enemies => play.World.FindAll<BwEnemy>();
     List<BwArrow> Arrows => play.World.FindAll<BwArrow>();
     int Score => int.Parse(play.Texts.First(text => text.StartsWith("分数"))[4..]);
 
-    internal Visit Visit => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_looks_wins_levels_and_gets_many_times_the_points_of_who_taps_anywhere()
@@ -35,13 +35,13 @@ public class ArcherTests
     [Fact]
     public void Each_level_brings_two_enemies_more_and_a_bonus_and_ends_with_no_arrow_in_the_air()
     {
-        play.The<BwLevelManager>().meleeEnemyPercent = 0;
+        play.Get<BwLevelManager>().meleeEnemyPercent = 0;
         Game.player.Node.Get<BoxCollider>()!.IsEnabled = false;
         play.Tap("开始").Wait(0.9f);
         Assert.Empty(Enemies);
         play.Wait(2.2f);
         Assert.Equal(5, Enemies.Count);
-        Assert.Contains(play.The<TapHand>().Thing, Enemies.Select(enemy => enemy.Node));
+        Assert.Contains(play.Get<GuideHand>().Target, Enemies.Select(enemy => enemy.Node));
         play.Until(() => Arrows.Count > 0);
         foreach (var enemy in Enemies) enemy.Die();
         Assert.Equal(5 * 20 + 100, Score);
@@ -56,8 +56,8 @@ public class ArcherTests
     public void One_arrow_flies_at_a_time_and_takes_one_enemy_and_one_that_met_nothing_has_to_be_fetched()
     {
         play.Tap("开始");
-        play.The<BwLevelManager>().StopLevel();
-        for (var i = 0; i < 2; i++) Things.MeleeEnemy.Make(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!.moveRange = 0;
+        play.Get<BwLevelManager>().StopLevel();
+        for (var i = 0; i < 2; i++) Templates.MeleeEnemy.Instantiate(Game.Node, new(3, 0, 0)).Get<BwEnemy>()!.moveRange = 0;
         foreach (var left in new[] { 1, 0 })
         {
             play.Tap(Key.Space).Wait(0.3f).Tap(Key.Space);
@@ -73,14 +73,14 @@ public class ArcherTests
 
     [Fact]
     public void Who_flies_to_and_fro_and_shoots_anywhere_wins_little() =>
-        Assert.True(HandList.IsBeaten("Up and Down by turns of 1 s, Space hammered", "Archer"));
+        Assert.True(BlindPlayerList.IsBeaten("Up and Down by turns of 1 s, Space hammered", "Archer"));
 
     [Fact]
     public void An_arrow_flies_to_where_the_archer_will_be_and_ends_the_game()
     {
         play.Tap("开始");
-        play.The<BwLevelManager>().StopLevel();
-        var raccoon = Things.RangedEnemy.Make(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
+        play.Get<BwLevelManager>().StopLevel();
+        var raccoon = Templates.RangedEnemy.Instantiate(Game.Node, new(6, 0, 0)).Get<BwRangedEnemy>()!;
         (raccoon.moveRange, raccoon.shootInterval, Game.player.moveSpeed) = (0, 0.1f, 1);
         play.Hold(Key.Up, true);
         play.Until(() => Arrows.Count > 0);
@@ -97,9 +97,9 @@ public class ArcherTests
         Assert.Equal((0, 0), (Score, Archer.Position2D.Y));
     }
 
-    int PlayRound(int seed, Action<Beginner> want)
+    int PlayRound(int seed, Action<SimulatedChild> want)
     {
-        var child = new Beginner(play, seed);
+        var child = new SimulatedChild(play, seed);
         child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var score = Score;
         if (Game.IsPlaying) Game.GameLose();
@@ -108,7 +108,7 @@ public class ArcherTests
     }
 
     /// <summary>Shoots at the nearest enemy in whose height no arrow comes, or flies away.</summary>
-    void ShootOrDodge(Beginner child)
+    void ShootOrDodge(SimulatedChild child)
     {
         var archer = Archer.Position2D;
         if (!aim || !IsSafe(aim.Node.Position2D.Y))
@@ -118,8 +118,8 @@ public class ArcherTests
 
         bool IsSafe(float height) => Arrows.TrueForAll(arrow =>
         {
-            var (place, flight) = (arrow.Node.Position2D, arrow.Node.Get<Body2D>()!.Velocity);
-            return arrow.isPlayerArrow || MathF.Abs(place.Y + flight.Y * (place.X - archer.X) / -flight.X - height) > 1.3f;
+            var (position, flight) = (arrow.Node.Position2D, arrow.Node.Get<Body2D>()!.Velocity);
+            return arrow.isPlayerArrow || MathF.Abs(position.Y + flight.Y * (position.X - archer.X) / -flight.X - height) > 1.3f;
         });
     }
 }

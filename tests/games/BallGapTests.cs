@@ -1,5 +1,5 @@
 using Whale.TapGames.BallGap;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,10 +9,10 @@ public class BallGapTests
 
     readonly Play play = Play.Open(new BallGapScene());
 
-    FoGameManager Game => play.The<FoGameManager>();
+    FoGameManager Game => play.Get<FoGameManager>();
     FoObstacle Lower => play.World.FindAll<FoObstacle>().MinBy(obstacle => obstacle.Node.Position2D.Y)!;
 
-    internal Visit Visit => new(play.Tap("开始"), ShootThroughGap, () => Game.score);
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughGap, () => Game.score);
 
     [Fact]
     public void Who_waits_until_the_caterpillars_part_scores_several_times_as_much_as_who_shoots_at_any_time()
@@ -21,10 +21,10 @@ public class BallGapTests
         var hammering = Score(child => child.Hammer(Key.Space));
         Assert.InRange(looking, Seconds / 6, Seconds / 4);
         Assert.InRange(hammering, 0, looking / 3);
-        Assert.True(HandList.IsBeaten("button 1 every 2 s", "BallGap"));
+        Assert.True(BlindPlayerList.IsBeaten("button 1 every 2 s", "BallGap"));
     }
 
-    void ShootThroughGap(Beginner child)
+    void ShootThroughGap(SimulatedChild child)
     {
         if (IsFreeAfter(child.Reaction)) child.Tap(Key.Space);
     }
@@ -51,10 +51,10 @@ public class BallGapTests
         Assert.Equal(0, Game.score);
     }
 
-    int Score(Action<Beginner> want)
+    int Score(Action<SimulatedChild> want)
     {
         play.Tap("开始");
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(Seconds, () => want(child));
         var score = Game.score;
         play.Tap(Key.Escape).Wait(1);

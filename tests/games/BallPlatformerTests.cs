@@ -10,10 +10,10 @@ public class BallPlatformerTests
     readonly Dice dice = new(1);
     float lastSaw;
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), child => GoOn(child, qmptContents.m_Levels[Game.levels.Current - 1]), () => Won) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => Continue(child, qmptContents.m_Levels[Game.levels.Current - 1]), () => Won) { Seconds = 300 };
 
     int Won => Enumerable.Range(1, qmptContents.m_Levels.Count).Count(Game.levels.IsWon);
-    qmptGameControl Game => play.The<qmptGameControl>();
+    qmptGameControl Game => play.Get<qmptGameControl>();
     Vector2 Ball => Game.Ball.Node.Position2D;
 
     public static TheoryData<int> AllLevels => [.. Enumerable.Range(1, qmptContents.m_Levels.Count)];
@@ -24,11 +24,11 @@ public class BallPlatformerTests
     {
         var map = qmptContents.m_Levels[number - 1];
         Game.levels.Play(number);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var seconds = 0f;
         while (seconds < LongestTry && !Game.levels.IsWon(number))
         {
-            seconds += child.Play(LongestTry - seconds, () => GoOn(child, map), until: () => Game.levels.IsWon(number) || IsLost);
+            seconds += child.Play(LongestTry - seconds, () => Continue(child, map), until: () => Game.levels.IsWon(number) || IsLost);
             if (IsLost) play.Tap("再试一次");
         }
         Assert.True(Game.levels.IsWon(number), $"It came to {Ball}.");
@@ -45,8 +45,8 @@ public class BallPlatformerTests
         play.Down(new Vector2(1200, 700));
         for (var frame = 0; frame < 600 && !Game.levels.IsWon(2); frame++)
         {
-            var place = Ball + new Vector2(map.Width, map.Height) / 2;
-            var isEdge = map[(int)(place.X + 0.9f), (int)place.Y - 1] == '.' || map[(int)(place.X + 1.2f), (int)place.Y] == Level.Soil;
+            var position = Ball + new Vector2(map.Width, map.Height) / 2;
+            var isEdge = map[(int)(position.X + 0.9f), (int)position.Y - 1] == '.' || map[(int)(position.X + 1.2f), (int)position.Y] == Level.Soil;
             play.MoveTo(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
         }
         Assert.True(Game.levels.IsWon(2), $"It came to {Ball}.");
@@ -73,7 +73,7 @@ public class BallPlatformerTests
     {
         Game.levels.Play(1);
         play.Wait(late);
-        var hand = play.The("Hand");
+        var hand = play.Get("Hand");
         for (var seconds = 0f; seconds < 6 && hand; seconds += press + pause)
         {
             play.Down(play.World.Pointer.OnScreen(hand) + new Vector2(0, below)).Wait(press).Up();
@@ -113,9 +113,9 @@ public class BallPlatformerTests
         Game.levels.Play(2);
         play.Hold(Key.Right, true);
         play.Until(() => !Game.IsPlaying);
-        var (middle, width) = qmptContents.m_Levels[1].Gaps().Single();
-        Assert.InRange(Ball.X, middle.X - width / 2f, middle.X + width / 2f);
-        Assert.InRange(Ball.Y, middle.Y - qmptPlayer.Radius, middle.Y);
+        var (center, width) = qmptContents.m_Levels[1].Gaps().Single();
+        Assert.InRange(Ball.X, center.X - width / 2f, center.X + width / 2f);
+        Assert.InRange(Ball.Y, center.Y - qmptPlayer.Radius, center.Y);
         play.Wait(1.5f);
         Assert.True(IsLost);
     }
@@ -123,7 +123,7 @@ public class BallPlatformerTests
     bool IsLost => play.Texts.Contains("哎呀！");
 
     /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts, and a spring throws it on.</summary>
-    void GoOn(Beginner child, Level map)
+    void Continue(SimulatedChild child, Level map)
     {
         if (Game.Ball.m_IsClimbing)
         {
@@ -131,20 +131,20 @@ public class BallPlatformerTests
             child.Tap(Key.Right, 2.4f);
             return;
         }
-        if (map.Find(Level.Pad).Select(map.PlaceOf).Any(spring => MathF.Abs(spring.X - Ball.X) < 1 && Ball.Y > spring.Y + 1))
+        if (map.Find(Level.Pad).Select(map.PositionOf).Any(spring => MathF.Abs(spring.X - Ball.X) < 1 && Ball.Y > spring.Y + 1))
         {
             Roll(child, 5);
             return;
         }
         if (MathF.Abs(Game.Ball.Node.Get<Body2D>()!.Velocity.Y) > 0.3f || IsWaiting(child, map) || IsBeforeSaw(child)) return;
-        var door = map.PlaceOf(map.Find(Level.Door).Single()).X;
-        var place = Ball + new Vector2(map.Width, map.Height) / 2;
-        var (column, y) = ((int)place.X + 1, (int)place.Y);
+        var door = map.PositionOf(map.Find(Level.Door).Single()).X;
+        var position = Ball + new Vector2(map.Width, map.Height) / 2;
+        var (column, y) = ((int)position.X + 1, (int)position.Y);
         while (column < map.Width && map[column, y] is not (Level.Soil or Level.Blade or Level.Sphere) && map[column, y - 1] != '.') column++;
-        var way = column - place.X;
+        var offset = column - position.X;
         if (MissedButton(map) is { } button) Roll(child, button - Ball.X);
         else if (Ball.X > door + 0.6f) Roll(child, door - Ball.X);
-        else if (way > 2.6f) Roll(child, (way - 1.7f) * dice.Range(0.8f, 1.2f));
+        else if (offset > 2.6f) Roll(child, (offset - 1.7f) * dice.Range(0.8f, 1.2f));
         else
         {
             child.Tap(Key.Space);
@@ -153,11 +153,11 @@ public class BallPlatformerTests
     }
 
     /// <summary>Where the button lies that would open the door, if the ball has jumped over it.</summary>
-    float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PlaceOf(button).X)
-        .FirstOrDefault(button => Ball.X > button + 0.5f && !play.The<qmptFinishDoor>().m_IsOpen);
+    float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
+        .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 
     /// <summary>Stops before a saw and goes on as soon as it rises.</summary>
-    bool IsBeforeSaw(Beginner child)
+    bool IsBeforeSaw(SimulatedChild child)
     {
         if (play.World.FindAll<qmptSwingLinear>().Select(saw => saw.Node.Position2D).FirstOrDefault(saw => saw.X - Ball.X is > 0.5f and < 5) is not { X: not 0 } saw) return false;
         var isRising = saw.Y > lastSaw;
@@ -167,24 +167,24 @@ public class BallPlatformerTests
         return true;
     }
 
-    bool IsWaiting(Beginner child, Level map)
+    bool IsWaiting(SimulatedChild child, Level map)
     {
         if (play.World.FindAll<qmptPlatformSlider>().FirstOrDefault() is not { } slider) return false;
-        var place = slider.Node.Position2D;
+        var position = slider.Node.Position2D;
         if (slider.m_Way.Y > 0)
         {
-            var button = map.PlaceOf(map.Find(Level.GateButton).Single()).X;
-            if (place.Y > map.Find(Level.Gate).Average(cell => map.PlaceOf(cell).Y) + 1.5f || Ball.X > place.X) return false;
+            var button = map.PositionOf(map.Find(Level.GateButton).Single()).X;
+            if (position.Y > map.Find(Level.Gate).Average(cell => map.PositionOf(cell).Y) + 1.5f || Ball.X > position.X) return false;
             if (MathF.Abs(button - Ball.X) > 0.5f) Roll(child, button - Ball.X);
             return true;
         }
         var (start, _) = map.Runs(Level.Lift).Single();
-        var isComing = slider.Node.Get<Body2D>()!.Velocity.X < 0 && place.X - start.X < 1.2f;
-        if (Ball.X > start.X - 1.5f) return MathF.Abs(Ball.X - place.X) < 2 && place.X - start.X < slider.m_Way.X - 0.3f;
+        var isComing = slider.Node.Get<Body2D>()!.Velocity.X < 0 && position.X - start.X < 1.2f;
+        if (Ball.X > start.X - 1.5f) return MathF.Abs(Ball.X - position.X) < 2 && position.X - start.X < slider.m_Way.X - 0.3f;
         if (Ball.X < start.X - 4.2f) Roll(child, start.X - 3.2f - Ball.X);
         else if (isComing) Roll(child, start.X - Ball.X);
         return true;
     }
 
-    static void Roll(Beginner child, float way) => child.Tap(way > 0 ? Key.Right : Key.Left, MathF.Abs(way) / Speed);
+    static void Roll(SimulatedChild child, float distance) => child.Tap(distance > 0 ? Key.Right : Key.Left, MathF.Abs(distance) / Speed);
 }

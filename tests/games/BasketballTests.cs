@@ -1,5 +1,5 @@
 using Whale.SportsBoard.Basketball;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,33 +7,33 @@ public class BasketballTests
 {
     readonly Play play = Play.Open(new BasketballScene()).Tap("开始");
 
-    Node Ring => play.The<tlBasket>().Node;
-    Node Hands => play.The<tlInputManager>().ballSpawnPoint;
+    Node Ring => play.Get<tlBasket>().Node;
+    Node Hands => play.Get<tlInputManager>().ballSpawnPoint;
 
     bool IsOver => play.Texts.Any(text => text.StartsWith("进球"));
-    int Score => int.Parse(play.The<tlUIManager>().scoreText.Text);
+    int Score => int.Parse(play.Get<tlUIManager>().scoreText.Text);
 
-    internal Visit Visit => new(play, DragToRing, () => Score) { IsOver = () => IsOver };
+    internal GameTrial GameTrial => new(play, DragToRing, () => Score) { IsOver = () => IsOver };
 
     [Fact]
     public void Who_drags_the_ball_to_the_ring_wins_and_who_taps_blindly_does_not()
     {
         for (var round = 1; round <= 3; round++)
         {
-            var child = new Beginner(play, round);
+            var child = new SimulatedChild(play, round);
             child.Play(90, () => DragToRing(child), () => IsOver);
             Assert.InRange(Score, 6, 10);
             play.Wait(0.5f).Tap("再玩一次");
             Assert.Equal(0, Score);
             Assert.Contains("剩余：10/10", play.Texts);
         }
-        var blind = new Beginner(play);
+        var blind = new SimulatedChild(play);
         blind.Play(90, blind.TapBlindly, () => IsOver);
         Assert.InRange(Score, 0, 2);
-        Assert.True(HandList.IsBeaten("the same drag by <600, 0>", "Basketball"));
+        Assert.True(BlindPlayerList.IsBeaten("the same drag by <600, 0>", "Basketball"));
     }
 
-    void DragToRing(Beginner child)
+    void DragToRing(SimulatedChild child)
     {
         if (Hands.IsShown) child.Drag(Hands, Ring);
     }
@@ -42,9 +42,9 @@ public class BasketballTests
     public void The_ball_flies_where_the_line_was_and_leaving_takes_it_away()
     {
         play.Down(Hands).MoveTo(play.World.Pointer.ToScreen(new(3, 0, 0))).Frames(2);
-        var line = play.The<Line>().Points.ToArray();
+        var line = play.Get<Line>().Points.ToArray();
         play.Up();
-        var ball = play.The<tlBasketball>().Node;
+        var ball = play.Get<tlBasketball>().Node;
         for (var i = 0; i < 60; i++)
         {
             play.Frames(1);
@@ -63,7 +63,7 @@ public class BasketballTests
         play.Tap(Hands).Wait(0.1f);
         Assert.True(Hands.IsShown, "A mere tap threw the ball.");
         play.Down(Hands).MoveTo(Screen.Size / 2).Up();
-        var ball = play.The<tlBasketball>();
+        var ball = play.Get<tlBasketball>();
         ball.Node.Position2D = Ring.Position2D + new Vector2(0, height);
         ball.body.Velocity = new(0, speed);
         play.Wait(0.35f);

@@ -1,5 +1,5 @@
 using Whale.TapGames.BirdCatch;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -8,9 +8,9 @@ public class BirdCatchTests
     readonly Play play = Play.Open(new FbGameplayScene());
 
     List<FbBirdBehavior> Birds => play.World.FindAll<FbBirdBehavior>();
-    Node Plane => play.The<FbPlayerController>().Node;
+    Node Plane => play.Get<FbPlayerController>().Node;
 
-    internal Visit Visit => new(play, ChaseNearest, () => 6 - Birds.Count) { IsChase = true };
+    internal GameTrial GameTrial => new(play, ChaseNearest, () => 6 - Birds.Count) { IsChase = true };
 
     [Fact]
     public void Who_looks_catches_all_six_birds_in_a_minute_each_round_and_who_does_not_needs_longer()
@@ -19,20 +19,20 @@ public class BirdCatchTests
         var blind = PlayRound(child => child.TapBlindly());
         Assert.All(looking, seconds => Assert.InRange(seconds, 3, 60));
         Assert.InRange(blind, looking.Average() * 1.5f, float.MaxValue);
-        Assert.True(HandList.IsBeaten("a finger in wide circles in 6 s", "BirdCatch"));
+        Assert.True(BlindPlayerList.IsBeaten("a finger in wide circles in 6 s", "BirdCatch"));
     }
 
-    void ChaseNearest(Beginner child)
+    void ChaseNearest(SimulatedChild child)
     {
         if (Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D)) is { } nearest) child.Hold(nearest);
     }
 
     /// <summary>Tells how long it took.</summary>
-    float PlayRound(Action<Beginner> want)
+    float PlayRound(Action<SimulatedChild> want)
     {
         Assert.Equal(6, Birds.Count);
         Assert.Contains("得分: 0", play.Texts);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var seconds = child.Play(300, () => want(child), until: () => Birds.Count == 0);
         Assert.Contains($"得分: {6 - Birds.Count}", play.Texts);
         play.Wait(3.1f);

@@ -9,15 +9,15 @@ public class BlockAttachTests
 
     (Piece? Hand, double Until) tapped;
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f), LookAndTap, () => Points) { IsOver = () => !play.The<Overall>().IsPlaying, Seconds = 240 };
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), LookAndTap, () => Points) { IsOver = () => !play.Get<Overall>().IsPlaying, Seconds = 240 };
 
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
 
     /// <summary>It taps again for the same piece only when nothing has come of the last tap.</summary>
-    void LookAndTap(Beginner child)
+    void LookAndTap(SimulatedChild child)
     {
-        if (play.The<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
-        tapped = (play.The<Overall>().Hand, play.World.Time.Now + child.Reaction + 0.9);
+        if (play.Get<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
+        tapped = (play.Get<Overall>().Hand, play.World.Time.Now + child.Reaction + 0.9);
         child.Tap(Wanted);
     }
 
@@ -46,18 +46,18 @@ public class BlockAttachTests
     [Fact]
     public void A_piece_waits_in_its_place_while_it_is_turned_and_falls_wherever_one_taps()
     {
-        var game = play.Tap("开始").Wait(0.5f).The<Overall>();
-        var middle = Screen.Size / 2;
+        var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
+        var center = Screen.Size / 2;
         game.Hand.blocks[new(1, 0)] = new(BColor.Cyan);
         play.Tap("Turn").Wait(0.5f);
         Assert.Equal([default, new(0, 1)], game.Hand.blocks.Keys);
         Assert.False(game.cur_piece_render.IsCarried);
-        play.MoveTo(middle);
+        play.MoveTo(center);
         Assert.True(game.cur_piece_render.IsCarried);
         var first = game.Hand.blocks[default];
-        play.Tap(middle).Wait(0.5f);
+        play.Tap(center).Wait(0.5f);
         var second = game.Hand.blocks[default];
-        play.Tap(middle);
+        play.Tap(center);
         Assert.Equal(first.Mix(second.bColor), game.Paint.blocks[default]);
     }
 
@@ -66,30 +66,30 @@ public class BlockAttachTests
     [InlineData(false)]
     public void The_hand_completes_a_line_of_the_same_colour_and_spoils_none_of_another(bool isSame)
     {
-        var game = play.Tap("开始").Wait(0.5f).The<Overall>();
+        var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
         var color = game.Hand.blocks[default].bColor;
         if (!isSame) color = color == BColor.Cyan ? BColor.Teal : BColor.Cyan;
         foreach (var x in (int[])[-1, 0]) game.Paint.blocks[new(x, 0)] = new(color);
         play.Tap("Turn");
-        Assert.Equal(isSame, play.World.Find<TapHand>()!.Thing.Position2D.Y == 0);
+        Assert.Equal(isSame, play.World.Find<GuideHand>()!.Target.Position2D.Y == 0);
     }
 
     [Fact]
     public void After_each_drop_the_hand_finds_another_free_place()
     {
-        var paint = play.Tap("开始").Wait(0.5f).The<Overall>().Paint;
+        var paint = play.Tap("开始").Wait(0.5f).Get<Overall>().Paint;
         for (var drop = 1; drop <= 2; drop++)
         {
-            play.Tap(play.World.Find<TapHand>()!.Thing).Wait(1);
+            play.Tap(play.World.Find<GuideHand>()!.Target).Wait(1);
             Assert.Equal(drop, paint.blocks.Count);
-            Assert.DoesNotContain(play.World.Find<TapHand>()!.Thing.Position2D, paint.blocks.Keys.Select(PaintBoard.PlaceOf));
+            Assert.DoesNotContain(play.World.Find<GuideHand>()!.Target.Position2D, paint.blocks.Keys.Select(PaintBoard.PositionOf));
         }
     }
 
     [Fact]
     public void A_round_that_is_left_while_the_camera_moves_leaves_no_trace_in_the_next()
     {
-        var game = play.Tap("开始").Wait(0.5f).The<Overall>();
+        var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
         var (height, size) = (game.camera.HalfHeight, game.board.Cells.Count);
         foreach (var x in (int[])[-1, 1]) game.Paint.blocks[new(x, 0)] = game.Hand.blocks[default];
         play.MoveTo(Screen.Size / 2).Tap(Screen.Size / 2);
@@ -102,7 +102,7 @@ public class BlockAttachTests
     public void Who_only_waits_loses_the_ground_cell_by_cell()
     {
         play.Tap("开始");
-        var (board, whole) = (play.The<PaintBoard>(), play.The<PaintBoard>().Cells.Count);
+        var (board, whole) = (play.Get<PaintBoard>(), play.Get<PaintBoard>().Cells.Count);
         play.Wait(16);
         Assert.Equal(whole - 1, board.Cells.Count);
         play.Until(() => play.Texts.Contains("没有空位啦！"));
@@ -118,13 +118,13 @@ public class BlockAttachTests
         Assert.Contains("颜色拼拼乐", play.Texts);
     }
 
-    (float Seconds, int Points) Sum(Action<Beginner> want)
+    (float Seconds, int Points) Sum(Action<SimulatedChild> want)
     {
         var (seconds, points) = (0f, 0);
         for (var round = 1; round <= 3; round++)
         {
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再玩一次").Wait(0.5f);
-            var child = new Beginner(play, round);
+            var child = new SimulatedChild(play, round);
             seconds += child.Play(240, () => want(child), until: () => play.Texts.Contains("没有空位啦！")) / 3;
             points += Points;
             if (!play.Texts.Contains("没有空位啦！")) play.Tap(Key.Escape);
@@ -138,17 +138,17 @@ public class BlockAttachTests
     {
         get
         {
-            var game = play.The<Overall>();
+            var game = play.Get<Overall>();
             var best = game.board.Cells.Where(anchor => game.Hand.blocks.Keys.All(cell => game.board.Cells.Contains(cell + anchor)))
                 .OrderByDescending(Worth).FirstOrDefault();
-            return play.World.Pointer.ToScreen(new(PaintBoard.PlaceOf(best), 0));
+            return play.World.Pointer.ToScreen(new(PaintBoard.PositionOf(best), 0));
 
             int Worth(Cell anchor)
             {
                 var after = new Piece();
                 after.MergeWith(game.Paint, default);
                 after.MergeWith(game.Hand, anchor);
-                var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(way => Hope([start, start + way, start + way + way])));
+                var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(direction => Hope([start, start + direction, start + direction + direction])));
                 return after.Lines().Count() * 30 + open - 20 * after.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
 
                 // Three cells in a row that are still free for one colour: the more lie there, the better.

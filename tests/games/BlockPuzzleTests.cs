@@ -6,15 +6,15 @@ public class BlockPuzzleTests
 {
     readonly Play play = Play.Open(new BlockPuzzleScene()).Tap("开始").Wait(0.5f);
 
-    PtGameManager Game => play.The<PtGameManager>();
-    PtGameArea Area => play.The<PtGameArea>();
+    PtGameManager Game => play.Get<PtGameManager>();
+    PtGameArea Area => play.Get<PtGameArea>();
 
-    internal Visit Visit => new(play.Wait(0.5f), Fit, () => Game.packs.Levels.Next);
+    internal GameTrial GameTrial => new(play.Wait(0.5f), Fit, () => Game.packs.Levels.Next);
 
     int looks, turns;
 
     /// <summary>Draws one shape after the other to its place, also one that lies elsewhere on the board, perhaps in the way of another.</summary>
-    void Fit(Beginner child)
+    void Fit(SimulatedChild child)
     {
         const int pick = 4, carry = 10, rest = 20;
         var goals = PtPackInfo.All[Game.packs.Pack].Level(Game.packs.Levels.Current).Shapes;
@@ -24,7 +24,7 @@ public class BlockPuzzleTests
         if (looks == 0) turns++;
         var (index, shape) = wrong[turns % wrong.Length];
         var goal = goals[index][0];
-        if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Cell is { } cell ? Area.PlaceOf(cell) : shape.Slot : Area.PlaceOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
+        if (looks < carry) child.Hold(OnScreen(looks < pick ? shape.Cell is { } cell ? Area.PositionOf(cell) : shape.Slot : Area.PositionOf(goal) - shape.Anchor - new Vector2(0, shape.Covered.Y / 2)));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public class BlockPuzzleTests
             foreach (var to in new Cell[] { new(4, 4), new(4, 5), new(5, 4), new(5, 5) })
                 foreach (var cell in shape)
                 {
-                    var (before, after) = (tiling.PlaceOf(cell) - tiling.PlaceOf(from), tiling.PlaceOf(tiling.Moved(cell, from, to)) - tiling.PlaceOf(to));
+                    var (before, after) = (tiling.PositionOf(cell) - tiling.PositionOf(from), tiling.PositionOf(tiling.Moved(cell, from, to)) - tiling.PositionOf(to));
                     Assert.InRange(Vector2.Distance(before, after), 0, 0.001f);
                 }
     }
@@ -95,7 +95,7 @@ public class BlockPuzzleTests
         play.Wait(2.5f);
         Assert.Contains("拼好了！", play.Texts);
         Assert.Contains(level < PtPackInfo.Levels ? "下一关" : "全部过关！", play.Texts);
-        Assert.Equal([pack], Enumerable.Range(0, PtPackInfo.All.Count).Where(one => Game.packs.IsWon(one, level)));
+        Assert.Equal([pack], Enumerable.Range(0, PtPackInfo.All.Count).Where(item => Game.packs.IsWon(item, level)));
     }
 
     [Fact]
@@ -133,8 +133,8 @@ public class BlockPuzzleTests
         Game.packs.Play(0, 1);
         play.Wait(1);
         var shape = Area.Shapes[0];
-        var upperRow = Area.PlaceOf(PtPackInfo.All[0].Level(1).Cells.MaxBy(cell => Area.PlaceOf(cell).Y)).Y;
-        play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(new(Area.PlaceOf(shape.Cells[0]).X - shape.Anchor.X, upperRow))).Up().Wait(0.4f);
+        var upperRow = Area.PositionOf(PtPackInfo.All[0].Level(1).Cells.MaxBy(cell => Area.PositionOf(cell).Y)).Y;
+        play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(new(Area.PositionOf(shape.Cells[0]).X - shape.Anchor.X, upperRow))).Up().Wait(0.4f);
         Assert.NotNull(shape.Cell);
         play.Down(OnScreen(shape.Slot)).MoveTo(OnScreen(default)).Up().Wait(0.4f);
         Assert.All(Area.Shapes, other => Assert.Equal(other == shape, other.Cell != null));
@@ -178,8 +178,8 @@ public class BlockPuzzleTests
     {
         var held = new Vector2(0, shape.Covered.Y / 2);
         play.Down(OnScreen(shape.Slot));
-        play.MoveTo(OnScreen(default)).MoveTo(OnScreen(Area.PlaceOf(goal) - shape.Anchor - held + new Vector2(aside % 30 - 10, 10))).Up().Wait(0.4f);
+        play.MoveTo(OnScreen(default)).MoveTo(OnScreen(Area.PositionOf(goal) - shape.Anchor - held + new Vector2(aside % 30 - 10, 10))).Up().Wait(0.4f);
     }
 
-    Vector2 OnScreen(Vector2 place) => Area.Node.Get<Box>()!.ToScreen(place);
+    Vector2 OnScreen(Vector2 position) => Area.Node.Get<Box>()!.ToScreen(position);
 }

@@ -1,5 +1,5 @@
 using Whale.Shooters.BlockShooter;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -10,18 +10,18 @@ public class BlockShooterTests
     /// <summary>What the child sprays.</summary>
     BlBlock? aim;
 
-    BlGameManager Game => play.The<BlGameManager>();
+    BlGameManager Game => play.Get<BlGameManager>();
     List<BlBlock> Blocks => play.World.FindAll<BlBlock>();
     Vector2 Whale => Game.playerController.Node.Position2D;
 
-    internal Visit Visit => new(play.Tap("开始"), SprayBest, () => Game.CurrentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), SprayBest, () => Game.CurrentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_looks_for_small_numbers_goes_further_than_who_stays_or_taps_anywhere()
     {
         play.Tap("开始");
         var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest));
-        var good = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest, Beginner.GoodDelay));
+        var good = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest, SimulatedChild.GoodDelay));
         var waiting = PlayRound(1, _ => { });
         var guessing = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, child => child.TapBlindly()));
         Assert.InRange(looking, 30, 200);
@@ -29,7 +29,7 @@ public class BlockShooterTests
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        Assert.True(HandList.IsBeaten("what is lowest, every second", "BlockShooter"));
+        Assert.True(BlindPlayerList.IsBeaten("what is lowest, every second", "BlockShooter"));
     }
 
     [Fact]
@@ -81,9 +81,9 @@ public class BlockShooterTests
         void Sink(float column) => Send(Game.blockManager.blockPrefab, new(column, Whale.Y + 1.5f)).Get<BlBlock>()!.SetValue(10);
     }
 
-    int PlayRound(int seed, Action<Beginner> want, float delay = Beginner.Delay)
+    int PlayRound(int seed, Action<SimulatedChild> want, float delay = SimulatedChild.Delay)
     {
-        var child = new Beginner(play, seed, delay);
+        var child = new SimulatedChild(play, seed, delay);
         child.Play(900, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.CurrentScore;
         if (Game.IsPlaying) play.Tap(Key.Escape).Tap("开始");
@@ -91,7 +91,7 @@ public class BlockShooterTests
         return score;
     }
 
-    void SprayBest(Beginner child) => child.Tap(Best());
+    void SprayBest(SimulatedChild child) => child.Tap(Best());
 
     /// <summary>Below the smallest number of the lowest row, or, when that comes near, below a gap.</summary>
     Vector2 Best()
@@ -115,5 +115,5 @@ public class BlockShooterTests
         foreach (var block in Blocks) block.Node.Destroy();
     }
 
-    Node Send(Template thing, Vector2 place) => thing.Make(Game.Node, new(place, 0));
+    Node Send(Template template, Vector2 position) => template.Instantiate(Game.Node, new(position, 0));
 }

@@ -1,5 +1,5 @@
 using Whale.TapGames.BrickBreaker;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,13 +7,13 @@ public class BrickBreakerTests
 {
     readonly Play play = Play.Open(new BrickBreakerScene());
 
-    dzkGameManager_script Game => play.The<dzkGameManager_script>();
-    dzkPaddle_script Paddle => play.The<dzkPaddle_script>();
-    Body2D Ball => play.The<dzkBall_script>().Node.Get<Body2D>()!;
+    dzkGameManager_script Game => play.Get<dzkGameManager_script>();
+    dzkPaddle_script Paddle => play.Get<dzkPaddle_script>();
+    Body2D Ball => play.Get<dzkBall_script>().Node.Get<Body2D>()!;
 
     bool IsLost => play.Texts.Contains("再来一球");
 
-    internal Visit Visit => new(play.Tap("开始"), child => FollowBall(child, play, (_, place) => child.Hold(place)), () => play.World.Find<dzkBall_script>()?.totalScore ?? 0) { IsOver = () => IsLost };
+    internal GameTrial GameTrial => new(play.Tap("开始"), child => FollowBall(child, play, (_, position) => child.Hold(position)), () => play.World.Find<dzkBall_script>()?.totalScore ?? 0) { IsOver = () => IsLost };
 
     void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
@@ -24,7 +24,7 @@ public class BrickBreakerTests
         Launch();
         var bricks = play.World.FindAll<dzkBrick_script>().Count;
         Assert.Equal(5, Ball.Velocity.Length(), 0.01f);
-        play.Until(() => Paddle.Node.GetBelow<dzkBall_script>(), () =>
+        play.Until(() => Paddle.Node.GetInChildren<dzkBall_script>(), () =>
         {
             var off = Ball.Node.Position2D.X - Paddle.Node.Position2D.X + MathF.Sin((float)play.World.Time.Now);
             play.Hold(Key.Left, off < -0.6f);
@@ -43,18 +43,18 @@ public class BrickBreakerTests
     [Fact]
     public void Slow_hands_clear_a_picture_with_a_few_balls_and_blind_ones_need_many()
     {
-        Assert.InRange(Clear((child, way, _) => child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / 10)), 1, 12);
-        Assert.InRange(Clear((child, _, place) => child.Hold(place)), 1, 6);
+        Assert.InRange(Clear((child, distance, _) => child.Tap(distance < 0 ? Key.Left : Key.Right, MathF.Abs(distance) / 10)), 1, 12);
+        Assert.InRange(Clear((child, _, position) => child.Hold(position)), 1, 6);
         Assert.InRange(Clear((child, _, _) => child.TapBlindly()), 10, 99);
-        Assert.True(HandList.IsBeaten("the same drag by <0, -450>", "BrickBreaker"));
+        Assert.True(BlindPlayerList.IsBeaten("the same drag by <0, -450>", "BrickBreaker"));
 
-        static int Clear(Action<Beginner, float, Vector2> want)
+        static int Clear(Action<SimulatedChild, float, Vector2> want)
         {
             var play = Play.Open(new BrickBreakerScene()).Tap("开始");
-            var (child, bricks, isCleared) = (new Beginner(play), int.MaxValue, false);
+            var (child, bricks, isCleared) = (new SimulatedChild(play), int.MaxValue, false);
             for (var balls = 1; ; balls++)
             {
-                child.Play(600, () => FollowBall(child, play, (way, place) => want(child, way, place)),
+                child.Play(600, () => FollowBall(child, play, (distance, position) => want(child, distance, position)),
                     until: () => (isCleared = bricks < (bricks = play.World.FindAll<dzkBrick_script>().Count)) || play.Texts.Contains("再来一球"));
                 if (isCleared) return balls;
                 play.Tap("再来一球");
@@ -63,14 +63,14 @@ public class BrickBreakerTests
     }
 
     /// <summary>Tells how far to move the paddle, and to which place, so that the ball comes down on it, each time a little further aside.</summary>
-    static void FollowBall(Beginner child, Play play, Action<float, Vector2> move)
+    static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
     {
         if (play.World.Find<dzkBall_script>() is not { } script) return;
         var ball = script.Node;
-        var (now, waits) = ((float)play.World.Time.Now, ball.GetAbove<dzkPaddle_script>() != null);
+        var (now, waits) = ((float)play.World.Time.Now, ball.GetInParents<dzkPaddle_script>() != null);
         var goal = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction + MathF.Sin(now);
-        var way = goal - play.The<dzkPaddle_script>().Node.Position2D.X;
-        if (waits ? now % 2 < 1 : MathF.Abs(way) > 1) move(way, play.World.Pointer.ToScreen(new(goal, 0, 0)));
+        var offset = goal - play.Get<dzkPaddle_script>().Node.Position2D.X;
+        if (waits ? now % 2 < 1 : MathF.Abs(offset) > 1) move(offset, play.World.Pointer.ToScreen(new(goal, 0, 0)));
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public class BrickBreakerTests
     {
         Launch();
         play.Wait(2);
-        var (left, points) = (play.World.FindAll<dzkBrick_script>().Count, play.The<dzkBall_script>().totalScore);
+        var (left, points) = (play.World.FindAll<dzkBrick_script>().Count, play.Get<dzkBall_script>().totalScore);
         Assert.True(points > 0);
         Ball.Node.Position2D = new(6, 0);
         Ball.Velocity = new(0, -10);
@@ -136,7 +136,7 @@ public class BrickBreakerTests
         Assert.Equal((null, false), (play.World.Find<dzkBall_script>(), IsLost));
         play.Wait(1);
         play.Tap("再来一球").Wait(0.5f);
-        Assert.Equal((points, left), (play.The<dzkBall_script>().totalScore, play.World.FindAll<dzkBrick_script>().Count));
+        Assert.Equal((points, left), (play.Get<dzkBall_script>().totalScore, play.World.FindAll<dzkBrick_script>().Count));
     }
 
     [Theory]

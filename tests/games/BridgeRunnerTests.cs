@@ -10,9 +10,9 @@ public class BridgeRunnerTests
     /// <summary>The part of the bridge that was watched last, where it was and how fast, and how far aside it turned round.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
-    jxqGameManager Game => play.The<jxqGameManager>();
+    jxqGameManager Game => play.Get<jxqGameManager>();
 
-    internal Visit Visit => new(play.Tap("开始"), TapWhenItFits, () => ScoreManager.Instance!.Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play.Tap("开始"), TapWhenItFits, () => ScoreManager.Instance!.Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_looks_when_to_tap_gets_three_times_the_points_of_blind_taps()
@@ -20,8 +20,8 @@ public class BridgeRunnerTests
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
         {
-            looking += Play.WithLuck(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: true) / 5;
-            blind += Play.WithLuck(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: false) / 5;
+            looking += Play.WithSeed(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: true) / 5;
+            blind += Play.WithSeed(seed, () => new BridgeRunnerTests()).Run(seed, isLooking: false) / 5;
         }
         Assert.True(looking > 100 && looking > blind * 3, $"{looking} and {blind} points");
     }
@@ -29,7 +29,7 @@ public class BridgeRunnerTests
     [Fact]
     public void A_tap_together_with_the_hand_puts_the_first_plank_right()
     {
-        play.Tap("开始").Until(() => play.World.Find<TapHand>() is { IsTapping: true });
+        play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { IsTapping: true });
         var before = ScoreManager.Instance!.Score;
         play.Tap(Key.Space);
         Assert.True(ScoreManager.Instance.Score > before);
@@ -62,7 +62,7 @@ public class BridgeRunnerTests
     [Fact]
     public void The_runner_gets_faster_with_each_group_of_sliding_planks()
     {
-        var (bridge, runner) = (play.Tap("开始").The<Bridge>(), play.The<jxqPlayerController>().Node);
+        var (bridge, runner) = (play.Tap("开始").Get<Bridge>(), play.Get<jxqPlayerController>().Node);
         var first = Speed();
         play.Until(() => bridge.PlaneAt(runner.Position) is { Group: >= 20 }, () =>
         {
@@ -75,30 +75,30 @@ public class BridgeRunnerTests
         float Speed()
         {
             var before = runner.Position;
-            return Vector3.Distance(before, play.Frames(1).The<jxqPlayerController>().Node.Position);
+            return Vector3.Distance(before, play.Frames(1).Get<jxqPlayerController>().Node.Position);
         }
     }
 
     /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>
     float Run(int seed, bool isLooking)
     {
-        var child = new Beginner(play, seed);
-        return Visit.Run(child, () =>
+        var child = new SimulatedChild(play, seed);
+        return GameTrial.Run(child, () =>
         {
             if (isLooking) TapWhenItFits(child);
             else child.TapBlindly();
         });
     }
 
-    void TapWhenItFits(Beginner child)
+    void TapWhenItFits(SimulatedChild child)
     {
-        var plane = play.The<Bridge>().NextMovingPlane;
+        var plane = play.Get<Bridge>().NextMovingPlane;
         if (!plane) return;
-        var place = plane.Deviation;
-        if (seen.Plane != plane) seen = (plane, place, 0, float.PositiveInfinity);
-        var speed = (place - seen.Place) * 10;
-        seen = (plane, place, speed, speed * seen.Speed < 0 ? MathF.Abs(seen.Place) : seen.Reach);
-        var soon = MathF.Abs(place + speed * child.Reaction);
+        var x = plane.Deviation;
+        if (seen.Plane != plane) seen = (plane, x, 0, float.PositiveInfinity);
+        var speed = (x - seen.Place) * 10;
+        seen = (plane, x, speed, speed * seen.Speed < 0 ? MathF.Abs(seen.Place) : seen.Reach);
+        var soon = MathF.Abs(x + speed * child.Reaction);
         if (soon > seen.Reach) soon = MathF.Abs(seen.Reach * 2 - soon);
         if (speed != 0 && soon < 0.3f) child.Tap(new Vector2(1200, 300));
     }

@@ -1,5 +1,5 @@
 using Whale.Shooters.CannonMonsters;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -13,19 +13,19 @@ public class CannonMonstersTests
     {
         var world = new World([
             new("FbdMainMenu", "Game", () => new FbdMainMenuScene()),
-            new("FbdGameScene", "Game", () => new FbdGameScene())], seed: Play.Luck + 1);
+            new("FbdGameScene", "Game", () => new FbdGameScene())], seed: Play.Seed + 1);
         world.Load("FbdMainMenu");
         play = new Play(world);
     }
 
-    FbdCannonController Cannon => play.The<FbdCannonController>();
-    List<FbdMonsterController> Monsters => play.The<FbdLevelManager>().activeMonsters;
-    internal Visit Visit => new(play.Tap("开始").Wait(1), FeedNext, () => -Monsters.Count);
+    FbdCannonController Cannon => play.Get<FbdCannonController>();
+    List<FbdMonsterController> Monsters => play.Get<FbdLevelManager>().activeMonsters;
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), FeedNext, () => -Monsters.Count);
     int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
 
     [Fact]
     public void Who_looks_feeds_three_times_as_many_monsters_as_who_only_presses() =>
-        Assert.True(HandList.IsBeaten("Space hammered", "CannonMonsters"));
+        Assert.True(BlindPlayerList.IsBeaten("Space hammered", "CannonMonsters"));
 
     [Fact]
     public void After_a_miss_the_next_sweet_comes_in_its_time_however_often_one_presses()
@@ -71,9 +71,9 @@ public class CannonMonstersTests
         for (var deal = 0; deal < 30; deal++)
         {
             Monsters.Clear();
-            play.The<FbdLevelManager>().GenerateMonsters(level: 1 + deal % 3);
-            var places = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
-            Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.59f, 12));
+            play.Get<FbdLevelManager>().GenerateMonsters(level: 1 + deal % 3);
+            var positions = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
+            Assert.All(positions.Zip(positions.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.59f, 12));
         }
     }
 
@@ -81,7 +81,7 @@ public class CannonMonstersTests
     public void The_menu_explains_the_game_and_every_visit_begins_with_the_first_level()
     {
         play.Tap("怎么玩").Tap(Key.Escape).Tap("怎么玩").Tap("知道了");
-        for (var visit = 0; visit < 2; visit++)
+        for (var trial = 0; trial < 2; trial++)
         {
             play.Tap("开始").Wait(1).Tap(Key.Space);
             Assert.Equal((1, 4), (Level, Monsters.Count));
@@ -92,9 +92,9 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void The_arrow_asks_before_it_throws_a_run_away() => Assert.True(play.Tap("开始").Wait(1).The<IStake>().IsAtStake);
+    public void The_arrow_asks_before_it_throws_a_run_away() => Assert.True(play.Tap("开始").Wait(1).Get<IUnsavedProgress>().HasUnsavedProgress);
 
-    void FeedNext(Beginner child)
+    void FeedNext(SimulatedChild child)
     {
         if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);
     }
@@ -112,16 +112,16 @@ public class CannonMonstersTests
 
         bool IsThere(FbdMonsterController monster)
         {
-            var place = monster.Node.Position2D;
-            var speed = (place - before.GetValueOrDefault(monster, place)) * looksPerSecond;
-            before[monster] = place;
-            return MathF.Abs(AngleTo(place + speed * (delay + flight)) - next) < 5;
+            var position = monster.Node.Position2D;
+            var speed = (position - before.GetValueOrDefault(monster, position)) * looksPerSecond;
+            before[monster] = position;
+            return MathF.Abs(AngleTo(position + speed * (delay + flight)) - next) < 5;
         }
     }
 
-    float AngleTo(Vector2 place)
+    float AngleTo(Vector2 position)
     {
-        var way = place - Cannon.Node.Position2D;
-        return MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90;
+        var offset = position - Cannon.Node.Position2D;
+        return MathF.Atan2(offset.Y, offset.X) * Angles.Degrees - 90;
     }
 }

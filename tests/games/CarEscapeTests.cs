@@ -1,5 +1,5 @@
 using Whale.PlacementPuzzles.CarEscape;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,7 +7,7 @@ public class CarEscapeTests
 {
     readonly Play play = Play.Open(new CarEscapeScene()).Tap("开始").Wait(1);
 
-    DaGameManager Game => play.The<DaGameManager>();
+    DaGameManager Game => play.Get<DaGameManager>();
     List<DaCarController> Cars => play.World.FindAll<DaCarController>();
 
     DaCarController? FreeCar => Cars.Find(IsFree);
@@ -19,8 +19,8 @@ public class CarEscapeTests
         var sign = car.currentDirection is CarDirection.Up or CarDirection.Right ? 1 : -1;
         return !car.isMoving && !Cars.Exists(other =>
         {
-            var way = other.Node.Position2D - car.Node.Position2D;
-            var (along, aside) = isUpright ? (way.Y, way.X) : (way.X, way.Y);
+            var offset = other.Node.Position2D - car.Node.Position2D;
+            var (along, aside) = isUpright ? (offset.Y, offset.X) : (offset.X, offset.Y);
             return other != car && along * sign > 0 && MathF.Abs(aside) < (Park.IsUpright(other.currentDirection) == isUpright ? 0.4f : 0.7f);
         });
     }
@@ -37,12 +37,12 @@ public class CarEscapeTests
         }
     }
 
-    internal Visit Visit => new(play, child => child.Tap(FreeCar), () => MostGone);
+    internal GameTrial GameTrial => new(play, child => child.Tap(FreeCar), () => MostGone);
 
     [Fact]
     public void A_child_clears_level_after_level()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         foreach (var (level, count) in new[] { (1, 5), (2, 8), (3, 11), (4, 14), (5, 17) })
         {
             Assert.Contains($"第{level}关", play.Texts);
@@ -54,7 +54,7 @@ public class CarEscapeTests
     }
 
     [Fact]
-    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn", "CarEscape"));
+    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "CarEscape"));
 
     [Fact]
     public void Every_board_can_be_cleared_and_after_a_bump_a_car_rolls_home()

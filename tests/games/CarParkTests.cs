@@ -1,5 +1,5 @@
 using Whale.PlacementPuzzles.CarPark;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,14 +7,14 @@ public class CarParkTests
 {
     readonly Play play = Play.Open(new CarParkScene()).Tap("开始").Wait(0.5f);
 
-    GameControl Game => play.The<GameControl>();
-    GridManager Grid => play.The<GridManager>();
-    Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstOnWay(car.cell, car.way) == null);
+    GameControl Game => play.Get<GameControl>();
+    GridManager Grid => play.Get<GridManager>();
+    Car? FreeCar => Grid.Cars.FirstOrDefault(car => Grid.FirstInDirection(car.cell, car.direction) == null);
 
-    internal Visit Visit => new(play, SendOff, () => Game.levels.Next);
+    internal GameTrial GameTrial => new(play, SendOff, () => Game.levels.Next);
 
     /// <summary>Behind the last level lies the list of all.</summary>
-    void SendOff(Beginner child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindSeen($"Level {Game.levels.Next}"));
+    void SendOff(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindVisible($"Level {Game.levels.Next}"));
 
     [Fact]
     public void A_slow_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
@@ -23,7 +23,7 @@ public class CarParkTests
         for (var level = 1; level <= Level.Count; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
-            var child = Beginner.Slow(play, level);
+            var child = SimulatedChild.Slow(play, level);
             Assert.InRange(child.Play(100, () => child.Tap(FreeCar), until: () => !Game.IsPlaying), 10, 60);
             Assert.InRange(Game.castle.Health, 60, 100);
             play.Wait(2.5f).Tap(level < Level.Count ? "下一关" : "全部过关！").Wait(1);
@@ -33,7 +33,7 @@ public class CarParkTests
         for (var level = 10; level <= Level.Count; level++)
         {
             Game.levels.Play(level);
-            var child = new Beginner(play, level);
+            var child = new SimulatedChild(play, level);
             child.Play(100, child.TapBlindly, until: () => !Game.IsPlaying);
             Assert.Equal(0, Game.castle.Health);
         }
@@ -42,7 +42,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(HandList.IsBeaten("all there is, in turn every 0.8 s", "CarPark"));
+    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn every 0.8 s", "CarPark"));
 
     [Fact]
     public void All_cars_can_get_out_also_after_they_changed_places()
@@ -63,7 +63,7 @@ public class CarParkTests
         static bool IsInWay(Car car, Car other)
         {
             var (x, y) = (other.cell.X - car.cell.X, other.cell.Y - car.cell.Y);
-            return x * car.way.Y == 0 && y * car.way.X == 0 && x * car.way.X + y * car.way.Y > 0;
+            return x * car.direction.Y == 0 && y * car.direction.X == 0 && x * car.direction.X + y * car.direction.Y > 0;
         }
     }
 
@@ -71,7 +71,7 @@ public class CarParkTests
     public void A_blocked_car_comes_home_and_without_a_free_slot_all_wait()
     {
         play.Wait(1);
-        var blocked = Grid.Cars.First(car => Grid.FirstOnWay(car.cell, car.way) != null);
+        var blocked = Grid.Cars.First(car => Grid.FirstInDirection(car.cell, car.direction) != null);
         var home = blocked.Node.Position2D;
         play.Tap(blocked).Wait(0.2f);
         Assert.NotEqual(home, blocked.Node.Position2D);
@@ -118,7 +118,7 @@ public class CarParkTests
     {
         Game.levels.Play(2);
         play.Wait(3);
-        var monster = play.The<Enemy>();
+        var monster = play.Get<Enemy>();
         var shot = Game.AddToLevel("Shot").Add(new Projectile { game = Game, isRocket = false, target = monster });
         monster.Node.Destroy();
         play.Wait(0.2f);

@@ -11,12 +11,12 @@ public class CardPairsTests
     /// <summary>The cards in pairs, as a child takes them who has found them all.</summary>
     LlkAnimalCard[] Pairs => [.. Cards.OrderBy(card => card.animalTypeId)];
 
-    internal Visit Visit => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
+    internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
 
     [Fact]
     public void A_beginner_clears_level_after_level_and_a_blind_one_three_in_the_same_time()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         foreach (var (level, kinds, count) in new[] { (1, 3, 6), (2, 4, 8), (3, 5, 10), (4, 6, 12), (5, 6, 14), (6, 6, 30), (7, 6, 30) })
         {
             Assert.Contains($"关卡: {level}", play.Texts);
@@ -36,15 +36,15 @@ public class CardPairsTests
     public void Two_different_animals_stay_and_none_is_chosen_then()
     {
         var pairs = Pairs;
-        var (one, other) = (pairs[0], pairs[2]);
-        play.Tap(one).Wait(0.2f);
-        Assert.True(one.isSelected);
-        play.Tap(one).Wait(0.2f);
-        Assert.False(one.isSelected);
-        play.Tap(one).Tap(other).Wait(0.2f).Tap(one).Tap(pairs[1]).Wait(1);
+        var (item, other) = (pairs[0], pairs[2]);
+        play.Tap(item).Wait(0.2f);
+        Assert.True(item.isSelected);
+        play.Tap(item).Wait(0.2f);
+        Assert.False(item.isSelected);
+        play.Tap(item).Tap(other).Wait(0.2f).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.DoesNotContain(Cards, card => card.isSelected);
         Assert.Equal(6, Cards.Count); // For a moment none answers.
-        play.Wait(1).Tap(one).Tap(pairs[1]).Wait(1);
+        play.Wait(1).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.Equal(4, Cards.Count);
     }
 

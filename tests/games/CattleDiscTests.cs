@@ -8,11 +8,11 @@ public class CattleDiscTests
 
     readonly Play play = Play.Open(new CattleDiscScene()).Tap("开始");
 
-    NiGameManager Game => play.The<NiGameManager>();
+    NiGameManager Game => play.Get<NiGameManager>();
     List<NiCattleController> Cows => play.World.FindAll<NiCattleController>();
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    internal Visit Visit => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_waits_for_a_gap_gets_many_times_the_points_of_who_hammers()
@@ -39,14 +39,14 @@ public class CattleDiscTests
         Assert.Contains("连击: 10", play.Texts);
         play.Until(() => !Game.IsPlaying, () => play.Tap(Key.Space));
         play.Wait(1.2f);
-        var places = Cows.Select(cow => cow.Node.Position2D).ToList();
+        var positions = Cows.Select(cow => cow.Node.Position2D).ToList();
         play.Wait(0.5f);
-        Assert.Equal(places, Cows.Select(cow => cow.Node.Position2D));
+        Assert.Equal(positions, Cows.Select(cow => cow.Node.Position2D));
         play.Wait(1).Tap("再试一次");
         Assert.Equal((0, 2), (Score, Cows.Count));
     }
 
-    void JumpIntoGap(Beginner child)
+    void JumpIntoGap(SimulatedChild child)
     {
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
     }
@@ -58,9 +58,9 @@ public class CattleDiscTests
         return MathF.Min(turn, 360 - turn) > 19;
     });
 
-    int PlayRound(Action<Beginner> want)
+    int PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () => want(child), until: () => !Game.IsPlaying);
         var score = Score;
         play.Tap(Key.Escape).Tap("开始");

@@ -19,15 +19,15 @@ public class CharacterTests
     [Fact]
     public void The_purse_fills_for_who_looks_and_hardly_for_who_only_begins_anew()
     {
-        foreach (var begin in new Func<Visit>[] { () => new RoadRunnerTests().Visit, () => new TrunkRunnerTests().Visit })
+        foreach (var begin in new Func<GameTrial>[] { () => new RoadRunnerTests().GameTrial, () => new TrunkRunnerTests().GameTrial })
             Assert.True(Coins(begin(), isLooking: true) > 3 * Coins(begin(), isLooking: false));
 
-        static float Coins(Visit visit, bool isLooking)
+        static float Coins(GameTrial trial, bool isLooking)
         {
-            var child = new Beginner(visit.Play);
-            return (visit with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 }).Run(child, () =>
+            var child = new SimulatedChild(trial.Play);
+            return (trial with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 }).Run(child, () =>
             {
-                if (isLooking) visit.Look(child);
+                if (isLooking) trial.Look(child);
             });
         }
     }
@@ -37,12 +37,12 @@ public class CharacterTests
     {
         var play = Open(coins: 29);
         play.Tap(Key.Right).Wait(0.5f);
-        play.Tap(play.The<CharacterScroller>().lockButton).Wait(0.5f);
+        play.Tap(play.Get<CharacterScroller>().lockButton).Wait(0.5f);
         Assert.False(isClosed);
         Assert.Equal(29, settings.GetInt("ORMKIT_COINS"));
 
         CoinManager.Instance!.AddCoins(1);
-        play.Wait(0.2f).Tap(play.The<CharacterScroller>().unlockButton).Wait(0.5f).Tap("就选它");
+        play.Wait(0.2f).Tap(play.Get<CharacterScroller>().unlockButton).Wait(0.5f).Tap("就选它");
         Assert.True(isClosed);
         Assert.Equal((0, 1, 1), (settings.GetInt("ORMKIT_COINS"), settings.GetInt("RABBIT"), settings.GetInt("CURRENT_CHARACTER")));
     }
@@ -71,7 +71,7 @@ public class CharacterTests
     public void The_row_goes_with_the_finger_and_comes_to_rest_at_a_figure()
     {
         var play = Open(coins: 30);
-        var scroller = play.The<CharacterScroller>();
+        var scroller = play.Get<CharacterScroller>();
         play.Down(new Vector2(1800, 500)).MoveTo(new(1500, 500)).MoveTo(new(1000, 500)).Up().Wait(0.5f);
         Assert.Contains("60", play.Texts);
         play.Tap(new Vector2(1200, 700)).Wait(0.5f);
@@ -96,7 +96,7 @@ public class CharacterTests
         settings.Set("HIGHSCORE", best);
         var play = Play.Open(new TwoBallsScene(), all).Tap("开始");
         for (var i = 0; i < 5; i++) ScoreManager.Instance!.AddScore(1);
-        play.Until(() => !play.The<sqtzGameManager>().IsPlaying, () => play.Tap(Key.Space).Wait(0.6f));
+        play.Until(() => !play.Get<sqtzGameManager>().IsPlaying, () => play.Tap(Key.Space).Wait(0.6f));
         Assert.Equal(Math.Max(best, ScoreManager.Instance!.Score), settings.GetInt("HIGHSCORE"));
         Assert.Equal(isCheered, play.World.FindAll<Confetti>().Count > 0);
         play.Wait(2);

@@ -1,32 +1,32 @@
 using Whale.Jumps.ChargeHop;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
 public class ChargeHopTests
 {
-    static readonly Vector2 Middle = new(1200, 500);
+    static readonly Vector2 Center = new(1200, 500);
 
     readonly Play play = Play.Open(new ChargeHopScene()).Tap("开始").Wait(1);
 
-    internal Visit Visit => new(play, Hop, () => Game.score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, Hop, () => Game.score) { IsOver = () => !Game.IsPlaying };
 
     Dice Dice => play.World.Random;
-    GameManager Game => play.The<GameManager>();
-    Player Rabbit => play.The<Player>();
+    GameManager Game => play.Get<GameManager>();
+    Player Rabbit => play.Get<Player>();
 
     [Fact]
     public void Who_presses_about_as_long_as_the_way_gets_far_and_who_only_taps_goes_nowhere()
     {
         var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
-        var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Middle, Dice.Range(0.2f, 2))));
+        var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Center, Dice.Range(0.2f, 2))));
         Assert.InRange(looking, 900, 3900);
         Assert.InRange(anyhow, 100, 600);
         Assert.Equal(100, PlayRound(child => child.TapBlindly()));
     }
 
     [Fact]
-    public void No_press_fits_all_ways() => Assert.True(HandList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
+    public void No_press_fits_all_ways() => Assert.True(BlindPlayerList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
 
     [Fact]
     public void A_second_of_pressing_reaches_the_next_block_and_two_end_in_the_sea()
@@ -59,7 +59,7 @@ public class ChargeHopTests
     [Fact]
     public void A_finger_that_slips_off_the_button_at_once_still_holds_the_rabbit()
     {
-        play.Down(Rabbit.jumpButton).Wait(0.1f).MoveTo(Middle).Wait(0.9f).Up().Wait(1);
+        play.Down(Rabbit.jumpButton).Wait(0.1f).MoveTo(Center).Wait(0.9f).Up().Wait(1);
         Assert.Equal(200, Game.score);
     }
 
@@ -83,18 +83,18 @@ public class ChargeHopTests
     }
 
     /// <summary>Up to a third too short or too long, and the better the quicker the child is.</summary>
-    void Hop(Beginner child)
+    void Hop(SimulatedChild child)
     {
         if (!Rabbit.IsCanJump) return;
-        var platforms = play.The<PlatformManager>();
+        var platforms = play.Get<PlatformManager>();
         var next = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
-        var way = Vector3.Dot(next.Place - Rabbit.Node.Position, platforms.Direction);
-        child.Tap(Middle, way / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE * (1 + Dice.Range(-0.5f, 0.5f) * child.Reaction));
+        var distance = Vector3.Dot(next.Position - Rabbit.Node.Position, platforms.Direction);
+        child.Tap(Center, distance / Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE * (1 + Dice.Range(-0.5f, 0.5f) * child.Reaction));
     }
 
-    int PlayRound(Action<Beginner> want)
+    int PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(90, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.score;
         play.Wait(2);

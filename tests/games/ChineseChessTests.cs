@@ -79,11 +79,11 @@ public class ChineseChessTests
     readonly Dice dice = new(3);
     Move? plan;
 
-    XqGameManager Game => play.The<XqGameManager>();
+    XqGameManager Game => play.Get<XqGameManager>();
 
-    internal Visit Visit => new(play.Tap("开始"), MakeMove, () => Game.winImage.IsRunning ? 1 : 0) { Seconds = 600 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), MakeMove, () => Game.winImage.IsRunning ? 1 : 0) { Seconds = 600 };
 
-    void MakeMove(Beginner child)
+    void MakeMove(SimulatedChild child)
     {
         plan = Game.IsChildsTurn ? plan ?? ChildsMove(Game.Position, dice) : null;
         if (plan is { } move) child.Tap(OnScreen(play.World.FindAll<XqPiece>().Exists(piece => piece.glow.Node.IsActive) ? move.To : move.From));
@@ -122,7 +122,7 @@ public class ChineseChessTests
         Touch(new(4, 4));
         Assert.False(play.World.FindNode("Hand"));
 
-        Vector2 PlaceOfHand() => play.Frames(1).World.Pointer.OnScreen(play.The("Hand"));
+        Vector2 PlaceOfHand() => play.Frames(1).World.Pointer.OnScreen(play.Get("Hand"));
     }
 
     [Fact]

@@ -1,5 +1,5 @@
 using Whale.TapGames.CoinsStars;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,11 +7,11 @@ public class CoinsStarsTests
 {
     Play play = Play.Open(new CoinsStarsScene()).Tap("开始");
 
-    pxelGameManager Game => play.The<pxelGameManager>();
+    pxelGameManager Game => play.Get<pxelGameManager>();
     Node Chest => Game.catcher.Node;
     List<pxelFallingItem> Items => play.World.FindAll<pxelFallingItem>();
 
-    internal Visit Visit => new(play, PointBelowNext, () => Game.score) { IsChase = true };
+    internal GameTrial GameTrial => new(play, PointBelowNext, () => Game.score) { IsChase = true };
 
     [Fact]
     public void A_child_that_looks_catches_several_times_as_much_as_one_that_does_not()
@@ -20,7 +20,7 @@ public class CoinsStarsTests
         var blind = Catch(child => child.TapBlindly());
         Assert.InRange(looking, 250, 1200);
         Assert.InRange(blind, 0, looking / 2);
-        Assert.True(HandList.IsBeaten("a finger in circles in 1 s", "CoinsStars"));
+        Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1 s", "CoinsStars"));
     }
 
     [Fact]
@@ -41,15 +41,15 @@ public class CoinsStarsTests
         }
     }
 
-    void PointBelowNext(Beginner child)
+    void PointBelowNext(SimulatedChild child)
     {
         var next = Items.Where(item => item.Node.Position2D.Y - pxelFallingItem.pxelFallSpeed * child.Reaction > -3).MinBy(item => item.Node.Position2D.Y);
         if (next) child.Hold(play.World.Pointer.ToScreen(new(next.Node.Position2D.X, -3, 0)));
     }
 
-    int Catch(Action<Beginner> want)
+    int Catch(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () => want(child));
         var score = Game.score;
         play = Play.Open(new CoinsStarsScene()).Tap("开始");

@@ -6,10 +6,10 @@ public class ColourBallTests
 {
     readonly Play play = Play.Open(new ColourBallScene());
 
-    JsGameManager Game => play.The<JsGameManager>();
-    JsPlayerController Ball => play.The<JsPlayerController>();
+    JsGameManager Game => play.Get<JsGameManager>();
+    JsPlayerController Ball => play.Get<JsPlayerController>();
 
-    internal Visit Visit => new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     /// <summary>A swipe counts as soon as it is long enough, and may turn round for another one.</summary>
     [Theory]
@@ -19,10 +19,10 @@ public class ColourBallTests
     [InlineData(new[] { -60f, -700f, -640f }, 1)]
     [InlineData(new[] { 60f, 0f }, 1)]
     [InlineData(new[] { 50f }, 1)]
-    public void However_slow_a_swipe_leads_the_ball_to_the_next_lane(float[] places, int lane)
+    public void However_slow_a_swipe_leads_the_ball_to_the_next_lane(float[] positions, int lane)
     {
         play.Tap("开始").Wait(0.4f).Down(new Vector2(1200, 500)).Wait(0.6f);
-        foreach (var place in places) play.MoveTo(new(1200 + place, 500)).Wait(0.1f);
+        foreach (var x in positions) play.MoveTo(new(1200 + x, 500)).Wait(0.1f);
         Assert.Equal(lane, Ball.currentLane);
         play.Wait(0.5f);
         Assert.Equal(lane * 3 - 3, Ball.Node.Position.X, 0.1f);
@@ -35,7 +35,7 @@ public class ColourBallTests
         Assert.InRange(Run(child => child.TapBlindly()), 10, 130);
         Assert.InRange(Run(child => child.Hammer(Key.Right)), 10, 130);
 
-        float Run(Action<Beginner> want)
+        float Run(Action<SimulatedChild> want)
         {
             const int runs = 6;
             var distance = 0f;
@@ -43,7 +43,7 @@ public class ColourBallTests
             {
                 Game.Play();
                 play.Frames(1);
-                var child = new Beginner(play, run);
+                var child = new SimulatedChild(play, run);
                 child.Play(300, () => want(child), until: () => !Game.IsPlaying);
                 distance += Game.distance / runs;
             }
@@ -51,17 +51,17 @@ public class ColourBallTests
         }
     }
 
-    void SwipeToOwnColour(Beginner child)
+    void SwipeToOwnColour(SimulatedChild child)
     {
         if (child.IsBusy) return;
-        var place = Ball.Node.Position.Z;
+        var x = Ball.Node.Position.Z;
         var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball may wait.
-        var row = play.World.FindAll<JsTargetBall>().Where(one => one.Node.Position.Z > place + soon)
-            .GroupBy(one => one.Node.Position.Z).MinBy(row => row.Key)!;
-        var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > place && gate.Node.Position.Z < row.Key);
+        var row = play.World.FindAll<JsTargetBall>().Where(ball => ball.Node.Position.Z > x + soon)
+            .GroupBy(ball => ball.Node.Position.Z).MinBy(row => row.Key)!;
+        var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > x && gate.Node.Position.Z < row.Key);
         var color = gate ? gate.platformColor : Ball.currentColor;
-        var way = row.First(one => one.ballColor == color).Node.Position.X - (Ball.currentLane * 3 - 3);
-        if (way != 0) child.Tap(way < 0 ? Key.Left : Key.Right);
+        var offset = row.First(ball => ball.ballColor == color).Node.Position.X - (Ball.currentLane * 3 - 3);
+        if (offset != 0) child.Tap(offset < 0 ? Key.Left : Key.Right);
     }
 
     /// <summary>As the start panel shows it, and with time to see it.</summary>
@@ -106,6 +106,6 @@ public class ColourBallTests
         Assert.InRange(Ball.Node.Position.Z, 14, 17);
         play.World.Focus(false);
         play.Wait(1).World.Focus(true);
-        play.Tap("返回菜单").The("开始");
+        play.Tap("返回菜单").Get("开始");
     }
 }

@@ -12,10 +12,10 @@ public class ColourJumpTests
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
     readonly Dictionary<Node, float> seen = [];
 
-    internal Visit Visit => new(play, SwimWhenFree, () => Game.score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, SwimWhenFree, () => Game.score) { IsOver = () => !Game.IsPlaying };
 
-    Manager Game => play.The<Manager>();
-    Player Jellyfish => play.The<Player>();
+    Manager Game => play.Get<Manager>();
+    Player Jellyfish => play.Get<Player>();
 
     [Fact]
     public void Who_waits_for_a_free_way_gets_much_higher_than_who_only_taps()
@@ -52,25 +52,25 @@ public class ColourJumpTests
     }
 
     /// <summary>Swims on when nobody will be in the way while it passes.</summary>
-    void SwimWhenFree(Beginner child)
+    void SwimWhenFree(SimulatedChild child)
     {
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;
         var height = Jellyfish.Node.Position2D.Y + speed * (speed > 0 ? speed / 9 : child.Reaction);
         var isFree = true;
         foreach (var animal in play.World.FindAll<Collider>().Where(collider => collider.IsTrigger))
         {
-            var place = animal.Node.Position2D;
-            var velocity = (place.X - seen.GetValueOrDefault(animal.Node, place.X)) * 10;
-            seen[animal.Node] = place.X;
-            if (place.Y < height || place.Y > height + Ahead) continue;
-            for (var after = 0.6f; after < 2.6f; after += 0.1f) isFree &= MathF.Abs(place.X + velocity * after) > 1.4f;
+            var position = animal.Node.Position2D;
+            var velocity = (position.X - seen.GetValueOrDefault(animal.Node, position.X)) * 10;
+            seen[animal.Node] = position.X;
+            if (position.Y < height || position.Y > height + Ahead) continue;
+            for (var after = 0.6f; after < 2.6f; after += 0.1f) isFree &= MathF.Abs(position.X + velocity * after) > 1.4f;
         }
         if (isFree) child.Tap(Key.Space);
     }
 
-    float PlayRun(Action<Beginner> want)
+    float PlayRun(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(LongestRun, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.score;
         if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");

@@ -7,16 +7,16 @@ public class CountFruitTests
     readonly Play play = Play.Open(new CountFruitScene()).Tap("开始").Wait(0.5f);
 
     List<ShuFruit> Apples => play.World.FindAll<ShuFruit>();
-    ShuAnswerButton[] Answers => play.The<ShuGameManager>().answerButtons;
+    ShuAnswerButton[] Answers => play.Get<ShuGameManager>().answerButtons;
     ShuAnswerButton Right => Answers.Single(answer => answer.Number == Apples.Count);
     bool IsAsking => play.Texts.Contains("几个？");
 
-    internal Visit Visit => new(play, child => child.Tap(IsAsking ? Right.button : null), () => play.World.FindNode("Confetti") ? 1 : 0);
+    internal GameTrial GameTrial => new(play, child => child.Tap(IsAsking ? Right.button : null), () => play.World.FindNode("Confetti") ? 1 : 0);
 
     [Fact]
     public void A_child_counts_from_one_to_ten_among_four_different_answers()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var counts = new HashSet<int>();
         for (var question = 0; question < 100; question++)
         {
@@ -37,10 +37,10 @@ public class CountFruitTests
         var next = 0;
         Assert.Equal(0, Feasts(child => child.Hammer(Answers[next++ % 4].button)));
 
-        int Feasts(Action<Beginner> want)
+        int Feasts(Action<SimulatedChild> want)
         {
             play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
-            var child = new Beginner(play);
+            var child = new SimulatedChild(play);
             var feasts = 0;
             for (var second = 0; second < 120; second++)
             {

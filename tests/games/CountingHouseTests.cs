@@ -6,11 +6,11 @@ public class CountingHouseTests
 {
     readonly Play play = Play.Open(new CountingHouseScene());
 
-    internal Visit Visit => new(play.Tap("开始"), TapNumber, () => furthest = Math.Max(furthest, int.Parse(Screens.levelText.Text.Split(' ')[^1]))) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), TapNumber, () => furthest = Math.Max(furthest, int.Parse(Screens.levelText.Text.Split(' ')[^1]))) { Seconds = 300 };
 
     int furthest;
 
-    Y_UIManager Screens => play.The<Y_UIManager>();
+    Y_UIManager Screens => play.Get<Y_UIManager>();
 
     /// <summary>How many frames each figure was in the open, neither behind the house nor beyond the edge.</summary>
     readonly Dictionary<Node, int> seen = [];
@@ -36,7 +36,7 @@ public class CountingHouseTests
         play.Wait(1.5f);
         var inside = CountFigures();
         Answer(Answers.First(answer => answer != $"{inside}"));
-        Assert.Equal(inside, play.The<Y_CharacterController>().Node.Children.Count());
+        Assert.Equal(inside, play.Get<Y_CharacterController>().Node.Children.Count());
         Assert.Contains($"很遗憾，答错了\n正确答案是：{inside}", play.Texts);
         play.Tap("再试一次");
         Assert.Contains("关卡: 2", play.Texts);
@@ -75,10 +75,10 @@ public class CountingHouseTests
     }
 
     /// <summary>Who has kept count.</summary>
-    void TapNumber(Beginner child)
+    void TapNumber(SimulatedChild child)
     {
         if (Screens.question.IsShown)
-            child.Tap(Screens.answerOptionsContainer.Children.FirstOrDefault(answer => answer.GetBelow<Label>()!.Text == $"{play.The<Y_CharacterController>().peopleCount}"));
+            child.Tap(Screens.answerOptionsContainer.Children.FirstOrDefault(answer => answer.GetInChildren<Label>()!.Text == $"{play.Get<Y_CharacterController>().peopleCount}"));
     }
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
@@ -98,11 +98,11 @@ public class CountingHouseTests
         seen.Clear();
         play.Until(() => play.Texts.Contains("房子里有几个？"), () =>
         {
-            foreach (var figure in play.The<Y_CharacterController>().Node.Children)
+            foreach (var figure in play.Get<Y_CharacterController>().Node.Children)
             {
-                var place = figure.Position2D;
-                if (seen.TryAdd(figure, 0)) count += isFirst || place.X < -8 ? 1 : -1;
-                if (MathF.Abs(place.X) < 11 && MathF.Abs(place.Y) < 5 && (MathF.Abs(place.X) > 2.7f || place.Y is < -1 or > 4.5f)) seen[figure]++;
+                var position = figure.Position2D;
+                if (seen.TryAdd(figure, 0)) count += isFirst || position.X < -8 ? 1 : -1;
+                if (MathF.Abs(position.X) < 11 && MathF.Abs(position.Y) < 5 && (MathF.Abs(position.X) > 2.7f || position.Y is < -1 or > 4.5f)) seen[figure]++;
             }
             isFirst = false;
             play.Frames(1);

@@ -1,5 +1,5 @@
 using Whale.Shooters.Crosshair;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -8,11 +8,11 @@ public class CrosshairTests
     readonly Play play = Play.Open(new CrosshairScene());
     readonly Dice hand = new(1);
 
-    int Score => play.The<PsScoreManager>().currentScore;
-    PsCrosshair Crosshair => play.The<PsCrosshair>();
+    int Score => play.Get<PsScoreManager>().currentScore;
+    PsCrosshair Crosshair => play.Get<PsCrosshair>();
     List<PsPlane> Planes => play.World.FindAll<PsPlane>();
 
-    internal Visit Visit => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
 
     [Fact]
     public void Slow_hands_that_aim_ahead_hit_often_and_blind_ones_seldom_round_after_round()
@@ -27,7 +27,7 @@ public class CrosshairTests
             Assert.InRange(aiming, 400, 1200);
             Assert.InRange(guessing, 0, aiming * 0.6f);
         }
-        Assert.True(HandList.IsBeaten("swipes up and down", "Crosshair"));
+        Assert.True(BlindPlayerList.IsBeaten("swipes up and down", "Crosshair"));
     }
 
     [Fact]
@@ -46,9 +46,9 @@ public class CrosshairTests
         Assert.Empty(Planes);
     }
 
-    int PlayRound(Action<Beginner> want)
+    int PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(90, () => want(child));
         var score = Score;
         play.Tap(Key.Escape).Wait(0.5f).Tap("开始");
@@ -56,9 +56,9 @@ public class CrosshairTests
         return score;
     }
 
-    void ShootAhead(Beginner child)
+    void ShootAhead(SimulatedChild child)
     {
-        if (!play.The<PsGameManager>().IsResting) child.Tap(Ahead(child.Reaction));
+        if (!play.Get<PsGameManager>().IsCoolingDown) child.Tap(Ahead(child.Reaction));
     }
 
     /// <summary>Where a plane near the middle will be when the shot comes, more or less.</summary>
@@ -66,7 +66,7 @@ public class CrosshairTests
     {
         var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);
         if (!plane) return new(1200, 200);
-        var way = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (delay + 0.35f), 0);
-        return play.World.Pointer.ToScreen(plane.Node.Position + new Vector3(way + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
+        var direction = new Vector2((plane.moveLeftToRight ? 1 : -1) * plane.speed * (delay + 0.35f), 0);
+        return play.World.Pointer.ToScreen(plane.Node.Position + new Vector3(direction + new Vector2(hand.Normal(0.5f), hand.Normal(0.5f)), 0));
     }
 }

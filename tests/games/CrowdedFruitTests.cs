@@ -9,9 +9,9 @@ public class CrowdedFruitTests
     List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
 
     /// <summary>What the child looks for: the fruit in the crate that looks like the one above it.</summary>
-    List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.The<yjzsgGameManager>().targetFruitImage!.Art)];
+    List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.Get<yjzsgGameManager>().targetFruitImage!.Art)];
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), child => child.TapEach(Wanted), () => play.The<yjzsgGameManager>().Level);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapEach(Wanted), () => play.Get<yjzsgGameManager>().Level);
 
     [Fact]
     public void Each_level_has_more_to_find_among_more_kinds()
@@ -37,7 +37,7 @@ public class CrowdedFruitTests
         play.Tap("开始").Wait(1);
         play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
         play.Wait(1.2f).Tap("下一关").Wait(149);
-        var clock = play.The<Clock>().Node.Get<Label>()!;
+        var clock = play.Get<Clock>().Node.Get<Label>()!;
         Assert.Equal(("00:30", Theme.White), (clock.Text, clock.Tint));
         play.Tap(Crate.Except(Wanted).First()).Wait(1.5f);
         Assert.Equal(("00:29", Theme.Red), (clock.Text, clock.Tint));

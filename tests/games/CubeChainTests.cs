@@ -1,5 +1,5 @@
 using Whale.PlacementPuzzles.CubeChain;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,7 +7,7 @@ public class CubeChainTests
 {
     readonly Play play = Play.Open(new CubeChainScene()).Tap("开始").Wait(0.5f);
 
-    GameController Game => play.The<GameController>();
+    GameController Game => play.Get<GameController>();
 
     /// <summary>No way leads to the star any more.</summary>
     const int Cut = 1000;
@@ -25,7 +25,7 @@ public class CubeChainTests
         return Cut;
     }
 
-    internal Visit Visit => new(play.Wait(1), Grow, () => Game.levels.Next) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Wait(1), Grow, () => Game.levels.Next) { Seconds = 300 };
 
     (Cell Marker, int Looks) seen;
 
@@ -33,20 +33,20 @@ public class CubeChainTests
     /// Taps while the marker stands nearer to the star, unless it will have hopped on by then; one that has nowhere else to go stays.
     /// Where the chain has cut itself off, the child goes on to its end.
     /// </summary>
-    void Grow(Beginner child)
+    void Grow(SimulatedChild child)
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
         var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
         if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
-        var way = WayFrom(Game.Head, map);
-        if (WayFrom(seen.Marker, map) < way || way == Cut) child.Tap(new Vector2(1200, 400));
+        var direction = WayFrom(Game.Head, map);
+        if (WayFrom(seen.Marker, map) < direction || direction == Cut) child.Tap(new Vector2(1200, 400));
     }
 
     [Fact]
     public void A_child_waits_for_the_right_side_and_wins_all_levels()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         play.Wait(1);
         for (var level = 1; level <= CubeMap.Count; level++)
         {
@@ -60,9 +60,9 @@ public class CubeChainTests
     public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_begins_again()
     {
         Game.levels.Play(4);
-        new Beginner(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });
+        new SimulatedChild(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });
         Assert.False(Game.levels.IsWon(4));
-        Assert.True(HandList.IsBeaten("taps anywhere every 0.8 s", "CubeChain"));
+        Assert.True(BlindPlayerList.IsBeaten("taps anywhere every 0.8 s", "CubeChain"));
         play.Tap(Key.Escape).Wait(5);
         Assert.Contains("1", play.Texts);
         Assert.False(Game.IsPlaying);

@@ -9,7 +9,7 @@ public class DisturbanceTests
     [Fact]
     public void A_game_goes_on_after_another_window_was_in_front_and_its_own_has_changed_its_shape()
     {
-        var spoilt = Visit.Games.AsParallel().Where(game =>
+        var spoilt = GameTrial.Games.AsParallel().Where(game =>
             Gain(game, Disturb) is < float.MaxValue and var gain && gain < Gain(game, (_, _) => { }) / 4);
         Assert.Empty(spoilt.Order());
     }
@@ -20,27 +20,27 @@ public class DisturbanceTests
         world.ShowIn(new(900 + time * 130 % 1000, 500 + time * 170 % 600));
     }
 
-    static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(luck => Gain(game, luck, disturb));
+    static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
     /// <summary>
     /// What a good player gains in the minute after half a disturbed one. It is the largest number if only seconds count, because they also
     /// pass in a round that can't end any more. If an object has lost its position, it is infinitely low, even in a sum.
     /// </summary>
     /// <param name="disturb">Is called ten times a second, and told how often it was before.</param>
-    static float Gain(string game, int luck, Action<World, int> disturb)
+    static float Gain(string game, int seed, Action<World, int> disturb)
     {
-        var visit = Play.WithLuck(luck, () => Visit.To(game)) with { Seconds = 30, IsOver = () => false };
-        var (world, player, time) = (visit.Play.World, new Beginner(visit.Play, luck + 1, Beginner.GoodDelay), 0);
+        var trial = Play.WithSeed(seed, () => GameTrial.To(game)) with { Seconds = 30, IsOver = () => false };
+        var (world, player, time) = (trial.Play.World, new SimulatedChild(trial.Play, seed + 1, SimulatedChild.GoodDelay), 0);
         var window = world.WindowSize;
-        visit.Run(player, () =>
+        trial.Run(player, () =>
         {
             disturb(world, time++);
-            visit.Look(player);
+            trial.Look(player);
         });
         world.Focus(true);
         world.ShowIn(window);
-        var gain = (visit with { Seconds = 60 }).Run(player, () => visit.Look(player));
+        var gain = (trial with { Seconds = 60 }).Run(player, () => trial.Look(player));
         if (!world.SceneRoot.GetAll<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
-        return visit.Gain == null || Unmeasured.Contains(game) ? float.MaxValue : gain;
+        return trial.Gain == null || Unmeasured.Contains(game) ? float.MaxValue : gain;
     }
 }

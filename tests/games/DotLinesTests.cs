@@ -12,13 +12,13 @@ public class DotLinesTests
 
     (int Level, List<List<Vector2>> Ways) plan;
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f), JoinTwo, () => Level);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), JoinTwo, () => Level);
 
-    void JoinTwo(Beginner child)
+    void JoinTwo(SimulatedChild child)
     {
         if (plan.Level != Level) plan = (Level, Solve());
-        var way = plan.Ways.Find(way => Dots.Any(dot => dot.Node.Position2D == way[0] && !dot.connectedLine));
-        if (way != null) child.Draw([.. way.Select(Spot)], search: 2);
+        var route = plan.Ways.Find(path => Dots.Any(dot => dot.Node.Position2D == path[0] && !dot.connectedLine));
+        if (route != null) child.Draw([.. route.Select(Spot)], search: 2);
     }
 
     /// <summary>Looks for ways that don't cross, and draws them with the finger.</summary>
@@ -29,7 +29,7 @@ public class DotLinesTests
         for (var level = 1; level <= 11; level++)
         {
             Assert.Contains($"第{level}关", play.Texts);
-            foreach (var way in Solve()) Draw(way);
+            foreach (var path in Solve()) Draw(path);
             Assert.All(Dots, dot => Assert.True(dot.connectedLine));
             Assert.Contains(level < 11 ? "连好了！" : "全部过关！", play.Texts);
             play.Wait(2);
@@ -67,7 +67,7 @@ public class DotLinesTests
         Assert.DoesNotContain(Dots, dot => dot.connectedLine);
         Assert.Empty(play.World.FindAll<LiLine>());
         play.Frames(4);
-        Assert.Equal([new(-2, -1), new(2, -1)], Dots.Where(dot => dot.Node.Swell > 1.05f).Select(dot => dot.Node.Position2D));
+        Assert.Equal([new(-2, -1), new(2, -1)], Dots.Where(dot => dot.Node.EffectScale > 1.05f).Select(dot => dot.Node.Position2D));
     }
 
     [Fact]
@@ -76,14 +76,14 @@ public class DotLinesTests
         play.Tap("开始").Wait(0.5f);
         Draw([new(-2, -1), new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1), new(2, -1)]);
         Assert.Equal(2, Dots.Count(dot => dot.connectedLine));
-        Assert.Equal(5, play.The<LiLine>().Cells.Count);
+        Assert.Equal(5, play.Get<LiLine>().Cells.Count);
     }
 
     [Fact]
     public void When_the_time_is_over_the_same_level_begins_again()
     {
         play.Tap("开始").Wait(0.5f);
-        foreach (var way in Solve()) Draw(way);
+        foreach (var path in Solve()) Draw(path);
         play.Wait(2).Down(Spot(new(-2, 2))).MoveTo(Spot(new(0, 2))).Wait(182);
         Assert.Contains("时间到了", play.Texts);
         Assert.Empty(play.World.FindAll<LiLine>());
@@ -92,10 +92,10 @@ public class DotLinesTests
         Assert.Equal(6, Dots.Count());
     }
 
-    void Draw(IReadOnlyList<Vector2> way)
+    void Draw(IReadOnlyList<Vector2> path)
     {
-        play.Down(Spot(way[0]));
-        foreach (var place in way.Skip(1)) play.MoveTo(Spot(place));
+        play.Down(Spot(path[0]));
+        foreach (var position in path.Skip(1)) play.MoveTo(Spot(position));
         play.Up();
     }
 
@@ -107,35 +107,35 @@ public class DotLinesTests
     {
         var (pairs, dice) = (Pairs, new Dice(1));
         while (true)
-            if (Try(pairs, dice) is { } ways && ways.Count == pairs.Length) return ways;
+            if (Try(pairs, dice) is { } paths && paths.Count == pairs.Length) return paths;
     }
 
     static List<List<Vector2>> Try(Vector2[][] pairs, Dice dice)
     {
         var taken = pairs.SelectMany(pair => pair).ToHashSet();
-        var ways = new List<List<Vector2>>();
+        var paths = new List<List<Vector2>>();
         dice.Shuffle(pairs);
         foreach (var pair in pairs)
         {
-            if (FindWay(pair[0], pair[1], taken, dice) is not { } way) break;
-            taken.UnionWith(way);
-            ways.Add(way);
+            if (FindPath(pair[0], pair[1], taken, dice) is not { } path) break;
+            taken.UnionWith(path);
+            paths.Add(path);
         }
-        return ways;
+        return paths;
     }
 
-    static List<Vector2>? FindWay(Vector2 from, Vector2 to, HashSet<Vector2> taken, Dice dice)
+    static List<Vector2>? FindPath(Vector2 from, Vector2 to, HashSet<Vector2> taken, Dice dice)
     {
         Vector2[] steps = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
-        var ways = new Queue<List<Vector2>>([[from]]);
+        var paths = new Queue<List<Vector2>>([[from]]);
         var seen = new HashSet<Vector2> { from };
-        while (ways.TryDequeue(out var way))
+        while (paths.TryDequeue(out var path))
         {
             dice.Shuffle(steps);
-            foreach (var next in steps.Select(step => way[^1] + step))
+            foreach (var next in steps.Select(step => path[^1] + step))
             {
-                if (next == to) return [.. way, next];
-                if (MathF.Max(MathF.Abs(next.X), MathF.Abs(next.Y)) <= 4 && !taken.Contains(next) && seen.Add(next)) ways.Enqueue([.. way, next]);
+                if (next == to) return [.. path, next];
+                if (MathF.Max(MathF.Abs(next.X), MathF.Abs(next.Y)) <= 4 && !taken.Contains(next) && seen.Add(next)) paths.Enqueue([.. path, next]);
             }
         }
         return null;

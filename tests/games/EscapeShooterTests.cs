@@ -9,11 +9,11 @@ public class EscapeShooterTests
     readonly Play play = Play.Open(new EscapeShooterScene());
     readonly Dice hand = new(1);
 
-    TcGameManager Game => play.The<TcGameManager>();
+    TcGameManager Game => play.Get<TcGameManager>();
     List<TcBullet> Flying => play.World.FindAll<TcBullet>();
     TcObstacle Ring => play.World.FindAll<TcObstacle>()[^1];
 
-    internal Visit Visit => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     /// <summary>The last level comes with 45 points, and its openings are as passable as the others.</summary>
     [Fact]
@@ -74,7 +74,7 @@ public class EscapeShooterTests
         play.Wait(MathF.Max(0, (from + to) / 2 + hand.Normal(lateness))).Tap(Key.Space);
     }
 
-    void ShootThroughOpening(Beginner child)
+    void ShootThroughOpening(SimulatedChild child)
     {
         if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
@@ -84,7 +84,7 @@ public class EscapeShooterTests
     {
         const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;
         var angle = Game.launcher.Node.Angle + 90 + Game.launcher.rotationSpeed * seconds + Ring.rotationSpeed * (seconds + flight);
-        return play.World.Physics2D.AllInCircle(Angles.Direction(angle) * ringRadius * Ring.Node.Zoom, reach * Ring.Node.Zoom)
+        return play.World.Physics2D.OverlapCircle(Angles.Direction(angle) * ringRadius * Ring.Node.Zoom, reach * Ring.Node.Zoom)
             .TrueForAll(part => part.Node != Ring.Node);
     }
 }

@@ -7,9 +7,9 @@ public class FallingBlocksTests
 {
     readonly Play play = Play.Open(new FallingBlocksScene());
 
-    elsGameManager Game => play.The<elsGameManager>();
+    elsGameManager Game => play.Get<elsGameManager>();
 
-    internal Visit Visit => new(play.Tap("开始"), child => Steer(child), () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), child => Steer(child), () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Full_rows_go_and_what_lies_between_them_comes_down()
@@ -56,19 +56,19 @@ public class FallingBlocksTests
     public void The_first_piece_of_all_fills_two_rows_with_the_push_that_the_hand_shows()
     {
         play.Tap("开始").Wait(1);
-        Assert.Same(Game.rightButton.Node, play.The<TapHand>().Thing);
+        Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rightButton).Wait(14);
         Assert.Equal(300, Points);
-        Assert.Same(Game.rotateButton.Node, play.The<TapHand>().Thing);
+        Assert.Same(Game.rotateButton.Node, play.Get<GuideHand>().Target);
         play.Tap(Game.rotateButton).Wait(0.1f);
-        Assert.Null(play.World.Find<TapHand>());
+        Assert.Null(play.World.Find<GuideHand>());
     }
 
     [Fact]
     public void A_beginner_fills_rows_and_who_does_nothing_soon_has_a_full_well()
     {
         play.Tap("开始").Wait(0.2f);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(600, () => Steer(child), until: () => !Game.IsPlaying);
         Assert.True(Points >= 300, $"{Points}");
         Assert.False(Game.IsPlaying);
@@ -83,7 +83,7 @@ public class FallingBlocksTests
     public void A_small_child_who_never_turns_a_piece_fills_rows_too()
     {
         play.Tap("开始").Wait(0.2f);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(300, () => Steer(child, turns: 1), until: () => play.Texts.Contains("堆满啦！"));
         Assert.InRange(Points, 200, 2000);
     }
@@ -92,7 +92,7 @@ public class FallingBlocksTests
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
 
     /// <summary>One key at a time towards where the piece lies lowest and leaves the fewest gaps.</summary>
-    void Steer(Beginner child, int turns = 4)
+    void Steer(SimulatedChild child, int turns = 4)
     {
         if (Game.Piece is not { } piece) return;
         var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(way => Cost(Tried(piece.Shape, way.turned, way.x)));

@@ -8,11 +8,11 @@ public class FallingFloorsTests
 
     readonly Play play = Play.Open(new FallingFloorsScene()).Tap("开始");
 
-    internal Visit Visit => new(play, WalkOff, () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, WalkOff, () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
 
-    NsGameManager Game => play.The<NsGameManager>();
-    NsPlayer Panda => play.The<NsPlayer>();
-    IEnumerable<NsPlatform> Floors => play.The<NsPlatformGenerator>().Floors;
+    NsGameManager Game => play.Get<NsGameManager>();
+    NsPlayer Panda => play.Get<NsPlayer>();
+    IEnumerable<NsPlatform> Floors => play.Get<NsPlatformGenerator>().Floors;
 
     [Fact]
     public void Who_walks_off_towards_the_next_floor_gets_far_and_who_does_not_look_falls_soon()
@@ -27,14 +27,14 @@ public class FallingFloorsTests
     [Fact]
     public void The_panda_stays_on_its_floor_while_it_rises_and_flies_aside()
     {
-        var floors = play.The<NsPlatformGenerator>();
+        var floors = play.Get<NsPlatformGenerator>();
         (floors.normal, floors.bouncy, floors.deadly) = (floors.moving, floors.moving, floors.moving);
         play.Tap(Key.Escape).Wait(0.5f).Tap("再试一次").Wait(2);
         floors.Rise();
         var floor = Floors.First().Node;
-        var place = Panda.Node.Position2D - floor.Position2D;
+        var position = Panda.Node.Position2D - floor.Position2D;
         play.Wait(2);
-        Assert.InRange(Vector2.Distance(place, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
+        Assert.InRange(Vector2.Distance(position, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
         play.Until(() => !Game.IsPlaying).Wait(2);
         Assert.Contains("最终层数: 0", play.Texts);
     }
@@ -42,15 +42,15 @@ public class FallingFloorsTests
     [Fact]
     public void Who_holds_the_arrow_on_stands_on_the_second_floor_until_any_way_is_shown_anew()
     {
-        var (way, other) = WayOn;
-        play.Hold(way, true);
+        var (key, other) = WayOn;
+        play.Hold(key, true);
         play.Wait(4);
         Assert.Equal((true, 1, false), (Game.IsPlaying, Game.currentScore, IsWalking));
         play.Hold(other, true);
         Assert.True(IsWalking);
         play.Hold(other, false);
-        play.Hold(way, false);
-        play.Wait(0.1f).Hold(way, true);
+        play.Hold(key, false);
+        play.Wait(0.1f).Hold(key, true);
         Assert.True(IsWalking);
     }
 
@@ -59,27 +59,27 @@ public class FallingFloorsTests
     [InlineData(true)]
     public void The_panda_goes_on_where_a_finger_leads_it_and_where_it_is_thrown_up(bool isThrown)
     {
-        var (way, floors) = (WayOn.Key, play.The<NsPlatformGenerator>());
+        var (key, floors) = (WayOn.Key, play.Get<NsPlatformGenerator>());
         if (isThrown)
         {
             var next = floors.FloorBelow(Panda)!.Node;
-            floors.bouncy.Make(floors.Node, next.Position);
+            floors.bouncy.Instantiate(floors.Node, next.Position);
             next.Destroy();
-            play.Hold(way, true);
+            play.Hold(key, true);
         }
-        else play.Down(new Vector2(way == Key.Right ? 1900 : 20, 540));
+        else play.Down(new Vector2(key == Key.Right ? 1900 : 20, 540));
         play.Until(() => Panda.figure.IsInAir).Until(() => !Panda.figure.IsInAir);
         Assert.True(IsWalking);
     }
 
-    (Key Key, Key Other) WayOn => play.Wait(1).The<TapHand>().Thing.GetAbove<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
+    (Key Key, Key Other) WayOn => play.Wait(1).Get<GuideHand>().Target.GetInParents<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
 
     bool IsWalking
     {
         get
         {
-            var place = Panda.Node.Position2D.X;
-            return play.Wait(0.1f).The<NsPlayer>().Node.Position2D.X != place;
+            var x = Panda.Node.Position2D.X;
+            return play.Wait(0.1f).Get<NsPlayer>().Node.Position2D.X != x;
         }
     }
 
@@ -87,7 +87,7 @@ public class FallingFloorsTests
     public void The_panda_has_a_coin_as_soon_as_it_touches_its_ear()
     {
         play.Wait(1);
-        var coin = Game.coin.Make(Game.Node, Panda.Node.Position + new Vector3(0.85f, 0, 0)).Get<NsCoin>()!;
+        var coin = Game.coin.Instantiate(Game.Node, Panda.Node.Position + new Vector3(0.85f, 0, 0)).Get<NsCoin>()!;
         var isCollected = false;
         coin.Collected = () => isCollected = true;
         play.Wait(0.1f);
@@ -109,22 +109,22 @@ public class FallingFloorsTests
     }
 
     /// <summary>Presses for as long as it takes to the edge and a little further.</summary>
-    void WalkOff(Beginner child)
+    void WalkOff(SimulatedChild child)
     {
-        var place = Panda.Node.Position2D;
-        var next = Floors.Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y > -5 && floor.Node.Position2D.Y < place.Y - 1.5f).MaxBy(floor => floor.Node.Position2D.Y);
+        var position = Panda.Node.Position2D;
+        var next = Floors.Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y > -5 && floor.Node.Position2D.Y < position.Y - 1.5f).MaxBy(floor => floor.Node.Position2D.Y);
         if (!next || Floors.FirstOrDefault(IsBelowFeet) is not { } here) return;
         var side = MathF.Sign(next.Node.Position2D.X - here.Node.Position2D.X);
-        var way = here.Node.Position2D.X + side * (NsPlatform.Width / 2 + 0.7f) - place.X;
-        child.Tap(side > 0 ? Key.Right : Key.Left, MathF.Abs(way) / NsPlayer.moveSpeed);
+        var offset = here.Node.Position2D.X + side * (NsPlatform.Width / 2 + 0.7f) - position.X;
+        child.Tap(side > 0 ? Key.Right : Key.Left, MathF.Abs(offset) / NsPlayer.moveSpeed);
 
-        bool IsBelowFeet(NsPlatform floor) => MathF.Abs(floor.Node.Position2D.Y + (NsPlayer.Height + NsPlatform.Thickness) / 2 - place.Y) < 0.2f
-            && MathF.Abs(floor.Node.Position2D.X - place.X) < NsPlatform.Width / 2 + 0.4f;
+        bool IsBelowFeet(NsPlatform floor) => MathF.Abs(floor.Node.Position2D.Y + (NsPlayer.Height + NsPlatform.Thickness) / 2 - position.Y) < 0.2f
+            && MathF.Abs(floor.Node.Position2D.X - position.X) < NsPlatform.Width / 2 + 0.4f;
     }
 
-    int PlayRound(Action<Beginner> want)
+    int PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.currentScore;
         if (Game.IsPlaying) play.Tap(Key.Escape);

@@ -6,10 +6,10 @@ public class FallingFruitTests
 {
     readonly Play play = Play.Open(new FallingFruitScene());
 
-    DuGameManager Buttons => play.The<DuGameManager>();
+    DuGameManager Buttons => play.Get<DuGameManager>();
     DuFruitController? Lowest => play.World.FindAll<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
 
-    internal Visit Visit => new(
+    internal GameTrial GameTrial => new(
         play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => Combo);
 
     /// <summary>How many fruit in a row were right.</summary>
@@ -30,7 +30,7 @@ public class FallingFruitTests
     {
         play.Tap("右眼").Tap("开始");
         TapUnderLowest(aside: 0);
-        var chosen = Buttons.fruitButtons[Lowest!.fruitIndex].Node.Get<Cushion>()!;
+        var chosen = Buttons.fruitButtons[Lowest!.fruitIndex].Node.Get<ButtonLook>()!;
         Assert.True(chosen.IsChosen);
         play.Until(() => play.Texts.Contains("×1")).Frames(1);
         Assert.False(chosen.IsChosen);
@@ -57,7 +57,7 @@ public class FallingFruitTests
         var first = Lowest!;
         play.Tap(first).Tap(Buttons.fruitButtons[(first.fruitIndex + 1) % 4]).Wait(10);
         Assert.Equal([first], play.World.FindAll<DuFruitController>(hidden: true));
-        Assert.Equal(-1, play.The<DuCenterArea>().currentFruitIndex);
+        Assert.Equal(-1, play.Get<DuCenterArea>().currentFruitIndex);
         Assert.DoesNotContain(play.Texts, text => text.StartsWith('×'));
         play.Tap(Buttons.fruitButtons[first.fruitIndex]).Wait(3);
         Assert.Contains("×1", play.Texts);
@@ -67,7 +67,7 @@ public class FallingFruitTests
     public void The_bowl_is_empty_again_in_the_next_round()
     {
         play.Tap("左眼").Tap("开始").Wait(1).Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
-        Assert.Equal(-1, play.The<DuCenterArea>().currentFruitIndex);
+        Assert.Equal(-1, play.Get<DuCenterArea>().currentFruitIndex);
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public class FallingFruitTests
     [InlineData(100, 3, 1.2f)]
     public void Fruit_falls_faster_and_comes_more_often_during_the_first_minute(float seconds, float speed, float interval)
     {
-        var (fallingSpeed, spawnInterval) = play.The<DuFruitSpawner>().DifficultyAfter(seconds);
+        var (fallingSpeed, spawnInterval) = play.Get<DuFruitSpawner>().DifficultyAfter(seconds);
         Assert.Equal(speed, fallingSpeed, 0.001f);
         Assert.Equal(interval, spawnInterval, 0.001f);
     }
@@ -104,7 +104,7 @@ public class FallingFruitTests
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
             play.Train(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
-            var fruit = play.The<DuGameManager>().fruitLayer.GetAll<Picture>();
+            var fruit = play.Get<DuGameManager>().fruitLayer.GetAll<Picture>();
             Assert.Equal(6, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);

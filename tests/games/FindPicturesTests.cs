@@ -1,5 +1,5 @@
 using Whale.PlacementPuzzles.FindPictures;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,7 +7,7 @@ public class FindPicturesTests
 {
     readonly Play play = Play.Open(new FindPicturesScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(2.5f);
 
-    internal Visit Visit => new(play, child => child.TapEach(Wanted), () => play.The<FiGameManager>().currentLevel);
+    internal GameTrial GameTrial => new(play, child => child.TapEach(Wanted), () => play.Get<FiGameManager>().currentLevel);
 
     List<FiPicture> Pictures => play.World.FindAll<FiPicture>();
     List<FiPicture> Wanted => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
@@ -15,15 +15,15 @@ public class FindPicturesTests
     [Fact]
     public void A_child_finds_all_level_by_level_and_blind_taps_find_less()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         foreach (var (level, pictures, targets, size) in new[]
             { (1, 12, 3, 168), (2, 14, 4, 157), (3, 16, 5, 146), (4, 18, 6, 135), (5, 20, 6, 124), (6, 20, 6, 113), (7, 20, 6, 112), (8, 20, 6, 112) })
         {
             Assert.Contains($"第 {level} 关", play.Texts);
             Assert.Equal((pictures, targets), (Pictures.Count, Wanted.Count));
             Assert.All(Pictures, picture => Assert.Equal(size, picture.Node.Get<Box>()!.Size.X));
-            var places = Pictures.Select(picture => picture.Node.LocalPosition2D).ToList();
-            Assert.All(places, place => Assert.All(places, other => Assert.True(place == other || Vector2.Distance(place, other) > size)));
+            var positions = Pictures.Select(picture => picture.Node.LocalPosition2D).ToList();
+            Assert.All(positions, position => Assert.All(positions, other => Assert.True(position == other || Vector2.Distance(position, other) > size)));
             Assert.InRange(child.Play(60, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0), 1.5f, 20);
             play.Wait(3.6f);
         }
@@ -45,7 +45,7 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Who_taps_all_pictures_finds_little() => Assert.True(HandList.IsBeaten("all there is, in turn", "FindPictures"));
+    public void Who_taps_all_pictures_finds_little() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "FindPictures"));
 
     [Fact]
     public void A_lost_level_is_played_again()

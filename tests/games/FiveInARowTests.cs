@@ -11,11 +11,11 @@ public class FiveInARowTests
 
     readonly Dice dice = new(1);
 
-    GoGameManager Game => play.The<GoGameManager>();
+    GoGameManager Game => play.Get<GoGameManager>();
 
-    internal Visit Visit => new(play.Tap("开始"), PlaceStone, () => Game.CurrentLevel) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), PlaceStone, () => Game.CurrentLevel) { Seconds = 300 };
 
-    void PlaceStone(Beginner child)
+    void PlaceStone(SimulatedChild child)
     {
         if (Game.IsPlaying && Game.CurrentPlayer == Player.Black) child.Tap(OnScreen(ChildsMove(Game.Position, dice), play));
     }
@@ -97,28 +97,28 @@ public class FiveInARowTests
     public void The_computer_answers_after_a_second_and_the_same_seed_gives_the_same_game()
     {
         var other = Play.Open(new FiveInARowScene()).Tap("简单").Wait(0.5f);
-        foreach (var one in (ReadOnlySpan<Play>)[play, other])
+        foreach (var item in (ReadOnlySpan<Play>)[play, other])
         {
-            one.Tap("开始");
-            Touch(Position.SpotAt(6, 6), one);
-            Touch(Position.SpotAt(6, 5), one); // while the computer thinks
-            one.Wait(0.9f);
-            Assert.Single(Taken(one));
-            one.Wait(0.1f);
-            Assert.Equal(2, Taken(one).Count());
-            Touch(Position.SpotAt(6, 6), one); // where there is a stone already
-            Touch(Position.SpotAt(0, 0), one);
-            one.Wait(1);
-            Assert.Equal(4, Taken(one).Count());
+            item.Tap("开始");
+            Touch(Position.SpotAt(6, 6), item);
+            Touch(Position.SpotAt(6, 5), item); // while the computer thinks
+            item.Wait(0.9f);
+            Assert.Single(Taken(item));
+            item.Wait(0.1f);
+            Assert.Equal(2, Taken(item).Count());
+            Touch(Position.SpotAt(6, 6), item); // where there is a stone already
+            Touch(Position.SpotAt(0, 0), item);
+            item.Wait(1);
+            Assert.Equal(4, Taken(item).Count());
         }
         Assert.Equal(Taken(play), Taken(other));
     }
 
-    static IEnumerable<int> Taken(Play play) => Spots.Where(spot => !play.The<GoGameManager>().Position.IsFree(spot));
+    static IEnumerable<int> Taken(Play play) => Spots.Where(spot => !play.Get<GoGameManager>().Position.IsFree(spot));
 
     void Touch(int spot) => Touch(spot, play);
     static void Touch(int spot, Play play) => play.Tap(OnScreen(spot, play));
-    static Vector2 OnScreen(int spot, Play play) => play.World.Pointer.ToScreen(new(Position.PlaceOf(spot), 0));
+    static Vector2 OnScreen(int spot, Play play) => play.World.Pointer.ToScreen(new(Position.PositionOf(spot), 0));
 
     // ---- The opponent ----
 

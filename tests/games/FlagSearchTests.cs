@@ -9,19 +9,19 @@ public class FlagSearchTests
     List<FtfFlag> Flags => play.World.FindAll<FtfFlag>();
     List<FtfFlag> Wanted => Flags.FindAll(flag => flag.isTargetFlag && !flag.hasBeenClicked);
 
-    internal Visit Visit => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => -int.Parse(play.The<FtfGameManager>().remainingFlagsText.Text.Split(' ')[1]));
+    internal GameTrial GameTrial => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => -int.Parse(play.Get<FtfGameManager>().remainingFlagsText.Text.Split(' ')[1]));
 
     [Fact]
     public void A_child_finds_the_eight_flags_of_one_round_after_the_other()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         for (var round = 0; round < 10; round++)
         {
             Assert.Equal((50, 8), (Flags.Count, Wanted.Count));
             var looks = Flags.Select(flag => (flag.isTargetFlag, flag.Node.Get<FlagPicture>()!.Flag)).Distinct().ToList();
             Assert.Equal(2, looks.Count);
             Assert.NotSame(looks[0].Flag, looks[1].Flag);
-            Assert.Same(play.The<FtfGameManager>().targetFlagImage.Flag, looks.Single(look => look.isTargetFlag).Flag);
+            Assert.Same(play.Get<FtfGameManager>().targetFlagImage.Flag, looks.Single(look => look.isTargetFlag).Flag);
             Assert.InRange(child.Play(90, () => child.Tap(Wanted.FirstOrDefault()), until: () => Wanted.Count == 0), 6, 20);
             play.Wait(2.6f);
         }

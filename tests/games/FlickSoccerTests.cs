@@ -7,15 +7,15 @@ public class FlickSoccerTests
     readonly Play play = Play.Open(new FlickSoccerScene());
     readonly Dice dice = new(2);
 
-    Button[] Leagues => play.The<zmzqLeagueController>().leagueButtons;
-    zmzqGlobalGameManager Match => play.The<zmzqGlobalGameManager>();
+    Button[] Leagues => play.Get<zmzqLeagueController>().leagueButtons;
+    zmzqGlobalGameManager Match => play.Get<zmzqGlobalGameManager>();
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
     /// <summary>None once a hand has left the match.</summary>
     List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
 
-    internal Visit Visit
+    internal GameTrial GameTrial
     {
         get
         {
@@ -42,9 +42,9 @@ public class FlickSoccerTests
     }
 
     /// <summary>Plays a match to its end, and opens the next one.</summary>
-    bool Wins(Action<Beginner, Node> shoot)
+    bool Wins(Action<SimulatedChild, Node> shoot)
     {
-        var child = new Beginner(play, dice.Range(1, 1000));
+        var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
         finger.Sprite(Art.Sign("plain-circle"), 1);
         child.Play(200, () =>
@@ -58,7 +58,7 @@ public class FlickSoccerTests
     }
 
     /// <summary>Flicks a disc that is near the ball and stands behind it, seen from the goal.</summary>
-    void Shoot(Beginner child, Node finger)
+    void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
         var toGoal = Vector2.Normalize(new Vector2(17, -1) - ball);
@@ -71,7 +71,7 @@ public class FlickSoccerTests
         child.Drag(disc, finger);
     }
 
-    void ShootBlindly(Beginner child, Node finger)
+    void ShootBlindly(SimulatedChild child, Node finger)
     {
         finger.Position2D = new(dice.Range(-15f, 15), dice.Range(-8f, 8));
         child.Drag(dice.Pick(First.playerTeam), finger);
@@ -102,7 +102,7 @@ public class FlickSoccerTests
             Assert.Equal(goals, First.goals);
             play.Wait(3);
         }
-        play.Wait(2).The("玩家1赢了！");
+        play.Wait(2).Get("玩家1赢了！");
         Assert.Equal(0, play.World.Settings.GetInt("PlayerWins"));
     }
 
@@ -148,7 +148,7 @@ public class FlickSoccerTests
             Match.ball.Node.Position2D = default;
             play.Wait(0.2f);
         });
-        play.Wait(2).The("平局，真精彩！");
+        play.Wait(2).Get("平局，真精彩！");
         play.Tap("继续").Wait(0.5f).Tap("退出").Wait(0.5f);
         Assert.False(play.World.Settings.Has("TournamentTeams0"));
     }
@@ -186,8 +186,8 @@ public class FlickSoccerTests
     /// <summary>Draws the goalkeeper back, away from the field.</summary>
     void Flick(zmzqPlayerAI team, float length)
     {
-        var place = team.playerTeam[0].Node.Position2D;
-        play.Down(play.World.Pointer.ToScreen(new(place, 0))).MoveTo(play.World.Pointer.ToScreen(new(place + new Vector2(0, length), 0))).Up();
+        var position = team.playerTeam[0].Node.Position2D;
+        play.Down(play.World.Pointer.ToScreen(new(position, 0))).MoveTo(play.World.Pointer.ToScreen(new(position + new Vector2(0, length), 0))).Up();
     }
 
     /// <summary>Lets the ball roll into the right goal, or into the left one.</summary>

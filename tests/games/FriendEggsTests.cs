@@ -6,21 +6,21 @@ public class FriendEggsTests
 {
     readonly Play play = Play.Open(new FriendEggsScene()).Tap("简单").Wait(0.5f).Tap("开始").Wait(0.6f);
 
-    ZpEgg[] Eggs => play.The<ZpGameManager>().eggPositions;
+    ZpEgg[] Eggs => play.Get<ZpGameManager>().eggPositions;
     ZpEgg Right => Eggs.Single(egg => egg.isCorrectEgg);
-    Art? Wanted => play.The<ZpAnimal>().look.Art;
+    Art? Wanted => play.Get<ZpAnimal>().look.Art;
     bool IsHatched => Eggs.Any(egg => egg.look.Art == Wanted);
     int Passed => int.Parse(play.Texts.First(text => text.StartsWith("通过了")).Split(' ')[1]);
 
-    internal Visit Visit => new(play, child => child.Tap(IsHatched ? null : Right), () => int.Parse(play.The<ZpGameManager>().levelText.Text.Split(' ')[1]))
+    internal GameTrial GameTrial => new(play, child => child.Tap(IsHatched ? null : Right), () => int.Parse(play.Get<ZpGameManager>().levelText.Text.Split(' ')[1]))
     {
-        IsOver = () => !play.The<ZpGameManager>().IsPlaying,
+        IsOver = () => !play.Get<ZpGameManager>().IsPlaying,
     };
 
     [Fact]
     public void Who_looks_passes_more_levels_in_a_minute_than_who_taps_one_egg_after_the_other()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         Assert.InRange(Minute(() => child.Tap(IsHatched ? null : Right)), 20, 35);
         play.Wait(1);
         play.Tap("再玩一次").Wait(0.6f);
@@ -54,7 +54,7 @@ public class FriendEggsTests
         play.Tap(Right).Wait(0.8f).Tap(Eggs.First(egg => !egg.isCorrectEgg)).Wait(0.3f);
         Assert.Contains("第 1 关", play.Texts);
         play.Until(() => play.Texts.Contains("第 2 关"));
-        Assert.False(play.The<ZpGameManager>().IsResting);
+        Assert.False(play.Get<ZpGameManager>().IsCoolingDown);
         Assert.Null(play.World.FindNode("Verdict"));
     }
 

@@ -8,8 +8,8 @@ public class FrogTongueTests
 
     readonly Play play = Play.Open(new FrogTongueScene());
 
-    zhcGameManager Game => play.The<zhcGameManager>();
-    internal Visit Visit => new(play.Tap("开始"), CatchNext, () => Score);
+    zhcGameManager Game => play.Get<zhcGameManager>();
+    internal GameTrial GameTrial => new(play.Tap("开始"), CatchNext, () => Score);
 
     int Score => int.Parse(Game.scoreText.Text);
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
@@ -23,8 +23,8 @@ public class FrogTongueTests
         for (var wave = 1; wave <= 7; wave++)
         {
             var insects = Math.Min(wave, 6);
-            Assert.Equal((insects, wave < 6 ? 0 : 1), (Insects.Count(one => !one.IsBomb), Insects.Count(one => one.IsBomb)));
-            Assert.All(Insects, one => Assert.Equal(4, one.Node.Position2D.Length(), 0.01f));
+            Assert.Equal((insects, wave < 6 ? 0 : 1), (Insects.Count(insect => !insect.IsBomb), Insects.Count(insect => insect.IsBomb)));
+            Assert.All(Insects, insect => Assert.Equal(4, insect.Node.Position2D.Length(), 0.01f));
             if (wave == 6) Catch(isBomb: true);
             while (insects-- > 0) Catch(isBomb: false);
             Assert.Empty(Insects);
@@ -44,10 +44,10 @@ public class FrogTongueTests
             if (dice.Chance(0.3f)) child.TapBlindly();
         }), 0, looking / 3);
 
-        int CatchFor(float seconds, Action<Beginner> want)
+        int CatchFor(float seconds, Action<SimulatedChild> want)
         {
             play.Tap("开始");
-            var child = new Beginner(play);
+            var child = new SimulatedChild(play);
             child.Play(seconds, () => want(child));
             var score = Score;
             play.Tap(Key.Escape).Wait(1);
@@ -70,27 +70,27 @@ public class FrogTongueTests
     }
 
     /// <summary>Taps where the frog will look at an insect, as soon as it has brought home the last one.</summary>
-    void CatchNext(Beginner child)
+    void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;
-        var caught = Insects.Find(one => one.Node.Position2D.Length() < 3.9f);
+        var caught = Insects.Find(insect => insect.Node.Position2D.Length() < 3.9f);
         var rest = caught ? caught.Node.Position2D.Length() / zhcFrog.tongueSpeed : 0;
         if (Tongues.Count > 0 && !caught || rest > child.Reaction) return;
         var soon = Angles.Direction(frog.Node.Angle + 90 + zhcFrog.rotationSpeed * (child.Reaction - rest));
-        if (Insects.Exists(one => !one.IsBomb && one != caught && Vector2.Dot(soon, Vector2.Normalize(one.Node.Position2D)) > 0.99f)) child.Tap(Water);
+        if (Insects.Exists(insect => !insect.IsBomb && insect != caught && Vector2.Dot(soon, Vector2.Normalize(insect.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 
     /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>
     void Catch(bool isBomb)
     {
-        play.Until(() => Insects.Exists(one => one.IsBomb == isBomb && IsBeforeFrog(one)));
+        play.Until(() => Insects.Exists(insect => insect.IsBomb == isBomb && IsBeforeFrog(insect)));
         play.Tap(Water);
         play.Until(() => Tongues.Count == 0);
     }
 
     bool IsBeforeFrog(zhcInsect insect)
     {
-        var ahead = Angles.Direction(play.The<zhcFrog>().Node.Angle + 90);
+        var ahead = Angles.Direction(play.Get<zhcFrog>().Node.Angle + 90);
         return Vector2.Dot(ahead, Vector2.Normalize(insect.Node.Position2D)) > 0.998f;
     }
 }

@@ -1,5 +1,5 @@
 using Whale.MatchPuzzles.FruitBoss;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,15 +7,15 @@ public class FruitBossTests
 {
     readonly Play play = Play.Open(new FruitBossScene()).Tap("简单").Wait(1).Tap("开始").Wait(2);
 
-    FrGameManager Game => play.The<FrGameManager>();
-    FrBossManager Boss => play.The<FrBossManager>();
+    FrGameManager Game => play.Get<FrGameManager>();
+    FrBossManager Boss => play.Get<FrBossManager>();
     int Score => int.Parse(play.Texts.Single(text => text.StartsWith("分数: "))[4..]);
 
-    internal Visit Visit => new(play, SwapTwo, () => Score);
+    internal GameTrial GameTrial => new(play, SwapTwo, () => Score);
 
-    void SwapTwo(Beginner child)
+    void SwapTwo(SimulatedChild child)
     {
-        if (!Game.isProcessing && Game.FindSwap() is var (one, other)) child.Drag(Game.board.PieceAt(one)!, Game.board.PieceAt(other)!, search: 4);
+        if (!Game.isProcessing && Game.FindSwap() is var (cell, other)) child.Drag(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!, search: 4);
     }
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
@@ -27,27 +27,27 @@ public class FruitBossTests
         foreach (var (row, column, type) in others) At(row, column).fruitType = type;
     }
 
-    void Swap(FrFruit one, FrFruit other) => play.Tap(one.Node).Tap(other.Node);
+    void Swap(FrFruit fruit, FrFruit other) => play.Tap(fruit.Node).Tap(other.Node);
 
     void Settle() => play.Until(() => !Game.isProcessing);
 
     [Fact]
-    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(HandList.IsBeaten("small drags anywhere", "FruitBoss"));
+    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "FruitBoss"));
 
     [Fact]
     public void Whoever_swaps_well_beats_all_bosses()
     {
-        var place = play.World.Pointer.ToScreen(At(4, 4).Node.Position);
+        var position = play.World.Pointer.ToScreen(At(4, 4).Node.Position);
         for (var swaps = 0; swaps < 300 && (Boss.currentHealth > 0 || Boss.currentBossIndex < 7); swaps++)
         {
             var (boss, health, score, passes) = (Boss.currentBossIndex, Boss.currentHealth, Score, 0);
-            var (one, other) = Game.FindSwap()!.Value;
-            Swap(Game.board.PieceAt(one)!, Game.board.PieceAt(other)!);
+            var (cell, other) = Game.FindSwap()!.Value;
+            Swap(Game.board.PieceAt(cell)!, Game.board.PieceAt(other)!);
             Assert.True(Game.isProcessing);
             play.Until(() => !Game.isProcessing, () =>
             {
                 if (Score > score) (score, passes) = (Score, passes + 1);
-                play.Tap(place);
+                play.Tap(position);
             });
 
             Assert.Empty(Lines.Among(Game.board.Cells, Game.KindAt));
@@ -78,9 +78,9 @@ public class FruitBossTests
     public void A_fruit_that_is_drawn_onto_its_neighbour_changes_places_with_it(bool isChosen)
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
-        var (one, other) = (At(1, 2), At(0, 2));
-        if (isChosen) play.Tap(one.Node);
-        play.Down(one.Node).MoveTo(play.World.Pointer.OnScreen(other.Node)).Up();
+        var (fruit, other) = (At(1, 2), At(0, 2));
+        if (isChosen) play.Tap(fruit.Node);
+        play.Down(fruit.Node).MoveTo(play.World.Pointer.OnScreen(other.Node)).Up();
         Settle();
         Assert.Equal(30, Score);
     }
@@ -89,11 +89,11 @@ public class FruitBossTests
     public void A_swap_without_a_line_is_taken_back()
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
-        var (one, other) = (At(2, 2), At(2, 3));
-        Swap(one, other);
+        var (fruit, other) = (At(2, 2), At(2, 3));
+        Swap(fruit, other);
         Settle();
-        Assert.Equal((one, other, 0), (At(2, 2), At(2, 3), Score));
-        Assert.True(one.Node.Position2D.X < other.Node.Position2D.X);
+        Assert.Equal((fruit, other, 0), (At(2, 2), At(2, 3), Score));
+        Assert.True(fruit.Node.Position2D.X < other.Node.Position2D.X);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using Whale.TapGames.Catching;
 using Whale.TapGames.FruitCatch;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -8,11 +8,11 @@ public class FruitCatchTests
 {
     readonly Play play = Play.Open(new FruitCatchScene()).Tap("开始");
 
-    CfGameManager Game => play.The<CfGameManager>();
-    Catcher Monster => play.The<Catcher>();
+    CfGameManager Game => play.Get<CfGameManager>();
+    Catcher Monster => play.Get<Catcher>();
     List<CfFruit> Items => play.World.FindAll<CfFruit>();
 
-    internal Visit Visit => new(play, PointBelowFruit, () => Game.score) { Seconds = 60, IsChase = true };
+    internal GameTrial GameTrial => new(play, PointBelowFruit, () => Game.score) { Seconds = 60, IsChase = true };
 
     [Fact]
     public void A_child_catches_most_fruit_with_the_finger_and_with_the_buttons_and_a_blind_one_little()
@@ -20,14 +20,14 @@ public class FruitCatchTests
         var pointing = PlayMinute(PointBelowFruit);
         var pressing = PlayMinute(child =>
         {
-            var way = Next(child.Reaction) is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
-            if (MathF.Abs(way) > 0.7f) child.Tap(way < 0 ? Key.Left : Key.Right, MathF.Abs(way) / Catcher.Speed);
+            var distance = Next(child.Reaction) is { } fruit ? fruit.Node.Position2D.X - Monster.Node.Position2D.X : 0;
+            if (MathF.Abs(distance) > 0.7f) child.Tap(distance < 0 ? Key.Left : Key.Right, MathF.Abs(distance) / Catcher.Speed);
         });
         var guessing = PlayMinute(child => child.TapBlindly());
         Assert.InRange(pointing, 200, 500);
         Assert.InRange(pressing, 200, 500);
         Assert.InRange(guessing, 0, pointing * 2 / 3);
-        Assert.True(HandList.IsBeaten("Left and Right by turns of 1 s", "FruitCatch"));
+        Assert.True(BlindPlayerList.IsBeaten("Left and Right by turns of 1 s", "FruitCatch"));
     }
 
     [Fact]
@@ -52,14 +52,14 @@ public class FruitCatchTests
         static float SecondsLeft(CfFruit item) => (item.Node.Position2D.Y + 3) / item.fallSpeed;
     }
 
-    void PointBelowFruit(Beginner child)
+    void PointBelowFruit(SimulatedChild child)
     {
         if (Next(child.Reaction) is { } fruit) child.Hold(play.World.Pointer.ToScreen(new(fruit.Node.Position2D.X, -2, 0)));
     }
 
-    int PlayMinute(Action<Beginner> want)
+    int PlayMinute(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () => want(child));
         var score = Game.score;
         play.Tap(Key.Escape).Wait(1);

@@ -8,9 +8,9 @@ public class FruitJumperTests
 
     readonly Play play = Play.Open(new FruitJumperScene()).Tap("开始");
 
-    ggtgGameManager Game => play.The<ggtgGameManager>();
+    ggtgGameManager Game => play.Get<ggtgGameManager>();
 
-    internal Visit Visit => new(play, JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
+    internal GameTrial GameTrial => new(play, JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
 
     [Fact]
     public void Who_jumps_over_the_low_balls_lasts_for_minutes_who_waits_or_taps_anywhere_for_seconds()
@@ -36,12 +36,12 @@ public class FruitJumperTests
         play.World.Settings.Set("HighScore", 11);
         play.Wait(0.5f);
         var fruit = Game.currentFruit!.Node;
-        Game.CoinSpawner.coin.Make(Game.CoinSpawner.Node, fruit.Position).Get<ggtgCoin>()!.game = Game;
+        Game.CoinSpawner.coin.Instantiate(Game.CoinSpawner.Node, fruit.Position).Get<ggtgCoin>()!.game = Game;
         play.Wait(0.1f);
         Assert.Contains("分数: 10", play.Texts);
         for (var ball = 1; ball <= 2; ball++)
         {
-            var passed = Game.ObstacleSpawner.obstacles[0].Make(Game.ObstacleSpawner.Node, new(0.9f, 3, 0)).Get<ggtgObstacle>()!;
+            var passed = Game.ObstacleSpawner.obstacles[0].Instantiate(Game.ObstacleSpawner.Node, new(0.9f, 3, 0)).Get<ggtgObstacle>()!;
             (passed.game, passed.moveSpeed, passed.moveDirection) = (Game, 5, 1);
             play.Wait(0.5f);
             Assert.Contains($"分数: {10 + ball}", play.Texts);
@@ -66,7 +66,7 @@ public class FruitJumperTests
     }
 
     /// <summary>Taps once for a ball that comes over the stump, and the button for a high jump if it comes higher.</summary>
-    void JumpInTime(Beginner child)
+    void JumpInTime(SimulatedChild child)
     {
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
         {
@@ -77,13 +77,13 @@ public class FruitJumperTests
     }
 
     /// <summary>Tells how long one lasts.</summary>
-    float PlayRounds(Action<Beginner> want)
+    float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 6;
         var seconds = 0f;
         for (var round = 0; round < rounds; round++)
         {
-            var child = new Beginner(play, seed: round);
+            var child = new SimulatedChild(play, seed: round);
             seconds += child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying) / rounds;
             if (!Game.IsPlaying) play.Wait(2).Tap("再试一次");
             else play.Tap(Key.Escape).Wait(1).Tap("开始");

@@ -7,26 +7,26 @@ public class FruitLinkTests
 {
     readonly Play play = Play.Open(new FruitLinkScene()).Tap("开始").Wait(2);
 
-    Board<SglFruit> Board => play.The<SglGameManager>().board;
+    Board<SglFruit> Board => play.Get<SglGameManager>().board;
 
-    int Score => int.Parse(play.The<SglGameManager>().scoreText.Text, NumberStyles.AllowThousands);
+    int Score => int.Parse(play.Get<SglGameManager>().scoreText.Text, NumberStyles.AllowThousands);
 
-    internal Visit Visit => new(play, LinkThree, () => Score);
+    internal GameTrial GameTrial => new(play, LinkThree, () => Score);
 
-    void LinkThree(Beginner child)
+    void LinkThree(SimulatedChild child)
     {
         if (FindChain() is { } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
 
     Cell[]? FindChain()
     {
-        var pairs = (from one in Board.Cells from other in Board.Cells where one.Touches(other) && Kind(one) == Kind(other) && Kind(one) != null select (one, other)).ToArray();
-        return (from first in pairs from second in pairs where first.other == second.one && first.one != second.other select new[] { first.one, first.other, second.other }).FirstOrDefault();
+        var pairs = (from item in Board.Cells from other in Board.Cells where item.Touches(other) && Kind(item) == Kind(other) && Kind(item) != null select (item, other)).ToArray();
+        return (from first in pairs from second in pairs where first.other == second.item && first.item != second.other select new[] { first.item, first.other, second.other }).FirstOrDefault();
     }
 
     int? Kind(Cell cell) => Board.PieceAt(cell) is { } fruit ? fruit.fruitType : null;
 
-    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PlaceOf(cell));
+    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PositionOf(cell));
 
     [Fact]
     public void Three_and_more_equal_neighbours_count_and_others_wait()
@@ -36,11 +36,11 @@ public class FruitLinkTests
         Assert.Equal(0, Score);
         Assert.DoesNotContain(play.World.FindAll<SglFruit>(), fruit => fruit.isSelected);
         play.Frames(4);
-        Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.Swell > 1.02f));
+        Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
 
         // It goes back from (2, 1), passes another kind, and goes on round the corner.
-        Cell[] way = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
-        Draw(way);
+        Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
+        Draw(path);
         Assert.Equal(200, Score);
         play.Wait(2);
         Assert.Equal(49, Board.Pieces.Count());
@@ -48,10 +48,10 @@ public class FruitLinkTests
 
         // Who begins anew while fruits fall can link at once.
         Lay();
-        Draw(way);
-        play.The<SglGameManager>().Play();
+        Draw(path);
+        play.Get<SglGameManager>().Play();
         Lay();
-        Draw(way);
+        Draw(path);
         Assert.Equal(200, Score);
 
         void Lay()
@@ -80,7 +80,7 @@ public class FruitLinkTests
         play.Tap(OnScreen(ends[2])).Frames(2);
         Assert.True(Board.PieceAt(ends[2])!.isSelected, "The hand goes on from what was tapped.");
         Assert.False(play.World.FindNode("Verdict"));
-        var (cell, stranger) = (from one in Board.Cells from other in Board.Cells where one.IsBeside(other) && Kind(one) != Kind(other) select (one, other)).First();
+        var (cell, stranger) = (from item in Board.Cells from other in Board.Cells where item.IsBeside(other) && Kind(item) != Kind(other) select (item, other)).First();
         Draw(cell, stranger);
         Assert.True(play.World.FindNode("Verdict"));
 
@@ -100,7 +100,7 @@ public class FruitLinkTests
     {
         play.Wait(2.5f);
         var shown = new HashSet<SglFruit>();
-        for (var wait = 0; wait < 10; wait++) shown.UnionWith(play.Wait(0.1f).World.FindAll<SglFruit>().Where(fruit => fruit.Node.Swell > 1.02f));
+        for (var wait = 0; wait < 10; wait++) shown.UnionWith(play.Wait(0.1f).World.FindAll<SglFruit>().Where(fruit => fruit.Node.EffectScale > 1.02f));
         Assert.Equal(3, shown.Count);
         Assert.Single(shown.Select(fruit => fruit.fruitType).Distinct());
     }
@@ -108,7 +108,7 @@ public class FruitLinkTests
     [Fact]
     public void Slow_hands_link_for_minutes_and_the_best_score_stays()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () =>
         {
             if (FindChain() is { } chain) Draw(chain);
@@ -139,10 +139,10 @@ public class FruitLinkTests
         Assert.Equal([3], praises);
     }
 
-    void Draw(params Cell[] way)
+    void Draw(params Cell[] path)
     {
-        play.Down(OnScreen(way[0]));
-        foreach (var cell in way) play.MoveTo(OnScreen(cell));
+        play.Down(OnScreen(path[0]));
+        foreach (var cell in path) play.MoveTo(OnScreen(cell));
         play.Up();
     }
 }

@@ -6,18 +6,18 @@ public class FruitMergeTests
 {
     readonly Play play = Play.Open(new FruitMergeScene());
 
-    HdGameManager Game => play.The<HdGameManager>();
+    HdGameManager Game => play.Get<HdGameManager>();
     IEnumerable<HdFruit> Fruits => play.World.FindAll<HdFruit>().Where(fruit => fruit != Game.GetCurrentFruit());
 
-    internal Visit Visit => new(play.Tap("开始"), DropOnLike, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), DropOnLike, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 600 };
 
-    void DropOnLike(Beginner child)
+    void DropOnLike(SimulatedChild child)
     {
-        if (Game.GetCurrentFruit() is { } held) child.Tap(play.World.Pointer.ToScreen(new(BestPlaceFor(held), 1, 0)));
+        if (Game.GetCurrentFruit() is { } held) child.Tap(play.World.Pointer.ToScreen(new(BestPositionFor(held), 1, 0)));
     }
 
     HdFruit Put(FruitType type, float x, float y) =>
-        Game.fruitPrefabs[(int)type].Make(play.World.SceneRoot, new(x, y, 0)).Get<HdFruit>()!;
+        Game.fruitPrefabs[(int)type].Instantiate(play.World.SceneRoot, new(x, y, 0)).Get<HdFruit>()!;
 
     void StartWith(params FruitType[] kinds)
     {
@@ -59,9 +59,9 @@ public class FruitMergeTests
     {
         StartWith(FruitType.Grape);
         var held = Game.GetCurrentFruit()!.Node;
-        play.Down(play.The<HdInputController>().leftButton).Wait(1).Up();
+        play.Down(play.Get<HdInputController>().leftButton).Wait(1).Up();
         Assert.Equal(-3, held.Position2D.X, 0.1f);
-        play.Down(play.The<HdInputController>().leftButton).Wait(1).Up();
+        play.Down(play.Get<HdInputController>().leftButton).Wait(1).Up();
         Assert.Equal(-4.5f, held.Position2D.X, 0.001f);
     }
 
@@ -183,7 +183,7 @@ public class FruitMergeTests
             {
                 if (Game.GetCurrentFruit() is { } held)
                 {
-                    var goal = BestPlaceFor(held);
+                    var goal = BestPositionFor(held);
                     play.Until(() => !Game.IsPlaying || MathF.Abs(held.Node.Position2D.X - goal) < 0.06f, () => Steer(goal - held.Node.Position2D.X));
                     Steer(0);
                     play.Tap(Key.Down);
@@ -195,20 +195,20 @@ public class FruitMergeTests
         Assert.True(isWon);
     }
 
-    void Steer(float way)
+    void Steer(float distance)
     {
-        play.Hold(Key.Left, way < 0);
-        play.Hold(Key.Right, way > 0);
+        play.Hold(Key.Left, distance < 0);
+        play.Hold(Key.Right, distance > 0);
         play.Frames(1);
     }
 
-    float BestPlaceFor(HdFruit held) => Enumerable.Range(-9, 19).Select(step => step / 2f).MaxBy(x => Promise(held.fruitType, x));
+    float BestPositionFor(HdFruit held) => Enumerable.Range(-9, 19).Select(step => step / 2f).MaxBy(x => Promise(held.fruitType, x));
 
     float Promise(FruitType type, float x)
     {
         var radius = FruitKind.Of(type).Radius * 0.9f;
         var ground = new[] { x - radius, x, x + radius }
-            .Select(from => play.World.Physics2D.FirstAlong(new(from, 6.9f), -Vector2.UnitY)!.Value).MinBy(hit => hit.Distance);
+            .Select(from => play.World.Physics2D.Raycast(new(from, 6.9f), -Vector2.UnitY)!.Value).MinBy(hit => hit.Distance);
         var room = ground.Distance * 0.4f - x * 0.05f;
         if (ground.Collider.Node.Get<HdFruit>() is not { } below) return room;
         if (below.fruitType == type) return room + 20 - MathF.Abs(below.Node.Position2D.X - x);

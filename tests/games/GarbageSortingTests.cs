@@ -6,15 +6,15 @@ public class GarbageSortingTests
 {
     readonly Play play = Play.Open(new GarbageSortingScene()).Tap("开始").Wait(1);
 
-    internal Visit Visit => new(play, Sort, () => play.The<ljflGameManager>().correctCount);
+    internal GameTrial GameTrial => new(play, Sort, () => play.Get<ljflGameManager>().correctCount);
 
     List<ljflTrashItem> Pieces => play.World.FindAll<ljflTrashItem>().FindAll(piece => !piece.isBeingDestroyed);
-    ljflTrashBin[] Bins => play.The<ljflGameManager>().bins;
+    ljflTrashBin[] Bins => play.Get<ljflGameManager>().bins;
 
     [Fact]
     public void A_child_sorts_one_deal_after_another()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var counts = new HashSet<int>();
         for (var deal = 0; deal < 12; deal++)
         {
@@ -30,12 +30,12 @@ public class GarbageSortingTests
     public void What_falls_into_a_wrong_bin_or_beside_them_lies_where_it_was()
     {
         var (piece, count) = (Pieces[0], Pieces.Count);
-        var place = piece.Node.Position2D;
+        var position = piece.Node.Position2D;
         var wrong = Bins.First(bin => bin.binType != piece.trashType);
         foreach (var goal in new[] { play.World.Pointer.OnScreen(wrong.Node), new(1200, 1000) })
         {
             play.Down(piece).MoveTo(goal).Up().Wait(1);
-            Assert.True(Vector2.Distance(place, piece.Node.Position2D) < 1);
+            Assert.True(Vector2.Distance(position, piece.Node.Position2D) < 1);
             Assert.Equal(count, Pieces.Count);
         }
         play.Tap(Key.Escape).Wait(1);
@@ -49,14 +49,14 @@ public class GarbageSortingTests
         var piece = Pieces[0];
         var (own, wrong) = (Bins[(int)piece.trashType], Bins.First(bin => bin.binType != piece.trashType));
         DropWrongly();
-        Assert.Equal(1, own.Node.Swell);
+        Assert.Equal(1, own.Node.EffectScale);
         DropWrongly();
-        play.Until(() => own.Node.Swell > 1.2f);
+        play.Until(() => own.Node.EffectScale > 1.2f);
 
         void DropWrongly() => play.Down(piece).MoveTo(play.World.Pointer.OnScreen(wrong.Node)).Up().Wait(0.8f);
     }
 
-    void Sort(Beginner child)
+    void Sort(SimulatedChild child)
     {
         if (Pieces.FirstOrDefault() is { } piece) child.Drag(piece, Bins[(int)piece.trashType]);
     }

@@ -6,14 +6,14 @@ public class GravityTilesTests
 {
     readonly Play play = Play.Open(new GravityTilesScene()).Tap("开始").Wait(0.5f);
 
-    zltxGameUI Ui => play.The<zltxGameUI>();
-    zltxGameManager Game => play.The<zltxGameManager>();
+    zltxGameUI Ui => play.Get<zltxGameUI>();
+    zltxGameManager Game => play.Get<zltxGameManager>();
 
-    internal Visit Visit => new(play.Wait(1), Walk, () => Game.levels.Next);
+    internal GameTrial GameTrial => new(play.Wait(1), Walk, () => Game.levels.Next);
 
-    void Walk(Beginner child)
+    void Walk(SimulatedChild child)
     {
-        var player = play.The<zltxPlayer>();
+        var player = play.Get<zltxPlayer>();
         if (Game.IsPlaying && !player.isBusy && player.level.Solve(player.cell, player.pull) is [var next, ..]) child.Tap(Ui.ButtonFor(next));
     }
 
@@ -48,7 +48,7 @@ public class GravityTilesTests
     {
         Game.levels.Play(LevelMaker.LastWalked + 1);
         play.Wait(1);
-        Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<TapHand>()?.Thing);
+        Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<GuideHand>()?.Target);
     }
 
     /// <summary>Not with other spikes either.</summary>
@@ -74,7 +74,7 @@ public class GravityTilesTests
     {
         Game.levels.Play(2);
         play.Wait(1);
-        var player = play.The<zltxPlayer>();
+        var player = play.Get<zltxPlayer>();
         var start = player.cell;
         play.Down(Ui.moveLeftButton).Wait(seconds).Up();
         Assert.Equal(steps, start.X - player.cell.X);
@@ -84,7 +84,7 @@ public class GravityTilesTests
     public void A_child_gets_there_with_slow_hands()
     {
         play.Wait(1);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(30, () => Walk(child), until: () => IsWon);
         Assert.True(IsWon);
     }
@@ -126,7 +126,7 @@ public class GravityTilesTests
         File.Copy(file, Path.Combine(play.World.Folder, "Levels", $"Level{id}.txt"));
         Game.levels.Play(id + 1);
         play.Wait(1).Tap(Key.Left).Wait(3);
-        Assert.Equal(new Vector2(4, 4), play.The<zltxPlayer>().Node.Position2D);
+        Assert.Equal(new Vector2(4, 4), play.Get<zltxPlayer>().Node.Position2D);
         play.Tap(Key.Right).Wait(0.5f).Tap(Key.Right).Wait(3);
         Assert.True(IsWon);
 
@@ -137,8 +137,8 @@ public class GravityTilesTests
     public void A_drawn_level_is_at_stake_until_it_is_written()
     {
         var editor = Play.Open(new GravityEditorScene());
-        var stake = editor.The<IStake>();
-        Assert.False(stake.IsAtStake);
+        var stake = editor.Get<IUnsavedProgress>();
+        Assert.False(stake.HasUnsavedProgress);
         DrawIn(editor, Key.Digit1, new(4, 3), new(5, 3), new(6, 3));
         DrawIn(editor, Key.Digit2, new Cell(4, 4));
         DrawIn(editor, Key.Digit4, new Cell(6, 4));
@@ -147,11 +147,11 @@ public class GravityTilesTests
         File.WriteAllText(levels, "A file lies where the folder should be.");
         Assert.Throws<LoggedError>(() => editor.Tap("保存"));
         Assert.Contains("保存失败", editor.Texts);
-        Assert.True(stake.IsAtStake);
+        Assert.True(stake.HasUnsavedProgress);
         File.Delete(levels);
         editor.Wait(2).Tap("保存").Wait(0.2f);
         Assert.Contains("关卡保存成功！", editor.Texts);
-        Assert.False(stake.IsAtStake);
+        Assert.False(stake.HasUnsavedProgress);
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public class GuidedTests
     [InlineData("TargetFish", 10)]
     public void Who_waits_is_shown_what_to_do_until_the_next_touch(string name, float patience)
     {
-        var play = Visit.To(name).Play;
+        var play = GameTrial.To(name).Play;
         var before = play.World.Time.Now;
         play.Until(IsHandThere);
         Assert.InRange(play.World.Time.Now - before, patience - 1, patience + 10);
@@ -63,27 +63,27 @@ public class GuidedTests
         play.Tap(Vector2.Zero).Wait(2);
         Assert.False(IsHandThere());
 
-        bool IsHandThere() => play.World.Find<TapHand>() is { IsThere: true } hand && hand.Thing.IsShown;
+        bool IsHandThere() => play.World.Find<GuideHand>() is { IsThere: true } hand && hand.Target.IsShown;
     }
 
     [Theory]
     [MemberData(nameof(Games))]
     public void Who_does_what_the_hand_shows_gets_on(string name, float enough, Eye eye, bool looksToo)
     {
-        var visit = Visit.To(name);
-        var (child, time, hands) = (new Beginner(visit.Play, delay: Delay), visit.Play.World.Time, 0);
-        var gain = visit.Gain ?? (() => (float)time.Now);
+        var trial = GameTrial.To(name);
+        var (child, time, hands) = (new SimulatedChild(trial.Play, delay: Delay), trial.Play.World.Time, 0);
+        var gain = trial.Gain ?? (() => (float)time.Now);
         var before = gain();
         child.Play(Seconds, () =>
         {
-            if (visit.Play.World.Find<TapHand>() is { } hand && hand.Thing.IsShown)
+            if (trial.Play.World.Find<GuideHand>() is { } hand && hand.Target.IsShown)
             {
                 hands++;
                 Assert.Equal(eye, hand.Eye);
                 if (hand.IsTapping) child.Hold(hand);
             }
-            else if (looksToo) visit.Look(child);
-        }, until: visit.IsOver);
+            else if (looksToo) trial.Look(child);
+        }, until: trial.IsOver);
         Assert.True(hands > 0, "There is no hand");
         Assert.InRange(gain() - before, enough, float.PositiveInfinity);
     }

@@ -8,10 +8,10 @@ public class HeroDashTests
 
     readonly Play play = Play.Open(new HeroDashScene()).Tap("开始游戏");
 
-    xqcMainGameManager Game => play.The<xqcMainGameManager>();
-    xqcHero Hero => play.The<xqcHero>();
+    xqcMainGameManager Game => play.Get<xqcMainGameManager>();
+    xqcHero Hero => play.Get<xqcHero>();
 
-    internal Visit Visit => new(play.Wait(3.1f), Answer, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
+    internal GameTrial GameTrial => new(play.Wait(3.1f), Answer, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
 
     [Fact]
     public void Who_sees_what_comes_gets_far_and_who_only_waits_or_taps_anywhere_does_not()
@@ -26,7 +26,7 @@ public class HeroDashTests
     public void A_run_of_quick_hands_too_is_over_after_some_minutes()
     {
         play.Wait(3.1f);
-        var child = new Beginner(play, delay: Beginner.GoodDelay);
+        var child = new SimulatedChild(play, delay: SimulatedChild.GoodDelay);
         Assert.InRange(child.Play(900, () => Answer(child), until: () => !Hero.IsAlive), 180, 420);
     }
 
@@ -65,7 +65,7 @@ public class HeroDashTests
             play.Wait(3.1f);
             play.Until(() => !Hero.IsAlive);
             distances.Add(Game.CurrentDistance);
-            Assert.True(play.Wait(1.5f).World.FindSeen(again));
+            Assert.True(play.Wait(1.5f).World.FindVisible(again));
             play.Tap(again);
         }
         Assert.True(distances[1] > distances[0] + 10);
@@ -82,12 +82,12 @@ public class HeroDashTests
     }
 
     /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>
-    void Answer(Beginner child)
+    void Answer(SimulatedChild child)
     {
         if (Hero.IsDashing) return;
         var speed = xqcHero.runningSpeed * Hero.SpeedCoefficient;
         var here = Hero.Node.Position2D.X + speed * child.Reaction;
-        if (play.World.FindAll<BoxCollider>().Where(one => one.Node.Position2D.X > here).MinBy(one => one.Node.Position2D.X) is not { } next) return;
+        if (play.World.FindAll<BoxCollider>().Where(collider => collider.Node.Position2D.X > here).MinBy(collider => collider.Node.Position2D.X) is not { } next) return;
         var (key, reach) = next.Node.Name switch
         {
             "Rock" => (Key.Up, (speed + 4.5f) * 0.41f),
@@ -98,14 +98,14 @@ public class HeroDashTests
     }
 
     /// <summary>Tells how far they go.</summary>
-    float PlayRuns(Action<Beginner> want)
+    float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 6;
         var distance = 0f;
         for (var run = 0; run < runs; run++)
         {
             play.Wait(3.1f);
-            var child = new Beginner(play, seed: run);
+            var child = new SimulatedChild(play, seed: run);
             child.Play(LongestRun, () => want(child), until: () => !Hero.IsAlive);
             distance += Game.CurrentDistance / runs;
             if (Hero.IsAlive) play.Tap(Key.P).Tap("重新开始");

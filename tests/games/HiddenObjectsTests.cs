@@ -7,27 +7,27 @@ public class HiddenObjectsTests
 {
     readonly Play play = Play.Open(new HiddenObjectsScene());
 
-    internal Visit Visit => new(play.Tap("简单"), child => child.Tap(Wanted), () => int.TryParse(play.The<Screens>().totalScore.Text, out var score) ? score : 0) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play.Tap("简单"), child => child.Tap(Wanted), () => int.TryParse(play.Get<Screens>().totalScore.Text, out var score) ? score : 0) { IsOver = () => !Game.IsPlaying };
 
-    HOGGameController Game => play.The<HOGGameController>();
+    HOGGameController Game => play.Get<HOGGameController>();
     List<HOGHiddenObject> Things => play.World.FindAll<HOGHiddenObject>();
-    HOGHiddenObject? Wanted => !Game.isSearching ? null : Things.Find(thing => thing.isHidden && !thing.isClicked);
+    HOGHiddenObject? Wanted => !Game.isSearching ? null : Things.Find(hidden => hidden.isHidden && !hidden.isClicked);
     string Asked => play.Texts.First(text => text.StartsWith("找出"));
 
     [Fact]
     public void A_child_finds_round_after_round_while_the_heap_gets_denser()
     {
         play.Tap("困难").Wait(1);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var count = 0;
         for (var round = 1; round <= 14; round++)
         {
             Assert.True(Things.Count > count || round > 11);
             count = Things.Count;
             Assert.InRange(count, 100, 700);
-            var wanted = Things.FindAll(thing => thing.isHidden);
+            var wanted = Things.FindAll(hidden => hidden.isHidden);
             Assert.InRange(wanted.Count, 1, 3);
-            Assert.Equal(wanted.Count, Things.Count(thing => thing.Node.Name == wanted[0].Node.Name));
+            Assert.Equal(wanted.Count, Things.Count(hidden => hidden.Node.Name == wanted[0].Node.Name));
             Assert.Equal(wanted.Count > 1 ? $"找出 {wanted.Count} 个 {wanted[0].Node.Name}" : $"找出 {wanted[0].Node.Name}", Asked);
             Assert.InRange(child.Play(30, () => child.Tap(Wanted), until: () => !Wanted), 0.5f, 12);
             play.Wait(5);
@@ -39,7 +39,7 @@ public class HiddenObjectsTests
     public void Each_thing_stands_out_from_the_ground()
     {
         var ground = Light(HiddenObjectsScene.Ground);
-        foreach (var kind in Kind.All)
+        foreach (var kind in ObjectKind.All)
         {
             using var picture = SKBitmap.Decode(kind.Art.ToPng(64));
             var lights = picture.Pixels.Where(pixel => pixel.Alpha > 200).Select(pixel => Light(new(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f)));
@@ -54,10 +54,10 @@ public class HiddenObjectsTests
     public void A_double_tap_on_what_was_found_is_no_error()
     {
         play.Tap("简单").Wait(1);
-        play.Until(() => Things.Count(thing => thing.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
-        var (place, clock) = (play.World.Pointer.OnScreen(Wanted!.Node), play.The<Screens>().clock);
+        play.Until(() => Things.Count(hidden => hidden.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
+        var (position, clock) = (play.World.Pointer.OnScreen(Wanted!.Node), play.Get<Screens>().clock);
         var left = clock.Left;
-        play.Tap(place).Tap(place);
+        play.Tap(position).Tap(position);
         Assert.Equal(left, clock.Left, 0.2f);
     }
 
@@ -74,9 +74,9 @@ public class HiddenObjectsTests
     public void Wrong_taps_cost_time_and_the_end_shows_the_score_and_leads_to_another_game()
     {
         play.Tap("看图找").Wait(1);
-        new Beginner(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
+        new SimulatedChild(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
         Assert.InRange(play.World.Time.Now, 3, 20);
-        play.Tap(Things.Find(thing => thing.isHidden)!).Wait(2.5f);
+        play.Tap(Things.Find(hidden => hidden.isHidden)!).Wait(2.5f);
         Assert.Contains("0", play.Texts);
         play.Tap("再玩一次").Wait(1);
         play.Until(() => !Wanted, () => play.Tap(Wanted!));

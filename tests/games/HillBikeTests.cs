@@ -1,5 +1,5 @@
 using Whale.Runners.HillBike;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,13 +7,13 @@ public class HillBikeTests
 {
     readonly Play play = Play.Open(new HillBikeScene());
 
-    Node Bike => play.The("Bike");
+    Node Bike => play.Get("Bike");
     float Lean => Bike.Angle > 180 ? Bike.Angle - 360 : Bike.Angle;
-    string Distance => play.The<phScoreTracker>().distanceText.Text;
+    string Distance => play.Get<phScoreTracker>().distanceText.Text;
 
-    internal Visit Visit => new(play.Tap("开始"), HoldUntilCalled, () => play.The<phScoreTracker>().maxPassedDistance)
+    internal GameTrial GameTrial => new(play.Tap("开始"), HoldUntilCalled, () => play.Get<phScoreTracker>().maxPassedDistance)
     {
-        IsOver = () => !play.The<phGameManager>().IsPlaying,
+        IsOver = () => !play.Get<phGameManager>().IsPlaying,
         Seconds = 300,
     };
 
@@ -23,7 +23,7 @@ public class HillBikeTests
     public void Who_lets_go_when_the_bike_rears_up_rides_on_and_on()
     {
         play.Tap("开始");
-        var ground = play.The<Ground>();
+        var ground = play.Get<Ground>();
         for (var i = 0; i < 600; i++)
         {
             play.Hold(Key.Right, Lean < 35);
@@ -38,39 +38,39 @@ public class HillBikeTests
     [Fact]
     public void Who_holds_what_the_hand_shows_sets_out()
     {
-        play.Tap("开始").Until(() => play.World.Find<TapHand>() is { });
-        play.Down(play.The<TapHand>().Thing).Wait(3);
+        play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { });
+        play.Down(play.Get<GuideHand>().Target).Wait(3);
         Assert.InRange(int.Parse(Distance), 5, 50);
     }
 
     [Fact]
     public void Who_answers_the_call_rides_for_a_while_and_who_only_taps_goes_nowhere()
     {
-        Assert.InRange(Ride(Beginner.Delay).Seconds, 40, 300);
-        Assert.True(Ride(Beginner.GoodDelay).Way > Ride(Beginner.Delay).Way);
+        Assert.InRange(Ride(SimulatedChild.Delay).Seconds, 40, 300);
+        Assert.True(Ride(SimulatedChild.GoodDelay).Way > Ride(SimulatedChild.Delay).Way);
         Assert.InRange(Ride(delay: 0).Way, 0, 30);
 
         static (float Seconds, float Way) Ride(float delay)
         {
             const int rides = 5;
-            var (seconds, way) = (0f, 0f);
+            var (seconds, distance) = (0f, 0f);
             for (var seed = 1; seed <= rides; seed++)
             {
-                var visit = Play.WithLuck(seed, () => new HillBikeTests().Visit);
-                var child = new Beginner(visit.Play, seed, delay);
-                way += visit.Run(child, () =>
+                var trial = Play.WithSeed(seed, () => new HillBikeTests().GameTrial);
+                var child = new SimulatedChild(trial.Play, seed, delay);
+                distance += trial.Run(child, () =>
                 {
                     if (delay == 0) child.Hammer(Key.Right);
-                    else visit.Look(child);
+                    else trial.Look(child);
                 }) / rides;
-                seconds += (float)visit.Play.World.Time.Now / rides;
+                seconds += (float)trial.Play.World.Time.Now / rides;
             }
-            return (seconds, way);
+            return (seconds, distance);
         }
     }
 
     [Fact]
-    public void Who_brakes_in_a_steady_rhythm_gets_less_far_than_who_looks() => Assert.True(HandList.IsBeaten("Right held, Left every 0.5 s", "HillBike"));
+    public void Who_brakes_in_a_steady_rhythm_gets_less_far_than_who_looks() => Assert.True(BlindPlayerList.IsBeaten("Right held, Left every 0.5 s", "HillBike"));
 
     [Fact]
     public void Who_never_lets_go_is_warned_and_falls_within_the_first_hills()
@@ -87,7 +87,7 @@ public class HillBikeTests
         }
         Assert.True(isWarned);
         Assert.Contains("摔倒啦！", play.Texts);
-        Assert.InRange(play.The<phScoreTracker>().maxPassedDistance, 50, 150);
+        Assert.InRange(play.Get<phScoreTracker>().maxPassedDistance, 50, 150);
     }
 
     [Fact]
@@ -102,8 +102,8 @@ public class HillBikeTests
             play.Wait(3);
             play.World.Input.Release(Key.Right);
             if (brake is { } key) play.World.Input.Press(key);
-            var from = play.The("Bike").Position2D.X;
-            return play.Wait(2.5f).The("Bike").Position2D.X - from;
+            var from = play.Get("Bike").Position2D.X;
+            return play.Wait(2.5f).Get("Bike").Position2D.X - from;
         }
     }
 
@@ -132,7 +132,7 @@ public class HillBikeTests
         Assert.Equal(0, Lean, 5f);
         play.Tap(Key.Escape);
         Assert.Contains("最终距离: 0", play.Texts);
-        play.Tap(Key.Escape).The("开始");
+        play.Tap(Key.Escape).Get("开始");
     }
 
     [Theory]
@@ -146,7 +146,7 @@ public class HillBikeTests
     public void The_farther_the_ground_goes_the_more_hills_and_ramps_it_has(float distance, float chance, TerrainVariationType variation) =>
         Assert.Equal(variation, phTerrainGenerator.VariationAt(distance, chance));
 
-    void HoldUntilCalled(Beginner child)
+    void HoldUntilCalled(SimulatedChild child)
     {
         if (play.Texts.Contains("松手！")) calm = play.World.Time.Now + 1;
         if (play.World.Time.Now > calm) child.Hold(Key.Right);

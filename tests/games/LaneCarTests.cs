@@ -1,5 +1,5 @@
 using Whale.Runners.LaneCar;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,9 +9,9 @@ public class LaneCarTests
 
     float goal;
 
-    GlPlayerController Car => play.The<GlPlayerController>();
+    GlPlayerController Car => play.Get<GlPlayerController>();
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.1f), DriveWhereItIsFree) { IsOver = () => !Car.canControl, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.1f), DriveWhereItIsFree) { IsOver = () => !Car.canControl, Seconds = 300 };
 
     [Fact]
     public void A_tap_goes_one_lane_aside_and_holding_goes_on_to_the_edge_of_the_road()
@@ -55,22 +55,22 @@ public class LaneCarTests
     public void Coins_on_the_way_are_counted()
     {
         play.Tap("开始");
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(30, () => DriveWhereItIsFree(child));
         play.Tap(Key.Escape).Wait(1);
         Assert.InRange(int.Parse(play.Texts.First(text => text.Contains("金币: ")).Split("金币: ")[1]), 3, 60);
     }
 
     [Fact]
-    public void Nobody_drives_along_a_white_line_for_ever() => Assert.True(HandList.IsBeaten("the middle every 5 s", "LaneCar"));
+    public void Nobody_drives_along_a_white_line_for_ever() => Assert.True(BlindPlayerList.IsBeaten("the middle every 5 s", "LaneCar"));
 
-    float Drive(Action<Beginner> want)
+    float Drive(Action<SimulatedChild> want)
     {
         var seconds = 0f;
         for (var round = 1; round <= 4; round++)
         {
             play.Tap(play.Texts.Contains("开始") ? "开始" : "再开一次").Wait(0.1f);
-            var child = new Beginner(play, round);
+            var child = new SimulatedChild(play, round);
             seconds += child.Play(150, () => want(child), until: () => !Car.canControl) / 4;
             if (Car.canControl) play.Tap(Key.Escape);
             play.Wait(2);
@@ -79,10 +79,10 @@ public class LaneCarTests
     }
 
     /// <summary>Stays where the road will be free, or else goes where it is free the longest, and rather near, but into no car beside.</summary>
-    void DriveWhereItIsFree(Beginner child)
+    void DriveWhereItIsFree(SimulatedChild child)
     {
-        var cars = play.The<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
-        if (FreeWay(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(place => place * 0.5f).Where(CanReach).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.4f);
+        var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
+        if (FreeWay(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(step => step * 0.5f).Where(CanReach).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.4f);
         child.Hold(play.World.Pointer.ToScreen(new(goal, -1, 0)));
 
         float FreeWay(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();

@@ -6,15 +6,15 @@ public class LiquidSortTests
 {
     readonly Play play = Play.Open(new LiquidSortScene());
 
-    dspLevelManager Game => play.The<dspLevelManager>();
+    dspLevelManager Game => play.Get<dspLevelManager>();
     dspHolder[] Tubes => [.. play.World.FindAll<dspHolder>().OrderByDescending(tube => tube.OriginalPoint.Y).ThenBy(tube => tube.OriginalPoint.X)];
-    Levels Easy => play.The<Levels>();
+    Levels Easy => play.Get<Levels>();
     Vector2 MiddleOf(dspHolder tube) => play.World.Pointer.ToScreen(tube.Node.Position + new Vector3(0, 2, 0));
     bool IsWon => play.Texts.Contains("下一关");
 
-    internal Visit Visit => new(play.Tap("开始").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), Pour, () => Game.Level.IsSorted ? 1 : 0);
 
-    void Pour(Beginner child)
+    void Pour(SimulatedChild child)
     {
         if (!Game.IsPlaying || Game.IsTransfer || Game.Level.Solve() is not [var (from, to), ..]) return;
         child.Tap(MiddleOf(Tubes[Tubes[from].IsPending ? to : from]));
@@ -41,7 +41,7 @@ public class LiquidSortTests
         for (var no = 1; no <= 4; no++)
         {
             Assert.Contains($" 等级\n {no}", play.Texts);
-            var child = new Beginner(play);
+            var child = new SimulatedChild(play);
             child.Play(90, () => Pour(child), until: () => IsWon);
             Assert.True(Easy.IsWon(no));
             play.Wait(0.5f).Tap("下一关").Wait(0.5f);
@@ -80,18 +80,18 @@ public class LiquidSortTests
     {
         play.Tap("开始").Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f);
         var map = Game.Level.Map.ToArray();
-        var way = Game.Level.Solve()!;
-        foreach (var (from, to) in way.Take(2)) play.Tap(MiddleOf(Tubes[from])).Wait(0.3f).Tap(MiddleOf(Tubes[to])).Tap(MiddleOf(Tubes[from])).Wait(2.3f);
+        var path = Game.Level.Solve()!;
+        foreach (var (from, to) in path.Take(2)) play.Tap(MiddleOf(Tubes[from])).Wait(0.3f).Tap(MiddleOf(Tubes[to])).Tap(MiddleOf(Tubes[from])).Wait(2.3f);
         Assert.NotEqual(map, Game.Level.Map);
         var total = Tubes.Sum(tube => tube.CurrentTotal);
         for (var i = 0; i < 3; i++) play.Tap(Game.undoButton).Wait(2.3f);
         Assert.Equal(map, Game.Level.Map);
         Assert.Equal(total, Tubes.Sum(tube => tube.CurrentTotal));
 
-        play.Tap(MiddleOf(Tubes[way[0].From])).Tap(MiddleOf(Tubes[way[0].To])).Wait(1).Tap(Key.Escape).Wait(0.5f);
+        play.Tap(MiddleOf(Tubes[path[0].From])).Tap(MiddleOf(Tubes[path[0].To])).Wait(1).Tap(Key.Escape).Wait(0.5f);
         Assert.Empty(Tubes);
-        play.Tap("Level 1").Wait(0.5f).Tap(MiddleOf(Tubes[way[0].From]));
-        Assert.True(Tubes[way[0].From].IsPending);
+        play.Tap("Level 1").Wait(0.5f).Tap(MiddleOf(Tubes[path[0].From]));
+        Assert.True(Tubes[path[0].From].IsPending);
     }
 
     [Fact]

@@ -1,5 +1,5 @@
 using Whale.Jumps.LoopJumper;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,10 +9,10 @@ public class LoopJumperTests
 
     readonly Play play = Play.Open(new LoopJumperScene()).Tap("开始");
 
-    internal Visit Visit => new(play, JumpAway, () => Game.point) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, JumpAway, () => Game.point) { IsOver = () => !Game.IsPlaying };
 
-    xhsGameManager Game => play.The<xhsGameManager>();
-    xhsPlayer Hamster => play.The<xhsPlayer>();
+    xhsGameManager Game => play.Get<xhsGameManager>();
+    xhsPlayer Hamster => play.Get<xhsPlayer>();
 
     [Fact]
     public void Who_jumps_away_from_the_burrs_gets_most_nuts()
@@ -25,7 +25,7 @@ public class LoopJumperTests
     }
 
     [Fact]
-    public void Who_only_runs_soon_meets_a_burr() => Assert.True(HandList.IsBeaten("nothing", "LoopJumper"));
+    public void Who_only_runs_soon_meets_a_burr() => Assert.True(BlindPlayerList.IsBeaten("nothing", "LoopJumper"));
 
     [Fact]
     public void A_burr_bursts_under_a_jump_and_pricks_who_runs_into_it()
@@ -47,13 +47,13 @@ public class LoopJumperTests
     /// <summary>Lays the only burr so many degrees before the hamster, where it hardly moves.</summary>
     Play Put(float ahead)
     {
-        var burr = play.The<xhsHazard>();
+        var burr = play.Get<xhsHazard>();
         (burr.Angle, burr.LapTime) = (Hamster.Angle + ahead, ahead > 90 ? Hamster.LapTime : 1000);
         return play;
     }
 
     /// <summary>When a burr would be there soon.</summary>
-    void JumpAway(Beginner child)
+    void JumpAway(SimulatedChild child)
     {
         foreach (var burr in play.World.FindAll<xhsHazard>())
         {
@@ -63,9 +63,9 @@ public class LoopJumperTests
         }
     }
 
-    int PlayRound(Action<Beginner> want)
+    int PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var score = Game.point;
         if (Game.IsPlaying) play.Tap(Key.Escape).Wait(0.5f).Tap("开始");

@@ -6,12 +6,12 @@ public class MatchBattleTests
 {
     readonly Play play = Play.Open(new MatchBattleScene());
 
-    GyGameManager Game => play.The<GyGameManager>();
+    GyGameManager Game => play.Get<GyGameManager>();
     Board<GyIcon> Board => Game.matchingSystem.board;
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), LinkSkills, () => Game.levels.Current) { Seconds = 240 };
 
-    void LinkSkills(Beginner child)
+    void LinkSkills(SimulatedChild child)
     {
         if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
@@ -100,5 +100,5 @@ public class MatchBattleTests
         play.Up();
     }
 
-    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PlaceOf(cell));
+    Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PositionOf(cell));
 }

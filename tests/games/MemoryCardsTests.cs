@@ -1,5 +1,5 @@
 using Whale.PlacementPuzzles.MemoryCards;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,12 +9,12 @@ public class MemoryCardsTests
 
     List<FcCard> Cards => play.World.FindAll<FcCard>().ToList();
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), Remember, () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), Remember, () => int.Parse(Game.levelText.Text[3..])) { Seconds = 300 };
 
-    FcGameManager Game => play.The<FcGameManager>();
+    FcGameManager Game => play.Get<FcGameManager>();
 
     /// <summary>Uncovers the twin of the one that is seen alone, or else any card.</summary>
-    void Remember(Beginner child)
+    void Remember(SimulatedChild child)
     {
         if (play.World.Input.IsPointerDown) return;
         var hidden = Cards.FindAll(card => !card.isFlipped);
@@ -23,7 +23,7 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void Who_turns_any_cards_is_far_slower_than_who_remembers_them() => Assert.True(HandList.IsBeaten("any thing there is", "MemoryCards"));
+    public void Who_turns_any_cards_is_far_slower_than_who_remembers_them() => Assert.True(BlindPlayerList.IsBeaten("any thing there is", "MemoryCards"));
 
     /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
     [Fact]

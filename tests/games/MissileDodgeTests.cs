@@ -1,5 +1,5 @@
 using Whale.TapGames.MissileDodge;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,10 +7,10 @@ public class MissileDodgeTests
 {
     readonly Play play = Play.Open(new MissileDodgeScene()).Tap("开始");
 
-    PlaneBehaviour Plane => play.The<PlaneBehaviour>();
+    PlaneBehaviour Plane => play.Get<PlaneBehaviour>();
     List<MissileBehaviour> Missiles => play.World.FindAll<MissileBehaviour>();
 
-    internal Visit Visit => new(play, Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_turns_away_in_time_flies_much_longer_than_who_flies_straight_on_or_in_circles()
@@ -21,18 +21,18 @@ public class MissileDodgeTests
         Assert.InRange(straight, 10, 30);
         Assert.InRange(circling, 10, looking / 2);
         Assert.InRange(looking, 100, 290);
-        Assert.True(HandList.IsBeaten("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));
+        Assert.True(BlindPlayerList.IsBeaten("Right for 0.5 s, Left for 0.7 s", "MissileDodge"));
     }
 
     [Fact]
     public void Two_missiles_that_meet_are_both_gone_and_a_crash_happens_once()
     {
-        var launcher = play.The<CameraBehaviour>();
-        foreach (var x in new[] { -0.2f, 0.2f }) launcher.missilePrefab.Make(launcher.Node, new(x, 9, 0)).Get<MissileBehaviour>()!.Chase(Plane);
+        var launcher = play.Get<CameraBehaviour>();
+        foreach (var x in new[] { -0.2f, 0.2f }) launcher.missilePrefab.Instantiate(launcher.Node, new(x, 9, 0)).Get<MissileBehaviour>()!.Chase(Plane);
         play.Wait(0.1f);
         Assert.Single(Missiles);
 
-        foreach (var y in new[] { 1.5f, -1.5f }) launcher.missilePrefab.Make(launcher.Node, Plane.Node.Position + new Vector3(0, y, 0)).Get<MissileBehaviour>()!.Chase(Plane);
+        foreach (var y in new[] { 1.5f, -1.5f }) launcher.missilePrefab.Instantiate(launcher.Node, Plane.Node.Position + new Vector3(0, y, 0)).Get<MissileBehaviour>()!.Chase(Plane);
         play.Wait(0.5f);
         Assert.False(Plane.IsPlaying);
         Assert.Single(play.World.SceneRoot.Children, node => node.Name == "Broken plane");
@@ -47,30 +47,30 @@ public class MissileDodgeTests
     /// Flies away from the nearest missile that is seen. One that comes close it leads astray, and turns the same way until it is left
     /// behind.
     /// </summary>
-    void Dodge(Beginner child)
+    void Dodge(SimulatedChild child)
     {
         if (Missiles.FindAll(IsSeen).MinBy(missile => Vector2.Distance(missile.Node.Position2D, Plane.Node.Position2D)) is not { } missile) return;
-        var way = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
-        var (isBehind, isClose) = (way.Y < -MathF.Abs(way.X), way.Length() < (astray == null ? 2 : 3));
-        var away = astray ?? (way.X < 0 ? Key.Right : Key.Left);
+        var offset = Vector3.Transform(missile.Node.Position, Plane.Node.FromWorld);
+        var (isBehind, isClose) = (offset.Y < -MathF.Abs(offset.X), offset.Length() < (astray == null ? 2 : 3));
+        var away = astray ?? (offset.X < 0 ? Key.Right : Key.Left);
         astray = isClose ? away : null;
         if (isClose || !isBehind) child.Hold(away);
     }
 
     bool IsSeen(MissileBehaviour missile)
     {
-        var place = play.World.Pointer.OnScreen(missile.Node);
-        return place == Vector2.Clamp(place, default, Screen.Size);
+        var position = play.World.Pointer.OnScreen(missile.Node);
+        return position == Vector2.Clamp(position, default, Screen.Size);
     }
 
     /// <summary>Tells how long one lasts.</summary>
-    float PlayRounds(Action<Beginner> want)
+    float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 12;
         var seconds = 0f;
         for (var round = 0; round < rounds; round++)
         {
-            var child = new Beginner(play, seed: round);
+            var child = new SimulatedChild(play, seed: round);
             seconds += child.Play(300, () => want(child), until: () => !Plane.IsPlaying) / rounds;
             if (!Plane.IsPlaying) play.Wait(2).Tap("再飞一次");
             else play.Tap(Key.Escape).Wait(1).Tap("开始");

@@ -1,5 +1,5 @@
 using Whale.TapGames.MoleTapping;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,9 +7,9 @@ public class MoleTappingTests
 {
     readonly Play play = Play.Open(new MoleTappingScene()).Tap("开始");
 
-    internal Visit Visit => new(play, Hit, () => Game.currentScore);
+    internal GameTrial GameTrial => new(play, Hit, () => Game.currentScore);
 
-    MoGameManager Game => play.The<MoGameManager>();
+    MoGameManager Game => play.Get<MoGameManager>();
     List<MoMole> Moles => play.World.FindAll<MoMole>();
 
     [Fact]
@@ -22,7 +22,7 @@ public class MoleTappingTests
     }
 
     [Fact]
-    public void Who_taps_one_hole_after_another_hits_few() => Assert.True(HandList.IsBeaten("all there is, in turn", "MoleTapping"));
+    public void Who_taps_one_hole_after_another_hits_few() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "MoleTapping"));
 
     [Fact]
     public void A_mole_counts_once_and_only_when_it_is_up()
@@ -57,11 +57,11 @@ public class MoleTappingTests
         }
     }
 
-    void Hit(Beginner child) => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable));
+    void Hit(SimulatedChild child) => child.Tap(Moles.FirstOrDefault(mole => mole.isClickable));
 
-    int PlayMinute(Action<Beginner> want)
+    int PlayMinute(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () => want(child));
         var score = Game.currentScore;
         play.Tap(Key.Escape).Wait(1);

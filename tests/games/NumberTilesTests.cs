@@ -1,5 +1,5 @@
 using Whale.MatchPuzzles.NumberTiles;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,10 +7,10 @@ public class NumberTilesTests
 {
     readonly Play play = Play.Open(new NumberTilesScene()).Tap("开始").Wait(0.5f);
 
-    TtGameManager Game => play.The<TtGameManager>();
+    TtGameManager Game => play.Get<TtGameManager>();
     Board<Tile> Grid => Game.board.grid;
 
-    internal Visit Visit => new(play, child => child.Tap(Game.board.waiting ? null : FindMove()), () => play.World.Settings.GetInt("hiscore")) { IsOver = () => !Game.IsPlaying, Seconds = 1200 };
+    internal GameTrial GameTrial => new(play, child => child.Tap(Game.board.waiting ? null : FindMove()), () => play.World.Settings.GetInt("hiscore")) { IsOver = () => !Game.IsPlaying, Seconds = 1200 };
 
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
 
@@ -22,7 +22,7 @@ public class NumberTilesTests
             for (var x = 0; x < rows[y].Length; x++)
             {
                 if (rows[y][x] == 0) continue;
-                var tile = Game.board.tilePrefab.Make(Grid.Node).Get<Tile>()!;
+                var tile = Game.board.tilePrefab.Instantiate(Grid.Node).Get<Tile>()!;
                 tile.SetState(Game.board.tileStates.First(state => state.number == rows[y][x]));
                 Grid.Put(tile, new(x, Grid.Rows - 1 - y));
             }
@@ -49,21 +49,21 @@ public class NumberTilesTests
         Lay([2, 4, 2, 4]);
         play.Tap(Game.upButton).Wait(0.5f);
         Assert.Equal(4, Grid.Pieces.Count());
-        var middle = play.World.Pointer.OnScreen(Grid.Node);
-        play.Down(middle).MoveTo(middle + new Vector2(10, -100)).MoveTo(middle + new Vector2(200, -100)).Up().Wait(0.5f);
+        var center = play.World.Pointer.OnScreen(Grid.Node);
+        play.Down(center).MoveTo(center + new Vector2(10, -100)).MoveTo(center + new Vector2(200, -100)).Up().Wait(0.5f);
         Assert.Equal([2, 4, 2, 4], Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 0))));
         Assert.Equal(5, Grid.Pieces.Count());
     }
 
     [Fact]
-    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(HandList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
+    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(BlindPlayerList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
 
     [Fact]
     public void A_full_board_ends_the_game_and_the_next_one_begins_anew()
     {
-        var blind = new Beginner(play, delay: 0);
-        Button[] ways = [Game.upButton, Game.downButton, Game.leftButton, Game.rightButton];
-        Assert.InRange(blind.Play(600, () => blind.Tap(play.World.Random.Pick(ways)), until: () => !Game.IsPlaying), 10, 590);
+        var blind = new SimulatedChild(play, delay: 0);
+        Button[] buttons = [Game.upButton, Game.downButton, Game.leftButton, Game.rightButton];
+        Assert.InRange(blind.Play(600, () => blind.Tap(play.World.Random.Pick(buttons)), until: () => !Game.IsPlaying), 10, 590);
         Assert.Equal(16, Grid.Pieces.Count());
         play.Wait(2).Tap("再玩一次").Wait(0.5f);
         Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
@@ -72,15 +72,15 @@ public class NumberTilesTests
     /// <summary>Tries each push on a copy of the numbers, and takes the one that leaves the best board.</summary>
     Button FindMove()
     {
-        (Button Button, Cell Way)[] moves = [(Game.downButton, Cell.Down), (Game.leftButton, Cell.Left), (Game.rightButton, Cell.Right), (Game.upButton, Cell.Up)];
-        return moves.MaxBy(move => WorthOf(move.Way)).Button;
+        (Button Button, Cell Direction)[] moves = [(Game.downButton, Cell.Down), (Game.leftButton, Cell.Left), (Game.rightButton, Cell.Right), (Game.upButton, Cell.Up)];
+        return moves.MaxBy(move => WorthOf(move.Direction)).Button;
     }
 
     /// <summary>Counts the free cells, the pairs that can meet next, and the lines in which the greatest are at the left or below.</summary>
-    int WorthOf(Cell way)
+    int WorthOf(Cell direction)
     {
-        var numbers = LinesTo(way).SelectMany(line => line.Zip(Push(line.Select(NumberAt)))).ToDictionary(one => one.First, one => one.Second);
-        if (numbers.All(one => one.Value == NumberAt(one.Key))) return -1;
+        var numbers = LinesTo(direction).SelectMany(line => line.Zip(Push(line.Select(NumberAt)))).ToDictionary(item => item.First, item => item.Second);
+        if (numbers.All(item => item.Value == NumberAt(item.Key))) return -1;
         var lines = LinesTo(Cell.Left).Concat(LinesTo(Cell.Down)).Select(line => line.Select(cell => numbers[cell]).ToArray()).ToArray();
         return CountFree(numbers.Values)
             + lines.Sum(line => CountFree(Push(line)) - CountFree(line))
@@ -90,7 +90,7 @@ public class NumberTilesTests
     static int CountFree(IEnumerable<int> numbers) => numbers.Count(number => number == 0);
 
     /// <summary>The rows or columns, each from the side to which it is pushed.</summary>
-    IEnumerable<Cell[]> LinesTo(Cell way) => Grid.CellsFrom(way).GroupBy(cell => way.X == 0 ? cell.X : cell.Y).Select(line => line.ToArray());
+    IEnumerable<Cell[]> LinesTo(Cell direction) => Grid.CellsFrom(direction).GroupBy(cell => direction.X == 0 ? cell.X : cell.Y).Select(line => line.ToArray());
 
     static List<int> Push(IEnumerable<int> line)
     {

@@ -14,8 +14,8 @@ public class NumbersInOrderTests
 
     shxqNumberPrefab Numbered(int number) => Numbers.Single(one => one.numberText.Text == $"{number}");
 
-    internal Visit Visit => new(
-        play.Tap("右眼").Tap("开始").Wait(1), child => child.TapEach(Numbers.OrderBy(one => int.Parse(one.numberText.Text))), () => play.World.Settings.GetInt("CurrentLevel"));
+    internal GameTrial GameTrial => new(
+        play.Tap("右眼").Tap("开始").Wait(1), child => child.TapEach(Numbers.OrderBy(number => int.Parse(number.numberText.Text))), () => play.World.Settings.GetInt("CurrentLevel"));
 
     [Fact]
     public void Each_level_has_five_numbers_more_up_to_forty_and_none_covers_another()
@@ -27,16 +27,16 @@ public class NumbersInOrderTests
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(level, play.World.Settings.GetInt("CurrentLevel"));
             Assert.Equal(count, Numbers.Count);
-            Assert.All(Numbers, one => Assert.InRange(play.World.Pointer.OnScreen(one.Node).X, 72, Screen.Size.X - 72));
-            Assert.All(Numbers, one => Assert.All(Numbers, other => Assert.True(one == other || Gap(one, other) > 0)));
+            Assert.All(Numbers, number => Assert.InRange(play.World.Pointer.OnScreen(number.Node).X, 72, Screen.Size.X - 72));
+            Assert.All(Numbers, number => Assert.All(Numbers, other => Assert.True(number == other || Gap(number, other) > 0)));
             for (var number = 1; number <= count; number++) play.Tap(Numbered(number));
             Assert.Empty(Numbers);
             Assert.Contains("太棒了！", play.Texts);
             play.Wait(1.2f);
         }
 
-        static float Gap(shxqNumberPrefab one, shxqNumberPrefab other) =>
-            Vector2.Distance(one.Node.LocalPosition2D, other.Node.LocalPosition2D) - one.Node.Get<Box>()!.Size.X;
+        static float Gap(shxqNumberPrefab number, shxqNumberPrefab other) =>
+            Vector2.Distance(number.Node.LocalPosition2D, other.Node.LocalPosition2D) - number.Node.Get<Box>()!.Size.X;
     }
 
     [Fact]
@@ -45,9 +45,9 @@ public class NumbersInOrderTests
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
         var wrong = Numbered(3).Node;
-        var place = wrong.SeenToWorld;
+        var transform = wrong.SeenToWorld;
         play.Frames(5);
-        Assert.NotEqual(place, wrong.SeenToWorld);
+        Assert.NotEqual(transform, wrong.SeenToWorld);
         play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // Who puts it right isn't too early.
         Assert.Equal(3, Numbers.Count);
 

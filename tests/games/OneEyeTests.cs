@@ -53,11 +53,11 @@ public class OneEyeTests
     static (Photo All, Photo Ground) Look(Play play, Eye eye)
     {
         play.World.Focus(false); // The game stands still, so that the pictures can be compared.
-        lock (Display.Turn)
+        lock (Display.WindowLock)
         {
             play.Look(); // Art is painted for the largest size at which it was shown yet.
             var all = play.Look();
-            foreach (var thing in play.World.FindAll<Drawable>().Where(thing => thing.Eye == eye)) thing.IsEnabled = false;
+            foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
             return (all, play.Look());
         }
     }

@@ -6,23 +6,23 @@ public class OneStrokeTests
 {
     readonly Play play = Play.Open(new OneStrokeScene());
 
-    ybhcGameManager Game => play.The<ybhcGameManager>();
+    ybhcGameManager Game => play.Get<ybhcGameManager>();
     bool IsWon => play.Texts.Contains("走完了！");
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), Lead, () => Game.packs.Levels.Next);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), Lead, () => Game.packs.Levels.Next);
 
     (int Level, int Looks) drawn;
 
     /// <summary>Three looks for each cell. A hand that has slipped begins the level anew.</summary>
-    void Lead(Beginner child)
+    void Lead(SimulatedChild child)
     {
         if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);
-        var way = Level.Make(Game.packs.Pack, drawn.Level).Way;
+        var path = Level.Make(Game.packs.Pack, drawn.Level).Path;
         if (!Game.IsPlaying) return;
         var looks = drawn.Looks++;
-        if (looks < way.Count * 3) child.Hold(PlaceOf(way[looks / 3]) + new Vector2(20, -25));
+        if (looks < path.Count * 3) child.Hold(PositionOf(path[looks / 3]) + new Vector2(20, -25));
         else if (Filled == 1) drawn.Looks = 0;
-        else if (looks > way.Count * 3 + 20) child.Tap(Game.gameplay.restartButton);
+        else if (looks > path.Count * 3 + 20) child.Tap(Game.gameplay.restartButton);
     }
 
     [Fact]
@@ -31,12 +31,12 @@ public class OneStrokeTests
         for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
             for (var no = 1; no <= Level.Count; no++)
             {
-                var (columns, rows, way) = Level.Make(pack, no);
-                Assert.Equal(way, Level.Make(pack, no).Way);
-                Assert.Equal(way.Count, way.Distinct().Count());
-                Assert.All(way, cell => Assert.True(cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows));
-                Assert.All(way.Zip(way.Skip(1)), step => Assert.True(step.First.IsBeside(step.Second)));
-                if (no > 1) Assert.InRange(way.Count - Level.Make(pack, no - 1).Way.Count, 0, 1);
+                var (columns, rows, path) = Level.Make(pack, no);
+                Assert.Equal(path, Level.Make(pack, no).Path);
+                Assert.Equal(path.Count, path.Distinct().Count());
+                Assert.All(path, cell => Assert.True(cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows));
+                Assert.All(path.Zip(path.Skip(1)), step => Assert.True(step.First.IsBeside(step.Second)));
+                if (no > 1) Assert.InRange(path.Count - Level.Make(pack, no - 1).Path.Count, 0, 1);
             }
     }
 
@@ -47,7 +47,7 @@ public class OneStrokeTests
         for (var no = 1; no <= 5; no++)
         {
             Assert.Contains($"初级 {no}", play.Texts);
-            var child = new Beginner(play);
+            var child = new SimulatedChild(play);
             child.Play(20, () => Lead(child), until: () => IsWon);
             Assert.True(IsWon);
             Assert.True(Game.packs.Levels.IsWon(no));
@@ -73,16 +73,16 @@ public class OneStrokeTests
     public void A_hand_leads_the_animal_in_the_very_first_level_alone_where_it_cannot_go_wrong()
     {
         Game.packs.Play(3, 1);
-        Assert.Null(play.Wait(0.5f).World.Find<TapHand>());
+        Assert.Null(play.Wait(0.5f).World.Find<GuideHand>());
 
         Game.packs.Play(0, 1);
-        Assert.NotNull(play.Wait(0.5f).World.Find<TapHand>());
-        var way = Level.Make(0, 1).Way;
-        for (var i = 1; i < way.Count; i++)
+        Assert.NotNull(play.Wait(0.5f).World.Find<GuideHand>());
+        var path = Level.Make(0, 1).Path;
+        for (var i = 1; i < path.Count; i++)
         {
-            Assert.DoesNotContain(way.Skip(i + 1), cell => cell.IsBeside(way[i - 1]));
-            Assert.Equal(way[i] - way[i - 1], Shown);
-            Draw(way[i - 1], way[i]);
+            Assert.DoesNotContain(path.Skip(i + 1), cell => cell.IsBeside(path[i - 1]));
+            Assert.Equal(path[i] - path[i - 1], Shown);
+            Draw(path[i - 1], path[i]);
         }
         Assert.True(Game.packs.Levels.IsWon(1));
     }
@@ -92,14 +92,14 @@ public class OneStrokeTests
     {
         Game.packs.Play(0, 30);
         play.Wait(0.5f);
-        var way = Level.Make(0, 30).Way;
-        Draw(way[1], way[2]);
+        var path = Level.Make(0, 30).Path;
+        Draw(path[1], path[2]);
         Assert.Equal(1, Filled);
-        Draw(way[0], way[1], way[2], way[3], way[2], way[1]);
+        Draw(path[0], path[1], path[2], path[3], path[2], path[1]);
         Assert.Equal(2, Filled);
-        Draw(way[0], way[1], way[2]);
+        Draw(path[0], path[1], path[2]);
         Assert.Equal(2, Filled);
-        Draw(way[1], way[2], way[3]);
+        Draw(path[1], path[2], path[3]);
         Assert.Equal(4, Filled);
     }
 
@@ -117,7 +117,7 @@ public class OneStrokeTests
         Assert.True(Game.packs.Levels.IsWon(5));
         play.Tap("Hide").Wait(0.5f);
         Assert.DoesNotContain("再玩一次", play.Texts);
-        Assert.Equal(Level.Make(0, 5).Way.Count, Filled);
+        Assert.Equal(Level.Make(0, 5).Path.Count, Filled);
         play.Tap("Show").Wait(0.5f).Tap("再玩一次").Wait(0.5f).Tap("Hint").Wait(0.5f).Tap("自己想").Wait(0.5f);
         Assert.Equal(1, Filled);
         Assert.Equal(18, Game.hintCount);
@@ -130,8 +130,8 @@ public class OneStrokeTests
         var seen = new List<(Scenery, Color, Color)>();
         for (var set = 0; set < 5; set++)
         {
-            seen.Add((play.The<Backdrop>().Scenery, play.The<Board<ybhcOneLineBlock>>().Color, play.World.FindAll<ybhcOneLineBlock>()[0].fillObj.Tint));
-            play.The<ybhcGameColorManager>().ChangeColor();
+            seen.Add((play.Get<Backdrop>().Scenery, play.Get<Board<ybhcOneLineBlock>>().Color, play.World.FindAll<ybhcOneLineBlock>()[0].fillObj.Tint));
+            play.Get<ybhcGameColorManager>().ChangeColor();
         }
         Assert.Equal(4, seen.Distinct().Count());
         Assert.Equal(seen[0], seen[4]);
@@ -144,10 +144,10 @@ public class OneStrokeTests
 
     void Draw(params ReadOnlySpan<Cell> cells)
     {
-        play.Down(PlaceOf(cells[0]));
-        foreach (var cell in cells[1..]) play.MoveTo(PlaceOf(cell));
+        play.Down(PositionOf(cells[0]));
+        foreach (var cell in cells[1..]) play.MoveTo(PositionOf(cell));
         play.Up();
     }
 
-    Vector2 PlaceOf(Cell cell) => play.World.Pointer.OnScreen(play.The<Board<ybhcOneLineBlock>>().PieceAt(cell)!.Node);
+    Vector2 PositionOf(Cell cell) => play.World.Pointer.OnScreen(play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!.Node);
 }

@@ -9,12 +9,12 @@ public class PairEliminationTests
     List<DxAnimal> Pier => play.World.FindAll<DxAnimal>().FindAll(animal => !animal.IsAboard);
     DxAnimal[] Pairs => [.. Pier.OrderBy(animal => animal.animalType)];
 
-    internal Visit Visit => new(play, child => child.TapEach(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
+    internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
 
     [Fact]
     public void A_beginner_fills_one_ship_after_another_and_a_blind_one_leaves_most_animals_behind()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var seconds = 0f;
         for (var level = 1; level <= 3; level++)
         {

@@ -8,20 +8,20 @@ public class PairLinkingTests
 
     sqsPattern[] Animals => [.. play.World.FindAll<sqsPattern>().Where(animal => !animal.isConnected)];
 
-    internal Visit Visit => new(play.Tap("开始").Wait(1), Lead, () => Game.currentLevel);
+    internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), Lead, () => Game.currentLevel);
 
-    sqsGameManager Game => play.The<sqsGameManager>();
+    sqsGameManager Game => play.Get<sqsGameManager>();
 
     readonly Queue<Vector2?> plan = [];
 
     /// <summary>As a child does it: the finger moves slowly, and a little beside the way that was meant. Then it waits for the animal to set out.</summary>
-    void Lead(Beginner child)
+    void Lead(SimulatedChild child)
     {
         const int rest = 10;
         var slip = new Vector2(0.2f, -0.15f);
         if (!Game.IsPlaying) plan.Clear();
         else if (plan.Count == 0 && Game.CanDraw && Animals is [var animal, ..])
-            foreach (var place in FindWay(animal, Twin(animal)).Select(place => (Vector2?)place).Concat(new Vector2?[rest])) plan.Enqueue(place);
+            foreach (var point in FindPath(animal, Twin(animal)).Select(position => (Vector2?)position).Concat(new Vector2?[rest])) plan.Enqueue(point);
         if (plan.TryDequeue(out var next) && next is { } goal) child.Hold(OnScreen(goal + slip));
     }
 
@@ -31,11 +31,11 @@ public class PairLinkingTests
         play.Tap("开始");
         foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (15, 8)])
         {
-            if (level == 15) play.The<sqsGameManager>().StartLevel(level);
+            if (level == 15) play.Get<sqsGameManager>().StartLevel(level);
             Assert.Contains($"第 {level} 关\n动物类型：{kinds} 种", play.Texts);
             play.Wait(1);
             Assert.Equal(kinds * 2, Animals.Length);
-            var child = new Beginner(play);
+            var child = new SimulatedChild(play);
             child.Play(150, () => Lead(child), until: () => Animals.Length == 0);
             play.Wait(2);
             Assert.Contains("都牵手了！", play.Texts);
@@ -70,10 +70,10 @@ public class PairLinkingTests
         play.Wait(1);
         Assert.Equal(home, At(animal));
 
-        Draw(animal, FindWay(animal, Twin(animal)));
+        Draw(animal, FindPath(animal, Twin(animal)));
         play.Frames(2);
         Assert.True(animal.isMoving);
-        Draw(Animals[^1], FindWay(Animals[^1], Twin(Animals[^1])));
+        Draw(Animals[^1], FindPath(Animals[^1], Twin(Animals[^1])));
         Assert.False(Animals[^1].isMoving);
         play.Wait(6);
         Assert.Equal(4, Animals.Length);
@@ -83,33 +83,33 @@ public class PairLinkingTests
 
     sqsPattern Twin(sqsPattern animal) => Animals.Single(other => other != animal && other.patternType == animal.patternType);
 
-    void Draw(sqsPattern animal, IEnumerable<Vector2> way)
+    void Draw(sqsPattern animal, IEnumerable<Vector2> path)
     {
         play.Down(animal);
-        foreach (var place in way) play.MoveTo(OnScreen(place));
+        foreach (var position in path) play.MoveTo(OnScreen(position));
         play.Up();
     }
 
-    Vector2 OnScreen(Vector2 place) => play.World.Pointer.ToScreen(new(place, 0));
+    Vector2 OnScreen(Vector2 position) => play.World.Pointer.ToScreen(new(position, 0));
 
     /// <summary>A way around the others, in steps of half a unit.</summary>
-    List<Vector2> FindWay(sqsPattern animal, sqsPattern twin)
+    List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
     {
         const float step = 0.5f;
         var strangers = Animals.Where(other => other.patternType != animal.patternType).ToArray();
-        var ways = new PriorityQueue<List<Vector2>, float>([([At(animal)], 0)]);
+        var paths = new PriorityQueue<List<Vector2>, float>([([At(animal)], 0)]);
         var seen = new HashSet<(int, int)>();
-        while (ways.TryDequeue(out var way, out var length))
+        while (paths.TryDequeue(out var path, out var length))
         {
-            var last = way[^1];
-            if (Vector2.Distance(last, At(twin)) < step) return [.. way, At(twin)];
+            var last = path[^1];
+            if (Vector2.Distance(last, At(twin)) < step) return [.. path, At(twin)];
             if (!seen.Add(((int)MathF.Round(last.X / step * 2), (int)MathF.Round(last.Y / step * 2)))) continue;
             for (var angle = 0f; angle < MathF.Tau - 0.1f; angle += MathF.Tau / 8)
             {
                 var next = last + step * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
                 if (MathF.Abs(next.X) > 8.5f || MathF.Abs(next.Y) > 4.7f) continue;
                 var room = strangers.Select(other => Vector2.Distance(next, At(other)) / animal.Node.LocalScale.X).Append(9).Min();
-                if (room > 1.15f) ways.Enqueue([.. way, next], length + step + MathF.Max(0, 2 - room));
+                if (room > 1.15f) paths.Enqueue([.. path, next], length + step + MathF.Max(0, 2 - room));
             }
         }
         throw new InvalidOperationException("There is no way.");

@@ -6,22 +6,22 @@ public class PathConnectTests
 {
     readonly Play play = Play.Open(new PathConnectScene()).Tap("开始").Wait(0.5f);
 
-    jgdLevelManager Game => play.The<jgdLevelManager>();
-    jgdGameBoard Board => play.The<jgdGameBoard>();
+    jgdLevelManager Game => play.Get<jgdLevelManager>();
+    jgdGameBoard Board => play.Get<jgdGameBoard>();
 
-    internal Visit Visit => new(play, Join, () => Game.groups.Levels.Next);
+    internal GameTrial GameTrial => new(play, Join, () => Game.groups.Levels.Next);
 
     readonly Queue<Cell?> plan = [];
 
     /// <summary>Leads one cable after the other, with a rest between them.</summary>
-    void Join(Beginner child)
+    void Join(SimulatedChild child)
     {
         const int rest = 3;
         if (!Game.IsPlaying) plan.Clear();
         else if (plan.Count == 0)
             foreach (var path in LevelGroup.All[Game.groups.Pack].Level(Game.groups.Levels.Current).paths)
                 foreach (var cell in path.points.SelectMany(cell => new Cell?[] { cell, cell }).Concat(new Cell?[rest])) plan.Enqueue(cell);
-        if (plan.TryDequeue(out var next) && next is { } place) child.Hold(Screen.Size / 2 + Board.PlaceOf(place));
+        if (plan.TryDequeue(out var next) && next is { } target) child.Hold(Screen.Size / 2 + Board.PositionOf(target));
     }
 
     [Fact]
@@ -92,21 +92,21 @@ public class PathConnectTests
         world.Settings.Set("OwnLevels", "4:0,0,1,0|what?|3:0,0,9,9");
         journey.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
-        journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f).Tap(journey.The<jgdLevelManager>().editButton).Wait(0.5f);
-        Assert.True(journey.The<jgdLevelEditorBoard>().IsWhole);
+        journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f).Tap(journey.Get<jgdLevelManager>().editButton).Wait(0.5f);
+        Assert.True(journey.Get<jgdLevelEditorBoard>().IsWhole);
         DrawLevel(5);
 
         journey.Tap("我画的").Wait(0.5f);
         Assert.DoesNotContain("2", journey.Texts);
         journey.Tap("1").Wait(0.5f);
-        DrawRows(journey.The<jgdGameBoard>(), 5);
+        DrawRows(journey.Get<jgdGameBoard>(), 5);
         journey.Wait(2);
         Assert.Contains("全亮了！", journey.Texts);
 
         void DrawLevel(int size)
         {
             journey.Tap($"{size} × {size}").Wait(0.2f);
-            DrawRows(journey.The<jgdLevelEditorBoard>(), size);
+            DrawRows(journey.Get<jgdLevelEditorBoard>(), size);
             journey.Tap("画好了").Wait(2);
         }
 
@@ -120,14 +120,14 @@ public class PathConnectTests
     public void A_drawing_is_at_stake_until_it_is_as_it_was()
     {
         var editor = Play.Open(new PathConnectEditorScene()).Tap("4 × 4").Wait(0.2f);
-        var (stake, board) = (editor.The<IStake>(), editor.The<jgdLevelEditorBoard>());
-        Assert.False(stake.IsAtStake);
+        var (stake, board) = (editor.Get<IUnsavedProgress>(), editor.Get<jgdLevelEditorBoard>());
+        Assert.False(stake.HasUnsavedProgress);
         DrawIn(editor, board, new(0, 0), new(1, 0), new(2, 0));
-        Assert.True(stake.IsAtStake);
+        Assert.True(stake.HasUnsavedProgress);
         editor.Tap("5 × 5");
-        Assert.True(stake.IsAtStake);
+        Assert.True(stake.HasUnsavedProgress);
         DrawIn(editor, board, new(1, 0), new Cell(2, 0));
-        Assert.False(stake.IsAtStake);
+        Assert.False(stake.HasUnsavedProgress);
         editor.Tap("4 × 4").Wait(0.2f);
     }
 
@@ -135,7 +135,7 @@ public class PathConnectTests
     public void Lamps_that_look_alike_belong_together_however_many_there_are()
     {
         var editor = Play.Open(new PathConnectEditorScene()).Tap("6 × 6").Wait(0.2f);
-        var board = editor.The<jgdLevelEditorBoard>();
+        var board = editor.Get<jgdLevelEditorBoard>();
         for (var y = 0; y < 6; y++)
             foreach (var x in (int[])[0, 3]) DrawIn(editor, board, new(x, y), new(x + 1, y), new(x + 2, y));
         Assert.True(board.IsWhole);
@@ -147,7 +147,7 @@ public class PathConnectTests
         // Of a lamp's middle left and of its corner.
         string LookOf(Cell cell)
         {
-            var lamp = Screen.Size / 2 + board.PlaceOf(cell);
+            var lamp = Screen.Size / 2 + board.PositionOf(cell);
             return string.Join(' ', new[] { new Vector2(-35, 0), new(-44, 44) }.Select(aside => photo[(int)(lamp + aside).X, (int)(photo.Height - (lamp + aside).Y)]));
         }
     }
@@ -155,14 +155,14 @@ public class PathConnectTests
     /// <summary>Of the lamps, row by row from below.</summary>
     IEnumerable<bool> Lit => play.World.FindAll<jgdGridTile>().OrderBy(lamp => MathF.Round(lamp.Node.Position2D.Y)).ThenBy(lamp => lamp.Node.Position2D.X).Select(lamp => lamp.IsLit);
 
-    void Draw(params Cell[] way) => DrawIn(play, Board, way);
+    void Draw(params Cell[] path) => DrawIn(play, Board, path);
 
-    static void DrawIn(Play play, jgdBoard board, params Cell[] way)
+    static void DrawIn(Play play, jgdBoard board, params Cell[] path)
     {
-        play.Down(OnScreen(way[0]));
-        foreach (var cell in way) play.MoveTo(OnScreen(cell));
+        play.Down(OnScreen(path[0]));
+        foreach (var cell in path) play.MoveTo(OnScreen(cell));
         play.Up();
 
-        Vector2 OnScreen(Cell cell) => Screen.Size / 2 + board.PlaceOf(cell);
+        Vector2 OnScreen(Cell cell) => Screen.Size / 2 + board.PositionOf(cell);
     }
 }

@@ -1,5 +1,5 @@
 using Whale.TapGames.Pins;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,10 +9,10 @@ public class PinsTests
 
     readonly Play play = Play.Open(new PinsScene()).Tap("开始");
 
-    JfGameManager Game => play.The<JfGameManager>();
+    JfGameManager Game => play.Get<JfGameManager>();
     int Score => int.Parse(Game.scoreText.Text);
 
-    internal Visit Visit => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_waits_for_a_gap_sticks_many_more_pins_than_who_taps_anywhere()
@@ -25,7 +25,7 @@ public class PinsTests
         }
         Assert.InRange(looking.Average(), 12, 40);
         Assert.InRange(guessing.Average(), 1, looking.Average() / 2);
-        Assert.True(HandList.IsBeaten("Space every 1.5 s", "Pins"));
+        Assert.True(BlindPlayerList.IsBeaten("Space every 1.5 s", "Pins"));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public class PinsTests
     public void A_full_disc_makes_room_for_the_next_one_and_the_count_goes_on()
     {
         var (speed, stuck) = (Game.circle.speed, 0);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(120, () => FillGap(child), until: () => stuck > (stuck = Game.circle.Node.GetAll<Pin>().Count));
         Assert.InRange(Score, 9, 20);
         play.Wait(1);
@@ -56,16 +56,16 @@ public class PinsTests
     }
 
     /// <summary>Fires the next pin where none will be below the disc when it gets there.</summary>
-    void FillGap(Beginner child)
+    void FillGap(SimulatedChild child)
     {
-        if (Game.spawnPoint.GetBelow<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;
+        if (Game.spawnPoint.GetInChildren<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;
         var turned = Game.circle.Node.Angle + Game.circle.speed * (child.Reaction + FlightSeconds);
         if (Game.circle.Node.GetAll<Pin>().TrueForAll(pin => Angles.Wrap(turned + pin.Node.Angle) is > 16 and < 344)) child.Tap(Key.Space);
     }
 
-    int PlayGame(Action<Beginner> want)
+    int PlayGame(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () => want(child), until: () => !Game.IsPlaying);
         var score = Score;
         play.Tap(Key.Escape).Tap("开始");

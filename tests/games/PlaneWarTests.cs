@@ -1,5 +1,5 @@
 using Whale.Shooters.PlaneWar;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -12,11 +12,11 @@ public class PlaneWarTests
     /// <summary>Where the child leads the plane.</summary>
     float goal;
 
-    GameManager Game => play.The<GameManager>();
+    GameManager Game => play.Get<GameManager>();
     Node Plane => Game.player.Node;
     int Score => int.Parse(Game.scoreText.Text["得分：".Length..]);
 
-    internal Visit Visit => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_looks_flies_long_and_gets_many_times_the_points_of_who_taps_anywhere()
@@ -28,7 +28,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void Who_rests_is_shot() => Assert.True(HandList.IsBeaten("nothing", "PlaneWar"));
+    public void Who_rests_is_shot() => Assert.True(BlindPlayerList.IsBeaten("nothing", "PlaneWar"));
 
     [Fact]
     public void Two_fingers_hold_the_plane()
@@ -42,9 +42,9 @@ public class PlaneWarTests
     [Fact]
     public void The_plane_comes_to_the_finger()
     {
-        var place = new Vector2(3, 1);
-        play.Wait(0.5f).Down(play.World.Pointer.ToScreen(new(place, 0))).Wait(0.5f);
-        Assert.Equal(0, Vector2.Distance(place, Plane.Position2D), 0.01f);
+        var position = new Vector2(3, 1);
+        play.Wait(0.5f).Down(play.World.Pointer.ToScreen(new(position, 0))).Wait(0.5f);
+        Assert.Equal(0, Vector2.Distance(position, Plane.Position2D), 0.01f);
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public class PlaneWarTests
             Assert.Equal(bosses, play.World.FindAll<Boss>().Count);
         }
         play.Frames(2);
-        play.The<Boss>().GetDamage(20);
+        play.Get<Boss>().GetDamage(20);
         Assert.Equal(50, Score);
     }
 
@@ -82,21 +82,21 @@ public class PlaneWarTests
         {
             play.Wait(1.5f);
             Assert.Equal(shots, play.World.FindAll<Projectile>().GroupBy(shot => MathF.Round(shot.Node.Position2D.Y / 2)).Max(volley => volley.Count()));
-            Things.Powerup.Make(Game.Node, Plane.Position);
+            Templates.Powerup.Instantiate(Game.Node, Plane.Position);
         }
-        Things.EnemyShot.Make(Game.Node, Plane.Position + new Vector3(0, 1, 0));
+        Templates.EnemyShot.Instantiate(Game.Node, Plane.Position + new Vector3(0, 1, 0));
         play.Wait(2);
         Assert.Contains("飞机要修一修", play.Texts);
         play.Tap(Key.Space);
         Assert.Equal((0, 1), (Score, Plane.Get<PlayerShooting>()!.weaponPower));
     }
 
-    (float Seconds, int Score) PlayRounds(Action<Beginner> want)
+    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> want)
     {
         var total = (Seconds: 0f, Score: 0);
         for (var round = 1; round <= Rounds; round++)
         {
-            var child = new Beginner(play, round);
+            var child = new SimulatedChild(play, round);
             total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
             total.Score += Score;
             if (Game.IsPlaying) Game.OnGameOver();
@@ -106,7 +106,7 @@ public class PlaneWarTests
     }
 
     /// <summary>Leads the plane with the finger: away from what is near, to a present, or below an enemy.</summary>
-    void ShootOrDodge(Beginner child)
+    void ShootOrDodge(SimulatedChild child)
     {
         var height = Plane.Position2D.Y;
         var enemies = play.World.FindAll<Enemy>().ConvertAll(enemy => enemy.Node);
@@ -115,15 +115,15 @@ public class PlaneWarTests
             .Where(danger => danger.Position2D.Y > -5).ToList();
         var prey = play.World.FindAll<Bonus>().Select(present => present.Node)
             .Concat(enemies.Where(enemy => MathF.Abs(enemy.Position2D.X) < 7.5f).OrderBy(enemy => MathF.Abs(enemy.Position2D.X - goal)))
-            .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
+            .FirstOrDefault(node => IsSafe(node.Position2D.X));
         if (prey) goal = prey.Position2D.X;
-        else if (!IsSafe(goal)) goal = Enumerable.Range(-15, 31).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
+        else if (!IsSafe(goal)) goal = Enumerable.Range(-15, 31).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -3.4f) * 108);
 
-        bool IsSafe(float place) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - place) > 1.6f && !IsOnWay(danger.Position2D, place));
+        bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsOnWay(danger.Position2D, x));
 
         // Where it will be when the hand has moved.
-        bool IsOnWay(Vector2 danger, float place) =>
-            MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - place) < 0;
+        bool IsOnWay(Vector2 danger, float x) =>
+            MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - x) < 0;
     }
 }

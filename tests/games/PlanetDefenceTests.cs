@@ -1,5 +1,5 @@
 using Whale.Shooters.PlanetDefence;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,12 +9,12 @@ public class PlanetDefenceTests
 
     readonly Play play = Play.Open(new PlanetDefenceScene());
 
-    bwxxGame Game => play.The<bwxxGame>();
+    bwxxGame Game => play.Get<bwxxGame>();
     List<bwxxEnemy> Ships => play.World.FindAll<bwxxEnemy>();
 
-    internal Visit Visit => new(play.Tap("开始"), ShootNearest) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNearest) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
 
-    void ShootNearest(Beginner child)
+    void ShootNearest(SimulatedChild child)
     {
         if (Ships.MinBy(ship => ship.Node.Position2D.Length()) is { } nearest) child.Hold(nearest);
     }
@@ -35,7 +35,7 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void Who_taps_ship_after_ship_in_haste_hits_few() => Assert.True(HandList.IsBeaten("thing 1 drawn to each other one", "PlanetDefence"));
+    public void Who_taps_ship_after_ship_in_haste_hits_few() => Assert.True(BlindPlayerList.IsBeaten("thing 1 drawn to each other one", "PlanetDefence"));
 
     [Fact]
     public void The_best_time_is_kept_and_shown_as_it_stood_before()
@@ -103,22 +103,22 @@ public class PlanetDefenceTests
     public void Wherever_the_rocket_is_help_comes_to_where_it_can_shoot()
     {
         BeginAlone();
-        var spawner = play.The<bwxxPickupSpawner>();
+        var spawner = play.Get<bwxxPickupSpawner>();
         spawner.pickupMinSpawnTime = spawner.pickupMaxSpawnTime = 0.1f;
         spawner.ResetSpawner();
         for (var angle = 0; angle < 360; angle += 10)
         {
             Game.rocket.Node.Angle = angle;
             play.Until(() => play.World.Find<bwxxPickup>());
-            var help = play.The<bwxxPickup>().Node;
+            var help = play.Get<bwxxPickup>().Node;
             Assert.InRange(help.Position2D.Length(), 7.5f, 12.5f);
             help.Destroy();
         }
     }
 
-    float PlayRound(Action<Beginner> want)
+    float PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         play.Until(() => Game.gameActive);
         var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameActive);
         if (Game.gameActive) Game.EndGame();
@@ -129,11 +129,11 @@ public class PlanetDefenceTests
     /// <summary>A round in which nothing comes by itself.</summary>
     void BeginAlone()
     {
-        play.The<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;
-        play.The<bwxxPickupSpawner>().pickupMinSpawnTime = play.The<bwxxPickupSpawner>().pickupMaxSpawnTime = 1000;
+        play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;
+        play.Get<bwxxPickupSpawner>().pickupMinSpawnTime = play.Get<bwxxPickupSpawner>().pickupMaxSpawnTime = 1000;
         play.Tap("开始").Wait(3);
         Ships.Single().Node.Destroy();
     }
 
-    Node Send(bwxxEnemyType type, Vector2 from) => Things.Enemies[(int)type].Make(Game.Node, new(from, 0));
+    Node Send(bwxxEnemyType type, Vector2 from) => Templates.Enemies[(int)type].Instantiate(Game.Node, new(from, 0));
 }

@@ -1,5 +1,5 @@
 using Whale.TapGames.ProtectCat;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,10 +9,10 @@ public class ProtectCatTests
 
     readonly Play play = Play.Open(new ProtectCatScene()).Tap("开始");
 
-    internal Visit Visit => new(play, Protect, () => Game.gameTime) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, Protect, () => Game.gameTime) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    xiaomaokongzhiqi Game => play.The<xiaomaokongzhiqi>();
-    Shield Umbrella => play.The<Shield>();
+    xiaomaokongzhiqi Game => play.Get<xiaomaokongzhiqi>();
+    Shield Umbrella => play.Get<Shield>();
     List<Obstacle> Fruits => play.World.FindAll<Obstacle>();
 
     [Fact]
@@ -29,7 +29,7 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Nobody_protects_the_cat_by_waving_the_umbrella_about() => Assert.True(HandList.IsBeaten("a finger in circles in 1.5 s", "ProtectCat"));
+    public void Nobody_protects_the_cat_by_waving_the_umbrella_about() => Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1.5 s", "ProtectCat"));
 
     [Fact]
     public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()
@@ -74,13 +74,13 @@ public class ProtectCatTests
     public void A_record_stays_also_if_the_child_goes_back_before_it_is_told()
     {
         LetFirstFall();
-        new Beginner(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
+        new SimulatedChild(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
         var seconds = (int)Game.gameTime;
         play.Tap(Key.Escape).Wait(3);
         Assert.Equal((true, seconds), (play.Texts.Contains("开始"), play.World.Settings.GetInt("BestScore")));
     }
 
-    void Protect(Beginner child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
+    void Protect(SimulatedChild child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
 
     /// <summary>On the umbrella, which stays there.</summary>
     void LetFirstFall()
@@ -95,9 +95,9 @@ public class ProtectCatTests
 
     Vector2 Above(float x) => play.World.Pointer.ToScreen(new(x, 0, 0));
 
-    float PlayRound(Action<Beginner> want, bool goOn = true)
+    float PlayRound(Action<SimulatedChild> want, bool goOn = true)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(LongestRound, () => want(child), until: () => !Game.IsPlaying);
         var seconds = Game.gameTime;
         play.Wait(2);

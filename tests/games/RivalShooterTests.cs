@@ -11,20 +11,20 @@ public class RivalShooterTests
     /// <summary>Where the child leads the ship.</summary>
     float goal;
 
-    FjGameManager Game => play.The<FjGameManager>();
+    FjGameManager Game => play.Get<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
     /// <summary>How many points are missing to pass the rival.</summary>
     int Missing => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
 
-    internal Visit Visit => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_looks_flies_for_a_minute_or_more_and_gets_much_more_points_of_who_taps_anywhere()
     {
         var looking = PlayRounds(ShootOrDodge);
-        var good = PlayRounds(ShootOrDodge, Beginner.GoodDelay);
+        var good = PlayRounds(ShootOrDodge, SimulatedChild.GoodDelay);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.True(looking.Seconds >= 60 * Rounds, $"{looking}");
         Assert.True(good.Score > looking.Score, $"{good} {looking}");
@@ -57,7 +57,7 @@ public class RivalShooterTests
             Ship.ApplyPowerUp(FjPowerUpType.FireRate);
         }
         Ship.ApplyPowerUp(FjPowerUpType.DoubleFire);
-        Things.PowerUps[(int)FjPowerUpType.Shield].Make(Game.Node, Ship.Node.Position);
+        Templates.PowerUps[(int)FjPowerUpType.Shield].Instantiate(Game.Node, Ship.Node.Position);
         play.Wait(0.1f);
         Assert.Empty(play.World.FindAll<FjPowerUp>());
         Touch();
@@ -72,7 +72,7 @@ public class RivalShooterTests
 
         void Touch()
         {
-            Things.Meteor.Make(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
+            Templates.Meteor.Instantiate(Game.Node, Ship.Node.Position + new Vector3(0, 2, 0));
             play.Wait(1);
         }
     }
@@ -81,7 +81,7 @@ public class RivalShooterTests
     public void Lasers_go_through_all_that_bullets_stop_at()
     {
         StopSpawning();
-        foreach (var height in new[] { -1f, 0, 1 }) Things.Enemies[0].Make(Game.Node, new(0, height, 0)).Get<FjEnemy>()!.speed = 0;
+        foreach (var height in new[] { -1f, 0, 1 }) Templates.Enemies[0].Instantiate(Game.Node, new(0, height, 0)).Get<FjEnemy>()!.speed = 0;
         play.Wait(0.6f);
         Assert.Equal(3, play.World.FindAll<FjEnemy>().Count);
         Ship.ApplyPowerUp(FjPowerUpType.Laser);
@@ -99,16 +99,16 @@ public class RivalShooterTests
 
     void StopSpawning()
     {
-        play.The<FjEnemySpawner>().StopSpawning();
-        foreach (var thing in Game.Node.Children) thing.Destroy();
+        play.Get<FjEnemySpawner>().StopSpawning();
+        foreach (var node in Game.Node.Children) node.Destroy();
     }
 
-    (float Seconds, int Score) PlayRounds(Action<Beginner> want, float delay = Beginner.Delay)
+    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> want, float delay = SimulatedChild.Delay)
     {
         var total = (Seconds: 0f, Score: 0);
         for (var round = 1; round <= Rounds; round++)
         {
-            var child = new Beginner(play, round, delay);
+            var child = new SimulatedChild(play, round, delay);
             total.Seconds += child.Play(300, () => want(child), until: () => !Game.IsPlaying);
             total.Score += Score;
             Game.GameOver();
@@ -118,20 +118,20 @@ public class RivalShooterTests
     }
 
     /// <summary>Leads the ship with the finger: away from what is near, to a present, or below the nearest enemy.</summary>
-    void ShootOrDodge(Beginner child)
+    void ShootOrDodge(SimulatedChild child)
     {
-        var things = play.Tagged(Things.Obstacle);
+        var nodes = play.Tagged(Templates.Obstacle);
         var prey = play.World.FindAll<FjPowerUp>().Select(present => present.Node)
-            .Concat(things.Where(thing => thing.Get<FjEnemy>() != null && thing.Position2D.Y > 1.5f).OrderBy(thing => thing.Position2D.Y))
-            .FirstOrDefault(thing => IsSafe(thing.Position2D.X));
+            .Concat(nodes.Where(node => node.Get<FjEnemy>() != null && node.Position2D.Y > 1.5f).OrderBy(node => node.Position2D.Y))
+            .FirstOrDefault(node => IsSafe(node.Position2D.X));
         if (prey) goal = prey.Position2D.X;
-        else if (!IsSafe(goal)) goal = Enumerable.Range(-9, 19).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(place => MathF.Abs(place - goal));
+        else if (!IsSafe(goal)) goal = Enumerable.Range(-9, 19).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
 
-        bool IsSafe(float place) => things.TrueForAll(thing =>
-            thing.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(thing.Position2D.X - place) > 1.9f && !IsOnWay(thing, place));
+        bool IsSafe(float x) => nodes.TrueForAll(node =>
+            node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsOnWay(node, x));
 
         // Whether the ship would meet it on its way.
-        bool IsOnWay(Node thing, float place) => thing.Position2D.Y < -0.5f && (thing.Position2D.X - goal) * (thing.Position2D.X - place) < 0;
+        bool IsOnWay(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
     }
 }

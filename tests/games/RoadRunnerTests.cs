@@ -7,10 +7,10 @@ public class RoadRunnerTests
 {
     readonly Play play = Play.Open(new RoadRunnerScene());
 
-    kbscPlayerController Player => play.The<kbscPlayerController>();
-    IEnumerable<kbscCarController> Cars => play.The<Road>().Cars.Where(car => !car.stopMoving);
+    kbscPlayerController Player => play.Get<kbscPlayerController>();
+    IEnumerable<kbscCarController> Cars => play.Get<Road>().Cars.Where(car => !car.stopMoving);
 
-    internal Visit Visit => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
 
     [Fact]
     public void Who_looks_ahead_drives_for_minutes_and_who_swipes_blindly_does_not()
@@ -57,13 +57,13 @@ public class RoadRunnerTests
     }
 
     /// <summary>Returns how many seconds a drive took, two minutes and a half at most.</summary>
-    float Drive(Action<Beginner> want)
+    float Drive(Action<SimulatedChild> want)
     {
         var seconds = 0f;
         for (var round = 1; round <= 6; round++)
         {
-            play.The<kbscGameManager>().Play();
-            var child = new Beginner(play, round);
+            play.Get<kbscGameManager>().Play();
+            var child = new SimulatedChild(play, round);
             seconds += child.Play(150, () => want(child), until: () => !Player.IsDriving) / 6;
         }
         return seconds;
@@ -73,7 +73,7 @@ public class RoadRunnerTests
     double ready;
 
     /// <summary>Goes lane by lane to where the road is free the longest, or else out of the way.</summary>
-    void LookAhead(Beginner child)
+    void LookAhead(SimulatedChild child)
     {
         if (play.World.Time.Now < ready) return;
         var here = Player.Node.Position.X;
@@ -88,7 +88,7 @@ public class RoadRunnerTests
         bool IsBetter(float x) => SecondsFree(x) >= MathF.Min(SecondsFree(here), child.Reaction * 2 + 0.6f);
     }
 
-    float SecondsFree(float x) => Cars.Select(car => (Place: car.Node.Position - Player.Node.Position, car.Velocity))
-        .Where(car => MathF.Abs(car.Place.X + Player.Node.Position.X - x) < 3 && car.Place.Z > -5)
-        .Select(car => car.Place.Z / (Player.currentSpeed - car.Velocity)).Append(9).Min();
+    float SecondsFree(float x) => Cars.Select(car => (Position: car.Node.Position - Player.Node.Position, car.Velocity))
+        .Where(car => MathF.Abs(car.Position.X + Player.Node.Position.X - x) < 3 && car.Position.Z > -5)
+        .Select(car => car.Position.Z / (Player.currentSpeed - car.Velocity)).Append(9).Min();
 }

@@ -1,5 +1,5 @@
 using Whale.PlacementPuzzles.Seesaw;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -11,10 +11,10 @@ public class SeesawTests
     readonly Play play = Play.Open(new SeesawScene());
     Node? answered;
 
-    internal Visit Visit => new(play.Tap("开始"), TapHeavier, () => play.World.FindNode("Confetti") ? 1 : 0);
+    internal GameTrial GameTrial => new(play.Tap("开始"), TapHeavier, () => play.World.FindNode("Confetti") ? 1 : 0);
 
-    KsGameManager Game => play.The<KsGameManager>();
-    KsUIManager Screens => play.The<KsUIManager>();
+    KsGameManager Game => play.Get<KsGameManager>();
+    KsUIManager Screens => play.Get<KsUIManager>();
     int Left => Game.seeSawController.leftPlatform.Children.Count();
     int Right => Game.seeSawController.rightPlatform.Children.Count();
 
@@ -35,19 +35,19 @@ public class SeesawTests
 
             play.Tap(isRight ? heavy : light).Tap(light).Wait(1);
             Assert.Equal((isRight, !isRight), (Sees(Screens.successImage), Sees(Screens.failImage)));
-            Assert.Equal(isRight ? null : heavy.Node, play.World.Find<TapHand>()?.Thing);
+            Assert.Equal(isRight ? null : heavy.Node, play.World.Find<GuideHand>()?.Target);
             Assert.Equal(Left > Right ? 12 : 348, Game.seeSawController.beam.Angle, 2f);
             if (!isRight && turn % 2 == 0)
             {
                 play.Tap(heavy);
-                Assert.False(Sees(Screens.failImage) || play.World.Find<TapHand>());
+                Assert.False(Sees(Screens.failImage) || play.World.Find<GuideHand>());
             }
             play.Wait(NextTurn - 1);
         }
     }
 
     [Fact]
-    public void Who_always_taps_the_same_animal_sees_no_feast() => Assert.True(HandList.IsBeaten("button 1 hammered", "Seesaw"));
+    public void Who_always_taps_the_same_animal_sees_no_feast() => Assert.True(BlindPlayerList.IsBeaten("button 1 hammered", "Seesaw"));
 
     [Fact]
     public void A_tap_before_the_animals_stand_is_no_answer()
@@ -71,7 +71,7 @@ public class SeesawTests
         Assert.True(Left > 0);
     }
 
-    void TapHeavier(Beginner child)
+    void TapHeavier(SimulatedChild child)
     {
         var animals = Game.seeSawController.leftPlatform.Children.FirstOrDefault();
         if (Sees(Screens.successImage) || Sees(Screens.failImage)) answered = animals;
@@ -80,5 +80,5 @@ public class SeesawTests
 
     bool Sees(Art art) => play.World.FindAll<Picture>().Any(picture => picture.Art == art);
 
-    static Art? PictureOn(Node holder) => holder.GetBelow<Picture>()?.Art;
+    static Art? PictureOn(Node holder) => holder.GetInChildren<Picture>()?.Art;
 }

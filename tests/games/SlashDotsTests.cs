@@ -1,5 +1,5 @@
 using Whale.Jumps.SlashDots;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -10,9 +10,9 @@ public class SlashDotsTests
     readonly Play play = Play.Open(new SlashDotsScene());
     float angle, speed;
 
-    internal Visit Visit => new(play.Tap("开始"), SlashAhead, () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), SlashAhead, () => play.World.Settings.GetInt("LEVEL", 1)) { Seconds = 300 };
 
-    GameManager Game => play.The<GameManager>();
+    GameManager Game => play.Get<GameManager>();
     List<DotManager> Dots => play.World.FindAll<DotManager>();
 
     int LastLevel
@@ -49,13 +49,13 @@ public class SlashDotsTests
     {
         LastLevel = level;
         play.Tap("开始").Wait(10);
-        Assert.Equal(isShown, play.World.Find<Example>() is { });
+        Assert.Equal(isShown, play.World.Find<Demo>() is { });
     }
 
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Who_does_not_look_slashes_little(string hand) => Assert.True(HandList.IsBeaten(hand, "SlashDots"));
+    public void Who_does_not_look_slashes_little(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SlashDots"));
 
     [Fact]
     public void In_every_level_fruits_are_large_and_no_thorn_hangs_right_beside_one()
@@ -69,7 +69,7 @@ public class SlashDotsTests
             foreach (var dot in dots)
             {
                 Assert.True(dot.Size >= 1.75f, $"Level {number} has a dot of {dot.Size}.");
-                Assert.DoesNotContain(dots, other => other.Place != dot.Place && Vector2.Distance(other.Place, dot.Place) < (other.isBlack == dot.isBlack ? 1.7f : 3));
+                Assert.DoesNotContain(dots, other => other.Position != dot.Position && Vector2.Distance(other.Position, dot.Position) < (other.isBlack == dot.isBlack ? 1.7f : 3));
             }
         }
     }
@@ -103,12 +103,12 @@ public class SlashDotsTests
     public void A_slashed_fruit_falls_where_it_hung_while_the_ring_turns_on()
     {
         play.Tap("开始").Wait(2.5f);
-        var place = Dots[0].Node.Position2D;
+        var position = Dots[0].Node.Position2D;
         Game.GameOverLogic(Dots[0]);
         Game.obstaclesParent.StopTweens();
         Game.obstaclesParent.Angle += 90;
         play.Wait(0.2f);
-        Assert.All(play.World.SceneRoot.Children.Where(node => node.Name == "Half"), half => Assert.InRange(Vector2.Distance(half.Position2D, place), 0, 1));
+        Assert.All(play.World.SceneRoot.Children.Where(node => node.Name == "Half"), half => Assert.InRange(Vector2.Distance(half.Position2D, position), 0, 1));
     }
 
     float SecondsToWin(int level, bool isLooking)
@@ -116,13 +116,13 @@ public class SlashDotsTests
         LastLevel = level;
         play.World.Settings.Set("LEVEL", level);
         play.Tap("开始");
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var seconds = child.Play(120, isLooking ? () => SlashAhead(child) : child.TapBlindly, until: () => LastLevel > level);
         play.Tap(Key.Escape);
         return seconds;
     }
 
-    void SlashAhead(Beginner child)
+    void SlashAhead(SimulatedChild child)
     {
         var now = MathF.IEEERemainder(Game.obstaclesParent.Angle - angle, 360) * 10;
         if (Game.IsPlaying && SecondsToHold(child, now, (now - speed) * 10) is > 0 and var hold) child.Tap(Key.Space, hold);
@@ -130,11 +130,11 @@ public class SlashDotsTests
     }
 
     /// <summary>How long the kitten has to stay out, if it jumps as soon as the child can, to meet fruits and no thorn; 0 if it can't.</summary>
-    float SecondsToHold(Beginner child, float ringSpeed, float ringGrowth)
+    float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
     {
-        var way = Game.player.LocalScale.X < 0 ? 1 : -1;
+        var direction = Game.player.LocalScale.X < 0 ? 1 : -1;
         var angle = Game.rotatePlayer.Angle;
-        var lapLeft = way > 0 ? 360 - angle : angle;
+        var lapLeft = direction > 0 ? 360 - angle : angle;
         return Array.Find([0.1f, 0.25f, 0.4f, 0.6f, 0.9f, 1.3f], hold =>
             Dots.Exists(dot => !dot.isBlack && Meets(dot, hold, -0.35f)) && !Dots.Exists(dot => dot.isBlack && Meets(dot, hold, 0.5f)));
 
@@ -148,10 +148,10 @@ public class SlashDotsTests
         // As the ring sees it. At the top it turns back.
         Vector2 Kitten(float t, float hold)
         {
-            var share = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));
+            var fraction = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));
             t += child.Reaction;
             var lap = LapSpeed * t < lapLeft ? LapSpeed * t : 2 * lapLeft - LapSpeed * t;
-            return Angles.Direction(90 + angle + way * lap - (ringSpeed + ringGrowth * t / 2) * t) * float.Lerp(4.19f, Level.Radius, share);
+            return Angles.Direction(90 + angle + direction * lap - (ringSpeed + ringGrowth * t / 2) * t) * float.Lerp(4.19f, Level.Radius, fraction);
         }
     }
 }

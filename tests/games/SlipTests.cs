@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class SlipTests
 {
-    public static TheoryData<string> Games => [.. Visit.Games];
+    public static TheoryData<string> Games => [.. GameTrial.Games];
 
     [Theory]
     [MemberData(nameof(Games))]
@@ -12,11 +12,11 @@ public class SlipTests
     {
         for (var number = 0; ; number++)
         {
-            var play = Visit.To(name).Play.Wait(0.6f);
+            var play = GameTrial.To(name).Play.Wait(0.6f);
             var (game, buttons) = (play.World.Find<Game>(), play.World.FindAll<Button>().FindAll(button => button.IsUsable));
             if (!game || number == buttons.Count) return;
             play.Tap(buttons[number]);
-            Assert.True(KitPages.Of(game.gamePanel).IsOnWay(game.gamePanel), $"{buttons[number].Node} leaves the round");
+            Assert.True(KitPages.Of(game.gamePanel).IsInHistory(game.gamePanel), $"{buttons[number].Node} leaves the round");
         }
     }
 }

@@ -1,5 +1,5 @@
 using Whale.TapGames.Snake;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -9,11 +9,11 @@ public class SnakeTests
 
     readonly Play play = Play.Open(new SnakeScene()).Tap("开始");
 
-    SnSnake Snake => play.The<SnSnake>();
-    SnFood Food => play.The<SnFood>();
-    int Score => int.Parse(play.The<SnGameManager>().scoreText.Text);
+    SnSnake Snake => play.Get<SnSnake>();
+    SnFood Food => play.Get<SnFood>();
+    int Score => int.Parse(play.Get<SnGameManager>().scoreText.Text);
 
-    internal Visit Visit => new(play, child => child.Hold(Food), () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, child => child.Hold(Food), () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
 
     [Fact]
     public void Who_points_at_the_fruit_eats_many_and_who_taps_anywhere_few()
@@ -26,7 +26,7 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.True(HandList.IsBeaten("a finger that is anywhere else every 1 s", "Snake"));
+        Assert.True(BlindPlayerList.IsBeaten("a finger that is anywhere else every 1 s", "Snake"));
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public class SnakeTests
     [Fact]
     public void A_snake_that_meets_a_stone_faints()
     {
-        play.The<SnObstacleManager>().Lay(Snake.Cells[0] + new Cell(2, 0));
+        play.Get<SnObstacleManager>().Lay(Snake.Cells[0] + new Cell(2, 0));
         play.Wait(1);
         Assert.False(Snake.IsEnabled);
     }
@@ -60,7 +60,7 @@ public class SnakeTests
             play.Down(play.World.Pointer.OnScreen(Food.Node)).Up();
             if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
         });
-        Assert.Equal((3, 4), (Snake.Cells.Count, play.The<SnObstacleManager>().Cells.Count));
+        Assert.Equal((3, 4), (Snake.Cells.Count, play.Get<SnObstacleManager>().Cells.Count));
         Assert.Contains("Level 2", play.Texts);
         Assert.Contains("Level: 2", play.Texts);
     }
@@ -78,9 +78,9 @@ public class SnakeTests
         Assert.InRange(Snake.Cells[0].Y, -4, -2);
     }
 
-    int PlayGame(Action<Beginner> want)
+    int PlayGame(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(LongestGame, () => want(child), until: () => !Snake.IsEnabled);
         var score = Score;
         if (Snake.IsEnabled) play.Tap(Key.Escape).Tap("开始");

@@ -1,6 +1,6 @@
 using Whale.Dichoptic.SpaceShooter;
 using Whale.Engine.Storage;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -11,16 +11,16 @@ public class SpaceShooterTests
 
     public SpaceShooterTests() => play = Play.Open(new SpaceShooterScene(), settings);
 
-    YzGameManager Game => play.The<YzGameManager>();
-    YzPlayerController Ship => play.The<YzPlayerController>();
+    YzGameManager Game => play.Get<YzGameManager>();
+    YzPlayerController Ship => play.Get<YzPlayerController>();
     List<YzBulletController> Bullets => play.World.FindAll<YzBulletController>();
-    int Score => int.Parse(play.The<YzGameManager>().currentScoreText.Text);
+    int Score => int.Parse(play.Get<YzGameManager>().currentScoreText.Text);
 
-    internal Visit Visit => new(play.Tap("左眼").Tap("开始"), Aim, () => Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play.Tap("左眼").Tap("开始"), Aim, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_stops_below_an_enemy_gains_three_times_the_points_of_who_flies_to_and_fro() =>
-        Assert.True(HandList.IsBeaten("Left and Right by turns of 1 s", "SpaceShooter"));
+        Assert.True(BlindPlayerList.IsBeaten("Left and Right by turns of 1 s", "SpaceShooter"));
 
     [Theory]
     [InlineData(0, 1, 10)]
@@ -42,7 +42,7 @@ public class SpaceShooterTests
         int CountHits()
         {
             var enemy = Send(Game.enemyPrefabs[type], height: 4);
-            enemy.Get<Flight>()!.Velocity = default;
+            enemy.Get<StraightFlight>()!.Velocity = default;
             enemy.Get<YzEnemyController>()!.bulletPrefab = new Template("Nothing", _ => { });
             var count = 0;
             play.Until(() => !enemy, () =>
@@ -113,7 +113,7 @@ public class SpaceShooterTests
             foreach (var tag in new[] { "jinbi", "AI", "qiang" })
             {
                 play.Until(() => play.Tagged(tag).Count > 0);
-                Assert.All(play.Tagged(tag), thing => Assert.Equal(eye, thing.GetBelow<Picture>()!.Eye));
+                Assert.All(play.Tagged(tag), node => Assert.Equal(eye, node.GetInChildren<Picture>()!.Eye));
             }
             Game.GameOver();
             play.Wait(1.5f).Tap("换只眼睛练");
@@ -148,7 +148,7 @@ public class SpaceShooterTests
     public void The_loudness_is_kept()
     {
         play.Tap("左眼").Tap("音乐");
-        play.The<YzAudioManager>().sfxSlider.Value = 0.3f;
+        play.Get<YzAudioManager>().sfxSlider.Value = 0.3f;
         play.Wait(0.1f);
         Assert.Equal((0, 0.3f), (play.World.Sound.Music.Volume, play.World.Sound.Effects.Volume));
 
@@ -165,10 +165,10 @@ public class SpaceShooterTests
         play.Tap("右眼").Tap("开始");
     }
 
-    Node Send(Template thing, float height) => thing.Make(Game.Node, new(Ship.Node.Position2D.X, height, 0));
+    Node Send(Template template, float height) => template.Instantiate(Game.Node, new(Ship.Node.Position2D.X, height, 0));
 
     /// <summary>Brings the ship below the lowest enemy that isn't down before it.</summary>
-    void Aim(Beginner child)
+    void Aim(SimulatedChild child)
     {
         var ship = Ship.Node.Position2D;
         var next = play.World.FindAll<YzEnemyController>().Select(enemy => enemy.Node).Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);

@@ -1,5 +1,5 @@
 using Whale.MatchPuzzles.SpecialMatch;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -7,16 +7,16 @@ public class SpecialMatchTests
 {
     readonly Play play = Play.Open(new xxlMatchScene()).Tap("开始").Wait(2);
 
-    xxlGridManager Manager => play.The<xxlGridManager>();
+    xxlGridManager Manager => play.Get<xxlGridManager>();
     Board<xxlTile> Grid => Manager.grid;
     int Score => int.Parse(play.Texts.Single(text => text.EndsWith(" / 1000"))[..^7]);
     IEnumerable<xxlSpecialTile> Specials => Grid.Pieces.OfType<xxlSpecialTile>();
 
-    internal Visit Visit => new(play, SwapTwo, () => Score);
+    internal GameTrial GameTrial => new(play, SwapTwo, () => Score);
 
-    void SwapTwo(Beginner child)
+    void SwapTwo(SimulatedChild child)
     {
-        if (!Manager.isProcessing && Manager.FindMove() is var (one, other)) child.Drag(Grid.PieceAt(one)!, Grid.PieceAt(other)!, search: 4);
+        if (!Manager.isProcessing && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search: 4);
     }
 
     /// <summary>Lays tiles without lines, but for those of the last kind that the test adds.</summary>
@@ -34,10 +34,10 @@ public class SpecialMatchTests
         play.Until(() => !Manager.isProcessing);
     }
 
-    Play Swap(Cell one, Cell other) => play.Tap(Grid.PieceAt(one)!).Tap(Grid.PieceAt(other)!);
+    Play Swap(Cell cell, Cell other) => play.Tap(Grid.PieceAt(cell)!).Tap(Grid.PieceAt(other)!);
 
     [Fact]
-    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(HandList.IsBeaten("small drags anywhere", "SpecialMatch"));
+    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "SpecialMatch"));
 
     [Fact]
     public void Four_at_once_leave_an_arrow_and_five_a_bomb()
@@ -81,13 +81,13 @@ public class SpecialMatchTests
     public void A_swap_without_a_line_is_taken_back_and_a_finger_swaps_too()
     {
         Lay((0, 0), (1, 0), (2, 1));
-        var (one, other) = (Grid.PieceAt(new(4, 4))!, Grid.PieceAt(new(5, 4))!);
+        var (tile, other) = (Grid.PieceAt(new(4, 4))!, Grid.PieceAt(new(5, 4))!);
         Swap(new(4, 4), new(5, 4));
         Settle();
-        Assert.Equal((one, other, 0), (Grid.PieceAt(new(4, 4)), Grid.PieceAt(new(5, 4)), Score));
+        Assert.Equal((tile, other, 0), (Grid.PieceAt(new(4, 4)), Grid.PieceAt(new(5, 4)), Score));
         play.Down(Grid.PieceAt(new(2, 1))!).MoveTo(play.World.Pointer.OnScreen(Grid.PieceAt(new(2, 0))!.Node)).Up().Wait(0.4f);
         Assert.Equal(30, Score);
-        play.The<xxlGameManager>().Play();
+        play.Get<xxlGameManager>().Play();
         Assert.Equal(0, Score);
     }
 
@@ -95,8 +95,8 @@ public class SpecialMatchTests
     [Fact]
     public void Slow_children_reach_the_goal_in_time_and_blind_ones_do_not()
     {
-        var child = new Beginner(play);
-        child.Play(200, child.TapBlindly, until: () => !play.The<xxlGameManager>().IsPlaying);
+        var child = new SimulatedChild(play);
+        child.Play(200, child.TapBlindly, until: () => !play.Get<xxlGameManager>().IsPlaying);
         Assert.InRange(Score, 0, 700);
         play.Wait(1.5f);
         Assert.Contains("时间到！", play.Texts);
@@ -107,8 +107,8 @@ public class SpecialMatchTests
         var took = child.Play(200, () =>
         {
             lookedFor = Manager.isProcessing ? 0 : lookedFor + 0.1f;
-            if (lookedFor > 3.5f && Manager.FindMove() is var (one, other)) child.Drag(Grid.PieceAt(one)!, Grid.PieceAt(other)!);
-        }, until: () => !play.The<xxlGameManager>().IsPlaying);
+            if (lookedFor > 3.5f && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!);
+        }, until: () => !play.Get<xxlGameManager>().IsPlaying);
         Assert.InRange(took, 40, 175);
         play.Wait(1.5f);
         Assert.Contains("太棒了！", play.Texts);

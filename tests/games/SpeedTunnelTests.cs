@@ -6,11 +6,11 @@ public class SpeedTunnelTests
 {
     readonly Play play = Play.Open(new SpeedTunnelScene());
 
-    internal Visit Visit => new(play.Tap("开始"), new TunnelPilot(play).Guide, () => Game.progresiveScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), new TunnelPilot(play).Guide, () => Game.progresiveScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    vx_GameManager Game => play.The<vx_GameManager>();
-    Node Whale => play.The<vx_PlayerController>().Node;
-    LevelSides Side => play.The<vx_ChangerManager>().CurrentSide.Side;
+    vx_GameManager Game => play.Get<vx_GameManager>();
+    Node Whale => play.Get<vx_PlayerController>().Node;
+    LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
     /// <summary>All obstacles come in these minutes, one after another at their closest.</summary>
     [Theory]
@@ -25,10 +25,10 @@ public class SpeedTunnelTests
         var pilot = new TunnelPilot(flight);
         for (var second = 0; second < 200; second++)
         {
-            Assert.True(pilot.Fly(1), $"Over after {second} s, at {flight.The<vx_GameManager>().progresiveScore} points.");
+            Assert.True(pilot.Fly(1), $"Over after {second} s, at {flight.Get<vx_GameManager>().progresiveScore} points.");
             Assert.DoesNotContain(Arriving(world).SelectMany(obstacle => obstacle.GetAll<vx_ItemPickUp>()), star => !star.Node.IsActive);
         }
-        Assert.InRange(flight.The<vx_GameManager>().CurrentLevel, 6, 8);
+        Assert.InRange(flight.Get<vx_GameManager>().CurrentLevel, 6, 8);
     }
 
     static IEnumerable<Node> Arriving(World world) =>
@@ -39,10 +39,10 @@ public class SpeedTunnelTests
     [InlineData(0.34f, 0, LevelSides.Up)]
     [InlineData(0.66f, 0, LevelSides.Up)]
     [InlineData(0.67f, 1, LevelSides.Down)]
-    public void Each_third_of_the_screen_steers_in_its_way(float share, int way, LevelSides side)
+    public void Each_third_of_the_screen_steers_in_its_way(float fraction, int direction, LevelSides side)
     {
-        Start().Down(At(share)).Wait(0.3f);
-        Assert.Equal((way, side), (MathF.Sign(Whale.Position.X), Side));
+        Start().Down(At(fraction)).Wait(0.3f);
+        Assert.Equal((direction, side), (MathF.Sign(Whale.Position.X), Side));
         play.Up().Wait(0.5f);
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
@@ -53,11 +53,11 @@ public class SpeedTunnelTests
     [InlineData(0.1f)]
     [InlineData(0.5f)]
     [InlineData(0.9f)]
-    public void Whoever_does_nothing_or_moves_once_passes_the_first_obstacle(float? share)
+    public void Whoever_does_nothing_or_moves_once_passes_the_first_obstacle(float? fraction)
     {
         Start();
-        if (share is { } third) play.Tap(At(third));
-        play.Until(() => play.The<vx_ObstacleRoot>().Node.Position.Z < -2);
+        if (fraction is { } third) play.Tap(At(third));
+        play.Until(() => play.Get<vx_ObstacleRoot>().Node.Position.Z < -2);
         Assert.True(Game.IsPlaying);
     }
 
@@ -75,9 +75,9 @@ public class SpeedTunnelTests
     public void One_finger_steers_while_another_one_flips()
     {
         Start().Touch(1, At(0.1f)).Touch(2, At(0.5f)).Lift(2).Wait(0.3f);
-        Assert.Equal((LevelSides.Up, -1), (Side, play.The<vx_PlayerController>().MoveDirection));
+        Assert.Equal((LevelSides.Up, -1), (Side, play.Get<vx_PlayerController>().MoveDirection));
         play.Touch(2, At(0.5f)).Lift(1).Frames(1);
-        Assert.Equal(0, play.The<vx_PlayerController>().MoveDirection);
+        Assert.Equal(0, play.Get<vx_PlayerController>().MoveDirection);
     }
 
     [Fact]
@@ -150,7 +150,7 @@ public class SpeedTunnelTests
     public void A_pause_holds_also_when_slow_motion_would_be_over()
     {
         Start();
-        play.The<vx_SlowMotion>().DoSlow(2, 0.1f);
+        play.Get<vx_SlowMotion>().DoSlow(2, 0.1f);
         play.Wait(1).Tap(Key.Escape).Wait(2);
         var now = play.World.Time.Now;
         play.Wait(1);
@@ -166,16 +166,16 @@ public class SpeedTunnelTests
         Assert.Contains("暂停", play.Texts);
         play.Tap("继续").Wait(0.1f).World.Focus(false);
         play.World.Focus(true);
-        play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f).The("开始");
+        play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f).Get("开始");
         Assert.False(Game.IsPlaying);
     }
 
     [Fact]
     public void Options_are_kept()
     {
-        Assert.Equal(75, play.The<Sky>().HazeTo);
+        Assert.Equal(75, play.Get<Sky>().FogEnd);
         play.Tap("声音").Tap("亮晶晶");
-        Assert.Equal(float.PositiveInfinity, play.The<Sky>().HazeTo);
+        Assert.Equal(float.PositiveInfinity, play.Get<Sky>().FogEnd);
         var settings = play.World.Settings;
         Assert.Equal((0, 1, 0f), (settings.GetInt("QM-CD-Sound", 1), settings.GetInt("QM-DC-Quality"), play.World.Sound.Volume));
         play.Tap("声音").Tap("亮晶晶");
@@ -186,15 +186,15 @@ public class SpeedTunnelTests
     public void The_walls_carry_an_exact_grating_that_moves_with_the_time_of_the_game()
     {
         Start().Wait(0.2f).Look();
-        var (camera, walls) = (play.The<Camera>(), play.The<WallTextureController>());
-        var (middle, width) = (walls.renderers[0].Node.Position.Z, WallTextureController.stripeWidth / 108);
+        var (camera, walls) = (play.Get<Camera>(), play.Get<WallTextureController>());
+        var (center, width) = (walls.renderers[0].Node.Position.Z, WallTextureController.stripeWidth / 108);
         var start = walls.renderers[0].Clock;
         foreach (var seconds in new[] { 0, 0.1f, 0.25f })
         {
             var photo = play.Wait(seconds).Look();
             for (var z = -2f; z < 5; z += 0.1f)
             {
-                var stripe = (middle - z) / width - WallTextureController.motionSpeed * walls.renderers[0].Clock;
+                var stripe = (center - z) / width - WallTextureController.motionSpeed * walls.renderers[0].Clock;
                 if (MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f) continue;
                 var point = camera.ToScreen(new(-5, 0, z));
                 var color = (int)MathF.Floor(stripe) % 2 == 0 ? Color.Black : Color.White;
@@ -209,7 +209,7 @@ public class SpeedTunnelTests
         Assert.Equal(start, walls.renderers[0].Clock);
     }
 
-    static Vector2 At(float share) => Screen.Size * new Vector2(share, 0.5f);
+    static Vector2 At(float fraction) => Screen.Size * new Vector2(fraction, 0.5f);
 
     Play Start() => play.Tap("开始").Wait(1.6f);
 

@@ -6,10 +6,10 @@ public class StepJumperTests
 {
     readonly Play play = Play.Open(new StepJumperScene()).Tap("开始");
 
-    YbGameManager Game => play.The<YbGameManager>();
+    YbGameManager Game => play.Get<YbGameManager>();
     Node Penguin => Game.player.Node;
 
-    internal Visit Visit => new(play, child => Hop(child, NextGap()), () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, child => Hop(child, NextGap()), () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_sees_how_far_the_next_floe_is_hops_on_and_on_who_guesses_soon_falls()
@@ -25,9 +25,9 @@ public class StepJumperTests
     {
         for (var round = 0; round < 20; round++)
         {
-            var places = Game.platformGenerator.Node.Children.Select(floe => floe.Position2D.X).ToList();
-            var gaps = places.Zip(places.Skip(1), (from, to) => (to - from) / 2).ToList();
-            Assert.Equal((-6, 1), (places[0], gaps[0]));
+            var positions = Game.platformGenerator.Node.Children.Select(floe => floe.Position2D.X).ToList();
+            var gaps = positions.Zip(positions.Skip(1), (from, to) => (to - from) / 2).ToList();
+            Assert.Equal((-6, 1), (positions[0], gaps[0]));
             Assert.All(gaps, gap => Assert.True(gap is 1 or 2));
             Assert.DoesNotContain(Enumerable.Range(0, gaps.Count - 2), i => gaps[i] == gaps[i + 1] && gaps[i] == gaps[i + 2]);
             play.Tap(Key.Escape).Frames(2).Tap("开始");
@@ -47,19 +47,19 @@ public class StepJumperTests
 
     int NextGap() => Game.platformGenerator.PlatformAt(Penguin.Position2D.X + 2) is { } ? 1 : 2;
 
-    void Hop(Beginner child, int steps)
+    void Hop(SimulatedChild child, int steps)
     {
         if (Penguin.Position2D.Y == 0) child.Tap(steps == 1 ? Game.oneStepButton : Game.twoStepButton);
     }
 
     /// <summary>Tells how many units a run goes on, and ends it after two minutes.</summary>
-    float PlayRuns(Action<Beginner> want)
+    float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 5;
         var units = 0f;
         for (var run = 0; run < runs; run++)
         {
-            var child = new Beginner(play, seed: run);
+            var child = new SimulatedChild(play, seed: run);
             child.Play(120, () => want(child), until: () => !Game.IsPlaying);
             units += (Penguin.Position2D.X - YbPlayer.startPosition.X) / runs;
             Game.Play();

@@ -7,9 +7,9 @@ public class StopWatchTests
     readonly Play play = Play.Open(new StopWatchScene());
 
     /// <summary>Whoever misses by less than half a second is told that it was very close.</summary>
-    internal Visit Visit => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
+    internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
-    ShiMiaoTiaoZhan Game => play.The<ShiMiaoTiaoZhan>();
+    ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 
     [Fact]
     public void Exactly_ten_seconds_win()
@@ -50,7 +50,7 @@ public class StopWatchTests
         Assert.False(Game.isTiming);
     }
 
-    void Stop(Beginner child)
+    void Stop(SimulatedChild child)
     {
         if (!Game.isTiming) child.Tap(Game.startTimerBtn);
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);

@@ -8,10 +8,10 @@ public class StripSwapperTests
 
     readonly Play play = Play.Open(new StripSwapperScene()).Tap("开始");
 
-    kpPlayer Player => play.The<kpPlayer>();
-    Vector2 Place => Player.Node.Position2D;
+    kpPlayer Player => play.Get<kpPlayer>();
+    Vector2 Position => Player.Node.Position2D;
 
-    internal Visit Visit => new(play, Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
+    internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
 
     [Fact]
     public void Who_looks_ahead_runs_on_and_on_who_waits_or_taps_anywhere_soon_hits_a_stone()
@@ -28,15 +28,15 @@ public class StripSwapperTests
         play.Wait(1);
         foreach (var (swap, other, side) in new[] { (Key.Down, Key.Up, -1), (Key.Up, Key.Down, 1) })
         {
-            Assert.Equal(-0.9f * side, Place.Y, 0.05f);
+            Assert.Equal(-0.9f * side, Position.Y, 0.05f);
             play.Tap(other);
-            Assert.Equal(-0.9f * side, Place.Y, 0.05f);
+            Assert.Equal(-0.9f * side, Position.Y, 0.05f);
             play.Tap(swap).Wait(0.2f);
-            Assert.Equal(0.9f * side, Place.Y, 0.05f);
+            Assert.Equal(0.9f * side, Position.Y, 0.05f);
             play.Tap(Key.Space).Wait(0.4f);
-            Assert.Equal(2.8f * side, Place.Y, 0.2f);
+            Assert.Equal(2.8f * side, Position.Y, 0.2f);
             play.Tap(swap == Key.Up ? Key.Down : Key.Up).Wait(0.5f);
-            Assert.Equal(0.9f * side, Place.Y, 0.05f);
+            Assert.Equal(0.9f * side, Position.Y, 0.05f);
         }
     }
 
@@ -49,7 +49,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 2", play.Texts);
         play.Until(() => Player.figure.HasFallen);
         play.Wait(2);
-        var score = play.The<kpGameManager>().score;
+        var score = play.Get<kpGameManager>().score;
         Assert.Contains($"YOUR SCORE: {score}", play.Texts);
         Assert.InRange(score, 14, 60);
         play.Tap("再试一次");
@@ -57,23 +57,23 @@ public class StripSwapperTests
     }
 
     /// <summary>Changes sides as soon as the last stone is behind, if the next one is in the way, and jumps where both sides are blocked.</summary>
-    void Dodge(Beginner child)
+    void Dodge(SimulatedChild child)
     {
         const float past = 2, sight = 6;
-        var (isBelow, speed) = (Place.Y < 0, MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X));
-        var here = Place.X + speed * child.Reaction;
+        var (isBelow, speed) = (Position.Y < 0, MathF.Max(1, Player.Node.Get<Body2D>()!.Velocity.X));
+        var here = Position.X + speed * child.Reaction;
         var next = play.Tagged("Obstacle").Select(stone => stone.Position2D - new Vector2(here, 0)).Where(stone => stone.X > -past).MinBy(stone => stone.X);
         if (MathF.Abs(next.Y) < 0.3f && next.X < MathF.Max(2, 0.45f * speed)) child.Tap(Key.Space);
         else if (MathF.Abs(next.Y) >= 0.3f && next.Y < 0 == isBelow && next.X < sight) child.Tap(isBelow ? Key.Up : Key.Down);
     }
 
-    float PlayRuns(Action<Beginner> want)
+    float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 6;
         var seconds = 0f;
         for (var run = 0; run < runs; run++)
         {
-            var child = new Beginner(play, seed: run);
+            var child = new SimulatedChild(play, seed: run);
             seconds += child.Play(LongestRun, () => want(child), until: () => Player.figure.HasFallen) / runs;
             if (!Player.figure.HasFallen) play.Tap(Key.Escape);
             play.Wait(2).Tap("再试一次");

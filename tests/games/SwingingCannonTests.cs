@@ -6,13 +6,13 @@ public class SwingingCannonTests
 {
     readonly Play play = Play.Open(new SwingingCannonScene());
 
-    MaGameManager Game => play.The<MaGameManager>();
+    MaGameManager Game => play.Get<MaGameManager>();
     List<MaMonsterController> Monsters => play.World.FindAll<MaMonsterController>();
     List<MaBulletController> Balls => play.World.FindAll<MaBulletController>();
 
     int Score => Game.Score;
 
-    internal Visit Visit => new(play.Tap("右眼").Tap("开始"), Fire, () => Score);
+    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), Fire, () => Score);
 
     [Fact]
     public void Who_fires_at_the_right_moment_hits_most_monsters_and_more_come()
@@ -37,7 +37,7 @@ public class SwingingCannonTests
     public void Who_taps_after_the_hand_hits_the_first_monster(float reaction)
     {
         play.Tap("右眼").Tap("开始").Wait(0.5f);
-        var hand = play.World.Find<TapHand>()!;
+        var hand = play.World.Find<GuideHand>()!;
         play.Until(() => hand.IsTapping).Wait(reaction).Tap(Key.Space).Wait(1.2f);
         Assert.Equal(10, Score);
     }
@@ -47,18 +47,18 @@ public class SwingingCannonTests
     {
         var child = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, dice) =>
         {
-            if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, Beginner.Delay + dice.Range(-0.1f, 0.1f)))) child.Tap(Key.Space);
+            if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, SimulatedChild.Delay + dice.Range(-0.1f, 0.1f)))) child.Tap(Key.Space);
         }));
         var hammer = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, _) => child.Hammer(Key.Space)));
         Assert.True(child > hammer * 3, $"{child} {hammer}");
 
-        int Three(int seed, Action<Beginner, Dice> want)
+        int Three(int seed, Action<SimulatedChild, Dice> want)
         {
             play.Tap(Key.Escape).Wait(0.5f);
             if (play.Texts.Contains("右眼")) play.Tap("右眼").Wait(0.5f);
             play.Tap("开始");
-            var (hand, dice) = (new Beginner(play, seed), new Dice(seed));
-            hand.Play(180, () => want(hand, dice));
+            var (player, dice) = (new SimulatedChild(play, seed), new Dice(seed));
+            player.Play(180, () => want(player, dice));
             return Score;
         }
     }
@@ -77,8 +77,8 @@ public class SwingingCannonTests
 
         float AngleOf(MaMonsterController monster)
         {
-            var way = monster.Node.Position2D - Game.canonController.Node.Position2D;
-            return MathF.Atan2(way.X, way.Y) * Angles.Degrees;
+            var offset = monster.Node.Position2D - Game.canonController.Node.Position2D;
+            return MathF.Atan2(offset.X, offset.Y) * Angles.Degrees;
         }
     }
 
@@ -129,9 +129,9 @@ public class SwingingCannonTests
 
         for (var i = 0; i < 4; i++) play.Tap(Game.fireButton);
         Assert.Single(Balls);
-        var (ball, place) = (Balls[0].Node, Balls[0].Node.Position2D);
+        var (ball, position) = (Balls[0].Node, Balls[0].Node.Position2D);
         play.Wait(0.5f);
-        Assert.Equal(5, Vector2.Distance(ball.Position2D, place), 0.3f);
+        Assert.Equal(5, Vector2.Distance(ball.Position2D, position), 0.3f);
         play.Wait(2.5f);
         Assert.Empty(Balls);
     }
@@ -156,9 +156,9 @@ public class SwingingCannonTests
         Monsters.Single().Node.Destroy();
     }
 
-    MaMonsterController Hang(Vector2 place)
+    MaMonsterController Hang(Vector2 position)
     {
-        var monster = Game.Make(Game.monsterPrefab, place).Get<MaMonsterController>()!;
+        var monster = Game.Make(Game.monsterPrefab, position).Get<MaMonsterController>()!;
         (monster.baseSpeed, monster.speedVariation) = (0, 0);
         play.Frames(1);
         return monster;
@@ -167,7 +167,7 @@ public class SwingingCannonTests
     void Throw(Vector2 from) =>
         Game.Make(Game.canonController.bulletPrefab, from).Get<MaBulletController>()!.Initialize(new(0, MaCanonController.bulletSpeed), () => { });
 
-    void Fire(Beginner child)
+    void Fire(SimulatedChild child)
     {
         if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
     }
@@ -175,22 +175,22 @@ public class SwingingCannonTests
     /// <summary>Looks where the monster flies, and whether a ball that is fired after so many seconds meets it there.</summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
-        var (place, now) = (monster.Node.Position2D, play.World.Time.Now);
+        var (position, now) = (monster.Node.Position2D, play.World.Time.Now);
         if (!monster.IsEnabled || !before.TryGetValue(monster, out var last) || now == last.Time)
         {
-            before[monster] = (place, now);
+            before[monster] = (position, now);
             return false;
         }
-        var velocity = (place - last.Place) / (float)(now - last.Time);
-        before[monster] = (place, now);
+        var velocity = (position - last.Position) / (float)(now - last.Time);
+        before[monster] = (position, now);
         var cannon = Game.canonController;
         var angle = cannon.AngleIn(wait);
-        var way = Angles.Direction(90 + angle);
-        var mouth = cannon.Node.Position2D + way * cannon.firePoint.LocalPosition2D.Y;
+        var direction = Angles.Direction(90 + angle);
+        var mouth = cannon.Node.Position2D + direction * cannon.firePoint.LocalPosition2D.Y;
         for (var seconds = 0f; seconds < 0.9f; seconds += 0.02f)
-            if (Vector2.Distance(mouth + way * MaCanonController.bulletSpeed * seconds, place + velocity * (seconds + wait)) < 0.5f) return true;
+            if (Vector2.Distance(mouth + direction * MaCanonController.bulletSpeed * seconds, position + velocity * (seconds + wait)) < 0.5f) return true;
         return false;
     }
 
-    readonly Dictionary<MaMonsterController, (Vector2 Place, double Time)> before = [];
+    readonly Dictionary<MaMonsterController, (Vector2 Position, double Time)> before = [];
 }

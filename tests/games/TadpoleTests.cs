@@ -8,14 +8,14 @@ public class TadpoleTests
 
     readonly Play play = Play.Open(new TadpoleScene()).Tap("开始").Wait(0.7f);
 
-    XxTadpoleController Tadpole => play.The<XxTadpoleController>();
+    XxTadpoleController Tadpole => play.Get<XxTadpoleController>();
     List<XxFrogController> Frogs => play.World.FindAll<XxFrogController>();
     XxFrogController Mother => Frogs.Single(frog => frog.isMother);
     bool IsFound => play.Texts.Contains("找到妈妈了！");
 
-    internal Visit Visit => new(play, Lead, () => play.World.FindNode("Confetti") ? 1 : 0);
+    internal GameTrial GameTrial => new(play, Lead, () => play.World.FindNode("Confetti") ? 1 : 0);
 
-    void Lead(Beginner child)
+    void Lead(SimulatedChild child)
     {
         if (!IsFound) child.Drag(Tadpole, Mother);
     }
@@ -23,26 +23,26 @@ public class TadpoleTests
     [Fact]
     public void A_child_brings_the_tadpole_home_wherever_its_mother_sits()
     {
-        var child = new Beginner(play);
-        var places = new HashSet<float>();
+        var child = new SimulatedChild(play);
+        var positions = new HashSet<float>();
         for (var turn = 0; turn < 20; turn++)
         {
-            places.Add(Mother.Node.Position2D.X);
+            positions.Add(Mother.Node.Position2D.X);
             Assert.InRange(child.Play(10, () => child.Drag(Tadpole, Mother), until: () => IsFound), 0.7f, 3);
             play.Wait(2.2f);
             Assert.False(IsFound);
             Assert.Equal((Home, 3), (Tadpole.Node.Position2D, Frogs.Count));
         }
-        Assert.Equal([-4, 0, 4], places.Order());
+        Assert.Equal([-4, 0, 4], positions.Order());
     }
 
     [Fact]
     public void All_flowers_open_for_who_looks_and_hardly_ever_for_who_tries_any_frog()
     {
-        var (blind, dice) = (new Beginner(play, delay: 0), new Dice(1));
-        var feasts = Visit.Run(blind, () => blind.Drag(Tadpole, dice.Pick(Frogs)));
-        var child = new Beginner(play);
-        Assert.InRange(Visit.Run(child, () => Lead(child)), MathF.Max(5, feasts * 3), 20);
+        var (blind, dice) = (new SimulatedChild(play, delay: 0), new Dice(1));
+        var feasts = GameTrial.Run(blind, () => blind.Drag(Tadpole, dice.Pick(Frogs)));
+        var child = new SimulatedChild(play);
+        Assert.InRange(GameTrial.Run(child, () => Lead(child)), MathF.Max(5, feasts * 3), 20);
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public class TadpoleTests
     [Fact]
     public void After_a_mistake_the_mother_opens_a_flower_only_halfway()
     {
-        var flower = play.The<Flowers>().All[0];
+        var flower = play.Get<Flowers>().All[0];
         Bring(Frogs.First(frog => !frog.isMother));
         Bring(Mother);
         Assert.Equal(0.65f, flower.Zoom, 0.01f);

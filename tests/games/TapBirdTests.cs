@@ -9,10 +9,10 @@ public class TapBirdTests
 
     Play play = Play.Open(new TapBirdScene()).Tap("开始").Wait(0.5f);
 
-    internal Visit Visit => new(play, Fly, () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play, Fly, () => Game.score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    GameControl Game => play.The<GameControl>();
-    Bird Bird => play.The<Bird>();
+    GameControl Game => play.Get<GameControl>();
+    Bird Bird => play.Get<Bird>();
 
     [Fact]
     public void Who_looks_ahead_flies_on_and_on_who_only_reacts_for_a_while_and_who_taps_anywhere_hardly_at_all()
@@ -56,12 +56,12 @@ public class TapBirdTests
         Assert.InRange(play.World.Settings.GetInt("点击屏幕重新开始"), 10, 1000);
     }
 
-    void Fly(Beginner child)
+    void Fly(SimulatedChild child)
     {
         if (!Game.gameStarted || HeightAfter(child.Reaction) < Goal()) child.Tap(Key.Space);
     }
 
-    void React(Beginner child)
+    void React(SimulatedChild child)
     {
         if (Bird.Node.Position2D.Y < Goal() + 0.5f) child.Tap(Key.Space);
     }
@@ -80,10 +80,10 @@ public class TapBirdTests
         return next && next.Node.Position2D.X < Bird.Node.Position2D.X + 8 ? next.Node.Position2D.Y - 0.7f : 0;
     }
 
-    float PlayRound(Action<Beginner> want)
+    float PlayRound(Action<SimulatedChild> want)
     {
         play.Tap(Key.Space);
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         var seconds = child.Play(LongestRound, () => want(child), until: () => !Game.gameStarted);
         if (Game.gameStarted) play.Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(0.5f);
         else play.Wait(2).Tap("再试一次");

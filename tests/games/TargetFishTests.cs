@@ -9,12 +9,12 @@ public class TargetFishTests
     List<zchyFish> Fish => play.World.FindAll<zchyFish>();
     List<zchyFish> Wanted => Fish.FindAll(fish => fish.isTargetFish && fish.IsEnabled);
 
-    internal Visit Visit => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => play.The<zchyGameManager>().currentLevel);
+    internal GameTrial GameTrial => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => play.Get<zchyGameManager>().currentLevel);
 
     [Fact]
     public void A_child_catches_quick_fish_too_and_blind_taps_win_no_level()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         for (var level = 1; level <= 7; level++)
         {
             Assert.Contains($"第 {level} 关", play.Texts);
@@ -33,13 +33,13 @@ public class TargetFishTests
     [Fact]
     public void Slow_hands_catch_quick_fish_after_a_lost_try()
     {
-        var (game, child) = (play.The<zchyGameManager>(), Beginner.Slow(play));
+        var (game, child) = (play.Get<zchyGameManager>(), SimulatedChild.Slow(play));
         while (game.currentLevel < 7)
         {
             game.WinLevel();
             game.Play();
         }
-        Assert.InRange((Visit with { Seconds = 240 }).Run(child, () => child.Tap(Wanted.FirstOrDefault())), 2, 10);
+        Assert.InRange((GameTrial with { Seconds = 240 }).Run(child, () => child.Tap(Wanted.FirstOrDefault())), 2, 10);
     }
 
     [Fact]
@@ -50,11 +50,11 @@ public class TargetFishTests
         {
             play.Until(() => play.Texts.Contains($"第 {level} 关"), () =>
             {
-                play.The<zchyGameManager>().WinLevel();
-                play.The<zchyGameManager>().Play();
+                play.Get<zchyGameManager>().WinLevel();
+                play.Get<zchyGameManager>().Play();
                 play.Frames(1);
             });
-            Assert.Equal(seconds, play.The<zchyGameManager>().clock.Left, 1.1f);
+            Assert.Equal(seconds, play.Get<zchyGameManager>().clock.Left, 1.1f);
             play.Wait(8);
             Assert.Equal(count, Fish.Count);
             Assert.InRange(Wanted.Count, fewest, most);
@@ -69,11 +69,11 @@ public class TargetFishTests
     public void A_wrong_fish_costs_nothing_and_a_found_one_counts_once()
     {
         var count = Wanted.Count;
-        var other = Fish.Find(fish => !fish.isTargetFish && !Wanted.Exists(one => one.IsAt(fish.Node.Position2D, lateness: 1)))!;
+        var other = Fish.Find(fish => !fish.isTargetFish && !Wanted.Exists(item => item.IsAt(fish.Node.Position2D, lateness: 1)))!;
         play.Tap(other).Tap(other);
         Assert.Equal(count, Wanted.Count);
-        var place = play.World.Pointer.OnScreen(Wanted[0].Node);
-        play.Tap(place).Tap(place);
+        var position = play.World.Pointer.OnScreen(Wanted[0].Node);
+        play.Tap(position).Tap(position);
         Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
     }
 }

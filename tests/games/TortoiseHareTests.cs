@@ -6,11 +6,11 @@ public class TortoiseHareTests
 {
     readonly Play play = Play.Open(new TortoiseHareScene());
 
-    TrTurtle Turtle => play.The<TrTurtle>();
-    TrRabbit Rabbit => play.The<TrRabbit>();
-    bool IsPlaying => play.The<TrGameManager>().IsPlaying;
+    TrTurtle Turtle => play.Get<TrTurtle>();
+    TrRabbit Rabbit => play.Get<TrRabbit>();
+    bool IsPlaying => play.Get<TrGameManager>().IsPlaying;
 
-    internal Visit Visit => new(play.Tap("右眼").Tap("开始"), TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), TakeFreeLane) { IsOver = () => !IsPlaying, Seconds = 300 };
 
     [Fact]
     public void The_tortoise_runs_several_times_as_long_if_the_child_looks_ahead()
@@ -18,13 +18,13 @@ public class TortoiseHareTests
         Assert.InRange(Run(isLooking: true), 50, 300);
         Assert.InRange(Run(isLooking: false), 1, 20);
 
-        static float Run(bool isLooking) => Enumerable.Range(0, 5).Average(luck =>
+        static float Run(bool isLooking) => Enumerable.Range(0, 5).Average(seed =>
         {
-            var visit = Play.WithLuck(luck, () => new TortoiseHareTests().Visit);
-            var child = new Beginner(visit.Play);
-            return visit.Run(child, () =>
+            var trial = Play.WithSeed(seed, () => new TortoiseHareTests().GameTrial);
+            var child = new SimulatedChild(trial.Play);
+            return trial.Run(child, () =>
             {
-                if (isLooking) visit.Look(child);
+                if (isLooking) trial.Look(child);
             });
         });
     }
@@ -35,8 +35,8 @@ public class TortoiseHareTests
         Begin("右眼");
         for (var i = 0; i < 60 * 12; i++)
         {
-            var ahead = play.World.FindAll<TrObstacle>().Select(obstacle => obstacle.Node.Position2D).Where(place => place.X > -1.2f).ToList();
-            var next = ahead.Where(place => place.X < ahead.Min(other => other.X) + 0.5f).Select(place => place.Y).ToList();
+            var ahead = play.World.FindAll<TrObstacle>().Select(obstacle => obstacle.Node.Position2D).Where(position => position.X > -1.2f).ToList();
+            var next = ahead.Where(position => position.X < ahead.Min(other => other.X) + 0.5f).Select(position => position.Y).ToList();
             var lane = Enumerable.Range(0, 3).First(lane => !next.Contains(TrScreenAdapter.AdaptedLanePositions[lane]));
             if (lane != Turtle.currentLane) play.Tap(lane > Turtle.currentLane ? Key.Up : Key.Down);
             play.Wait(0.2f);
@@ -72,8 +72,8 @@ public class TortoiseHareTests
         Begin("左眼");
         for (var pair = 0; pair < 2; pair++)
         {
-            play.Until(() => play.World.FindAll<TrObstacle>().Exists(one => one.Node.Position.X > 9));
-            var (next, seen) = (play.World.FindAll<TrObstacle>().MaxBy(one => one.Node.Position.X)!, play.World.Time.Now);
+            play.Until(() => play.World.FindAll<TrObstacle>().Exists(obstacle => obstacle.Node.Position.X > 9));
+            var (next, seen) = (play.World.FindAll<TrObstacle>().MaxBy(obstacle => obstacle.Node.Position.X)!, play.World.Time.Now);
             play.Until(() => next.Node.Position.X < 1);
             Assert.InRange(play.World.Time.Now - seen, 2.5f, 4);
         }
@@ -95,13 +95,13 @@ public class TortoiseHareTests
     {
         Begin("左眼");
         play.Until(() => Turtle.goal.Node.IsShown);
-        var place = Turtle.goal.Node.Position;
-        Assert.DoesNotContain(play.World.FindAll<TrObstacle>(), one => one.Node.Position.X > 2 && one.Node.Position.Y == place.Y);
-        var other = TrScreenAdapter.AdaptedLanePositions.First(lane => lane != place.Y && lane != Turtle.Node.Position.Y);
-        play.Tap(play.World.Pointer.ToScreen(place with { Y = other }));
-        Assert.Equal((place, true), (Turtle.goal.Node.Position, Turtle.goal.Node.IsShown));
-        play.Tap(play.World.Pointer.ToScreen(place));
-        Assert.Equal((place, false), (Turtle.Node.Position, Turtle.goal.Node.IsShown));
+        var position = Turtle.goal.Node.Position;
+        Assert.DoesNotContain(play.World.FindAll<TrObstacle>(), obstacle => obstacle.Node.Position.X > 2 && obstacle.Node.Position.Y == position.Y);
+        var other = TrScreenAdapter.AdaptedLanePositions.First(lane => lane != position.Y && lane != Turtle.Node.Position.Y);
+        play.Tap(play.World.Pointer.ToScreen(position with { Y = other }));
+        Assert.Equal((position, true), (Turtle.goal.Node.Position, Turtle.goal.Node.IsShown));
+        play.Tap(play.World.Pointer.ToScreen(position));
+        Assert.Equal((position, false), (Turtle.Node.Position, Turtle.goal.Node.IsShown));
     }
 
     [Fact]
@@ -109,14 +109,14 @@ public class TortoiseHareTests
     {
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
-        var obstacle = play.World.FindAll<TrObstacle>().First(one => one.Node.Position.Y > 0).Node;
+        var obstacle = play.World.FindAll<TrObstacle>().First(item => item.Node.Position.Y > 0).Node;
         foreach (var other in play.World.FindAll<TrObstacle>())
             if (other.Node != obstacle) other.Node.Position2D = new(12, -2);
         obstacle.Position2D = new(-0.1f, TrScreenAdapter.AdaptedLanePositions[2]);
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
-        Assert.Equal(Eye.Left, play.The("+1").Get<Label>()!.Eye); // It tells where the tortoise is.
+        Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye); // It tells where the tortoise is.
         Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
 
@@ -126,7 +126,7 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        Assert.Equal(Turtle.picture, play.The<Verdict>().Thing.Get<Picture>()); // The sign for no lies on the tortoise, whatever lane is advised.
+        Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>()); // The sign for no lies on the tortoise, whatever lane is advised.
         Assert.Equal(1, ShareSeen());
 
         float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;
@@ -142,14 +142,14 @@ public class TortoiseHareTests
         play.Until(() => play.World.Find<TrObstacle>()).Wait(2);
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
-        var things = play.World.FindAll<Picture>().Where(picture => picture.Node.GetAbove<Canvas>() is null).ToList();
+        var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
         // The tortoise, its arrow, its goal and the hare are there, too.
-        Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, things.Count);
+        Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
         Photo with, without;
-        lock (Display.Turn)
+        lock (Display.WindowLock)
         {
             with = play.Look();
-            foreach (var thing in things) thing.IsEnabled = false;
+            foreach (var picture in pictures) picture.IsEnabled = false;
             without = play.Look();
         }
 
@@ -157,8 +157,8 @@ public class TortoiseHareTests
         for (var x = 0; x < with.Width; x += 3)
             for (var y = 0; y < with.Height; y += 3)
             {
-                var (one, other) = (with[x, y], without[x, y]);
-                most = Vector3.Max(most, Vector3.Abs(new(one.R - other.R, one.G - other.G, one.B - other.B)));
+                var (first, other) = (with[x, y], without[x, y]);
+                most = Vector3.Max(most, Vector3.Abs(new(first.R - other.R, first.G - other.G, first.B - other.B)));
             }
         var (seen, unseen) = eye == "左眼" ? (most.Z, most.X) : (most.X, most.Z);
         Assert.True(seen > 0.6f, $"{most}");
@@ -171,16 +171,16 @@ public class TortoiseHareTests
         Begin("左眼");
         play.Tap(Key.Escape);
         Assert.False(IsPlaying);
-        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).The("右眼");
+        play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Get("右眼");
     }
 
-    void TakeFreeLane(Beginner child)
+    void TakeFreeLane(SimulatedChild child)
     {
         if (child.IsBusy) return;
-        var ahead = play.World.FindAll<TrObstacle>().Select(one => one.Node.Position2D).Where(place => place.X > 0).ToList();
-        var next = ahead.FindAll(place => place.X < ahead.Min(other => other.X) + 0.5f);
+        var ahead = play.World.FindAll<TrObstacle>().Select(obstacle => obstacle.Node.Position2D).Where(position => position.X > 0).ToList();
+        var next = ahead.FindAll(position => position.X < ahead.Min(other => other.X) + 0.5f);
         var lanes = TrScreenAdapter.AdaptedLanePositions;
-        var free = Enumerable.Range(0, lanes.Count).First(lane => next.TrueForAll(place => place.Y != lanes[lane]));
+        var free = Enumerable.Range(0, lanes.Count).First(lane => next.TrueForAll(position => position.Y != lanes[lane]));
         if (free != Turtle.currentLane) child.Tap(free > Turtle.currentLane ? Key.Up : Key.Down);
     }
 

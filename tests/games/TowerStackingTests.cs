@@ -6,8 +6,8 @@ public class TowerStackingTests
 {
     readonly Play play = Play.Open(new TowerStackingScene()).Tap("开始");
 
-    BaGameManager Game => play.The<BaGameManager>();
-    internal Visit Visit => new(play, Place, () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    BaGameManager Game => play.Get<BaGameManager>();
+    internal GameTrial GameTrial => new(play, Place, () => Game.CurrentLevel) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.Child("Way down"));
 
@@ -39,7 +39,7 @@ public class TowerStackingTests
     }
 
     /// <summary>Pillars to both sides of what is below, and the platform over their middle, where the piece will be in a moment.</summary>
-    void Place(Beginner child)
+    void Place(SimulatedChild child)
     {
         var piece = InHand;
         if (!piece)
@@ -49,8 +49,8 @@ public class TowerStackingTests
         }
         var lying = Game.Node.Children.Where(other => other != piece).ToList();
         var (pillars, below) = (lying.Count % 3, lying.LastOrDefault(other => other.Name == "Platform"));
-        var middle = below ? below.Position2D.X : 0;
-        var goal = pillars switch { 0 => middle - 1.6f, 1 => middle + 1.6f, _ => (lying[^1].Position2D.X + lying[^2].Position2D.X) / 2 };
+        var center = below ? below.Position2D.X : 0;
+        var goal = pillars switch { 0 => center - 1.6f, 1 => center + 1.6f, _ => (lying[^1].Position2D.X + lying[^2].Position2D.X) / 2 };
         if (MathF.Abs(Ahead(piece, child.Reaction) - goal) < 0.3f) child.Tap(Key.Space);
     }
 
@@ -64,9 +64,9 @@ public class TowerStackingTests
 
     float lastX;
 
-    int Build(Action<Beginner> want)
+    int Build(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(600, () => want(child), until: () => !Game.IsPlaying);
         var floors = Game.CurrentLevel;
         play.Wait(2.5f).Tap("再试一次");

@@ -13,7 +13,7 @@ public class TripleTilesTests
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();
 
-    internal Visit Visit => new(play.Wait(0.5f), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.The<FaGameController>().levels.Current) { Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Wait(0.5f), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.Get<FaGameController>().levels.Current) { Seconds = 300 };
 
     [Fact]
     public void Each_level_is_cleared_by_who_finishes_what_is_begun()
@@ -21,10 +21,10 @@ public class TripleTilesTests
         var lost = new List<int>();
         for (var level = 1; level <= FaLevelLoader.MaxLevel; level++)
         {
-            play.The<FaGameController>().levels.Play(level);
+            play.Get<FaGameController>().levels.Play(level);
             play.Wait(0.1f);
             Assert.All(play.World.FindAll<FaBlock>().GroupBy(block => block.Type), alike => Assert.Equal(0, alike.Count() % 3));
-            play.Until(() => Free.Count == 0 || Tray.Count == FaSlotManager.Places, () =>
+            play.Until(() => Free.Count == 0 || Tray.Count == FaSlotManager.Slots, () =>
             {
                 Wanted.Clicked(Wanted);
                 play.Wait(0.4f);
@@ -37,7 +37,7 @@ public class TripleTilesTests
     [Fact]
     public void A_beginner_wins_the_first_level_and_a_blind_one_fills_the_tray()
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         play.Wait(0.5f);
         Assert.InRange(child.Play(60, () => child.Tap(Wanted), until: () => Free.Count == 0), 10, 40);
         play.Wait(0.5f);
@@ -46,7 +46,7 @@ public class TripleTilesTests
         play.Wait(2);
         Assert.Contains("关卡: 2", play.Texts);
 
-        play.The<FaGameController>().levels.Play(20);
+        play.Get<FaGameController>().levels.Play(20);
         play.Wait(1);
         child.Play(120, child.TapBlindly, until: () => play.Texts.Contains("放不下啦！"));
         play.Wait(1).Tap("再试一次").Wait(1);
@@ -59,16 +59,16 @@ public class TripleTilesTests
     {
         play.Wait(0.5f);
         var (count, first) = (Free.Count, Wanted);
-        var place = first.Node.Position2D;
+        var position = first.Node.Position2D;
         var second = Free.FindLast(block => block.Type != first.Type)!;
         play.Tap(first).Wait(0.3f).Tap(second).Wait(0.3f);
         Assert.Equal([first, second], Tray.OrderByDescending(block => block == first).ToArray());
 
-        for (var i = 0; i < 3; i++) play.Tap(play.The<FaGameController>().undoButton).Wait(0.5f);
+        for (var i = 0; i < 3; i++) play.Tap(play.Get<FaGameController>().undoButton).Wait(0.5f);
         Assert.Empty(Tray);
         Assert.Equal(count, Free.Count);
-        Assert.Equal(place.X, first.Node.Position2D.X, 0.01f);
-        Assert.Equal(place.Y, first.Node.Position2D.Y, 0.01f);
+        Assert.Equal(position.X, first.Node.Position2D.X, 0.01f);
+        Assert.Equal(position.Y, first.Node.Position2D.Y, 0.01f);
         Assert.Equal(1, first.Node.Zoom, 0.01f);
     }
 }

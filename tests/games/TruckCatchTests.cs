@@ -8,9 +8,9 @@ public class TruckCatchTests
 
     readonly Play play = Play.Open(new TruckCatchScene()).Tap("开始").Wait(2);
 
-    sgdMenus Game => play.The<sgdMenus>();
+    sgdMenus Game => play.Get<sgdMenus>();
 
-    internal Visit Visit => new(play, Load, () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, Load, () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
     public void Who_waits_for_the_trucks_fills_them_and_keeps_the_balls_and_who_does_not_soon_has_no_balls()
@@ -50,9 +50,9 @@ public class TruckCatchTests
     public void A_pause_holds_everything_and_a_finger_on_a_button_lets_no_ball_fall()
     {
         play.Tap(Key.Escape).Wait(0.5f);
-        var place = Game.traffic.trucks[0].Node.Position;
+        var position = Game.traffic.trucks[0].Node.Position;
         play.Wait(1);
-        Assert.Equal(place, Game.traffic.trucks[0].Node.Position);
+        Assert.Equal(position, Game.traffic.trucks[0].Node.Position);
         play.Tap("返回菜单").Wait(0.5f);
         Assert.Empty(Game.balls.Children);
         play.Tap("开始").Wait(2).Down(play.World.FindAll<Button>().Single()).Wait(1);
@@ -61,14 +61,14 @@ public class TruckCatchTests
     }
 
     /// <summary>Opens the gate where the balls will meet a trailer.</summary>
-    void Load(Beginner child)
+    void Load(SimulatedChild child)
     {
         if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * (child.Reaction + FallSeconds)) < 1.4f)) child.Hold(Key.Space);
     }
 
-    (int Score, int Balls) PlayRound(Action<Beginner> want)
+    (int Score, int Balls) PlayRound(Action<SimulatedChild> want)
     {
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(60, () => want(child), until: () => Game.Vars.numberOfBalls == 0);
         var result = (Game.Vars.score, Game.Vars.numberOfBalls);
         if (Game.IsPlaying) play.Tap(Key.Escape);

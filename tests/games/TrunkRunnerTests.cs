@@ -1,6 +1,6 @@
 using Whale.Characters;
 using Whale.Runners.TrunkRunner;
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -10,9 +10,9 @@ public class TrunkRunnerTests
 
     readonly Play play = Play.Open(new TrunkRunnerScene());
 
-    ymxzGameManager Game => play.The<ymxzGameManager>();
+    ymxzGameManager Game => play.Get<ymxzGameManager>();
 
-    internal Visit Visit => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
     public void Who_waits_for_a_branch_runs_far_and_who_taps_blindly_falls_soon()
@@ -28,13 +28,13 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void Who_rolls_the_trunk_in_a_steady_rhythm_falls_soon() => Assert.True(HandList.IsBeaten("the middle every 2 s", "TrunkRunner"));
+    public void Who_rolls_the_trunk_in_a_steady_rhythm_falls_soon() => Assert.True(BlindPlayerList.IsBeaten("the middle every 2 s", "TrunkRunner"));
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()
     {
         play.Tap("开始").Wait(1);
-        var trunk = play.The<Trunk>();
+        var trunk = play.Get<Trunk>();
         foreach (var piece in play.World.FindAll<ymxzTrunkController>())
             Assert.Contains([0, 90, 180, 270], angle => !piece.HasBranchOnTop(angle, 1));
 
@@ -54,11 +54,11 @@ public class TrunkRunnerTests
         play.Wait(1);
         Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // And goes down again.
 
-        float ArrowHeight() => Game.rollButton.Node.GetBelow<Picture>()!.Node.LocalScale.Y;
+        float ArrowHeight() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
 
         Vector3 FrontAfterTap()
         {
-            var front = Vector3.Transform(-Vector3.UnitZ, play.Tap(Anywhere).Wait(0.3f).The<Trunk>().Node.Rotation);
+            var front = Vector3.Transform(-Vector3.UnitZ, play.Tap(Anywhere).Wait(0.3f).Get<Trunk>().Node.Rotation);
             return new(MathF.Round(front.X), MathF.Round(front.Y), MathF.Round(front.Z));
         }
     }
@@ -84,7 +84,7 @@ public class TrunkRunnerTests
     float Run(int seed, bool isLooking)
     {
         while (seed-- > 0) Game.Play();
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         return child.Play(120, () =>
         {
             if (isLooking) RollWhenBlocked(child);
@@ -92,8 +92,8 @@ public class TrunkRunnerTests
         }, until: () => !Game.IsPlaying);
     }
 
-    void RollWhenBlocked(Beginner child)
+    void RollWhenBlocked(SimulatedChild child)
     {
-        if (Game.trunk.FreeWay < 1) child.Tap(Anywhere);
+        if (Game.trunk.FreeDistance < 1) child.Tap(Anywhere);
     }
 }

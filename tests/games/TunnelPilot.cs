@@ -19,9 +19,9 @@ sealed class TunnelPilot(Play flight)
     const float RunnerSpeed = 9.6f;
 
     readonly World world = flight.World;
-    readonly vx_GameManager game = flight.The<vx_GameManager>();
-    readonly vx_PlayerController runner = flight.The<vx_PlayerController>();
-    readonly vx_ChangerManager sides = flight.The<vx_ChangerManager>();
+    readonly vx_GameManager game = flight.Get<vx_GameManager>();
+    readonly vx_PlayerController runner = flight.Get<vx_PlayerController>();
+    readonly vx_ChangerManager sides = flight.Get<vx_ChangerManager>();
     vx_ObstacleRoot? next;
     Spot goal;
 
@@ -52,8 +52,8 @@ sealed class TunnelPilot(Play flight)
     {
         world.Input.Release();
         if (isAttentive) Look();
-        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || WayTo(goal) is not { } place) return;
-        world.Input.MovePointer(place);
+        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || WayTo(goal) is not { } position) return;
+        world.Input.MovePointer(position);
         world.Input.Press();
     }
 
@@ -61,12 +61,12 @@ sealed class TunnelPilot(Play flight)
     /// Lets a child fly by what it sees. Its answer comes late, so it looks at what is ahead by then, and touches the screen for as long
     /// as the whole way takes.
     /// </summary>
-    public void Guide(Beginner child)
+    public void Guide(SimulatedChild child)
     {
         if (!runner.CanControll || world.Time.Scale < 1) return;
         passed = child.Reaction * Speed;
         Look();
-        if (next && WayTo(goal) is { } place) child.Tap(place, TurnTo(goal) == 180 ? 0.1f : Way(Here, goal) / RunnerSpeed);
+        if (next && WayTo(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Way(Here, goal) / RunnerSpeed);
     }
 
     /// <summary>Where to touch the screen to get there, unless it is there already.</summary>
@@ -78,7 +78,7 @@ sealed class TunnelPilot(Play flight)
         _ => MathF.Abs(spot.X - Here.X) > 0.15f ? Third(MathF.Sign(spot.X - Here.X)) : null,
     };
 
-    static Vector2 Third(int way) => Screen.Size * new Vector2(0.5f + way / 3f, 0.5f);
+    static Vector2 Third(int direction) => Screen.Size * new Vector2(0.5f + direction / 3f, 0.5f);
 
     float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
 
@@ -117,13 +117,13 @@ sealed class TunnelPilot(Play flight)
     {
         if (!next) return true;
         var depth = next.Node.Position.Z;
-        var obstacle = next.Node.GetAll<vx_Obstacle>().First(one => one.Node.IsActive);
+        var obstacle = next.Node.GetAll<vx_Obstacle>().First(item => item.Node.IsActive);
         var spin = obstacle.Node.Get<vx_AutoRotate>()?.Speed ?? 0;
         var angle = spot.Angle - spin * MathF.Max(0, depth) / Speed;
         var right = Angles.Direction(angle);
-        var middle = right * spot.X + Angles.Direction(angle - 90) * Ride;
-        return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(share => world.Physics3D
-            .AllAt(new(middle + right * room * share, depth))
+        var center = right * spot.X + Angles.Direction(angle - 90) * Ride;
+        return new[] { 0, -1, -0.5f, 0.5f, 1 }.All(fraction => world.Physics3D
+            .OverlapPoint(new(center + right * room * fraction, depth))
             .All(collider => collider.Node.Get<vx_ObstacleCollision>() is null));
     }
 }

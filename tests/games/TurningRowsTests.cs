@@ -9,19 +9,19 @@ public class TurningRowsTests
     IEnumerable<IGrouping<IconRow, qpdIcon>> Rows =>
         play.World.FindAll<qpdIcon>().GroupBy(icon => icon.row).OrderByDescending(row => row.Key.Step);
 
-    int Score => int.Parse(play.The<qpdGameManager>().scoreText.Text);
+    int Score => int.Parse(play.Get<qpdGameManager>().scoreText.Text);
 
     /// <summary>In the highest row, the first thing that looks unlike most of its neighbours.</summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
 
-    internal Visit Visit => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
+    internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
 
     [Fact]
     public void A_beginner_stays_for_a_minute_and_a_blind_one_gains_next_to_nothing()
     {
-        Assert.InRange(Enumerable.Range(0, 10).Average(luck => Play.WithLuck(luck, () => new TurningRowsTests()).SecondsOfBeginner()), 40, 90);
+        Assert.InRange(Enumerable.Range(0, 10).Average(seed => Play.WithSeed(seed, () => new TurningRowsTests()).SecondsOfBeginner()), 40, 90);
         play.Tap("第 1 关").Wait(1);
-        var blind = new Beginner(play);
+        var blind = new SimulatedChild(play);
         blind.Play(60, blind.TapBlindly);
         Assert.InRange(Score, 0, 200);
     }
@@ -29,8 +29,8 @@ public class TurningRowsTests
     float SecondsOfBeginner()
     {
         play.Tap("第 1 关").Wait(1);
-        var child = new Beginner(play);
-        return child.Play(600, () => child.Tap(Wanted), until: () => !play.The<qpdGameManager>().IsPlaying);
+        var child = new SimulatedChild(play);
+        return child.Play(600, () => child.Tap(Wanted), until: () => !play.Get<qpdGameManager>().IsPlaying);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public class TurntableTests
 
     int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
 
-    internal Visit Visit => new(play.Tap("开始"), ShootNext, () => Level) { IsOver = () => play.Texts.Contains("子弹用完了"), Seconds = 300 };
+    internal GameTrial GameTrial => new(play.Tap("开始"), ShootNext, () => Level) { IsOver = () => play.Texts.Contains("子弹用完了"), Seconds = 300 };
 
     /// <summary>The eleventh level has eleven targets, and so a bullet more than those before.</summary>
     [Fact]
@@ -57,7 +57,7 @@ public class TurntableTests
         Assert.Contains("剩余子弹：9", play.Texts);
     }
 
-    void ShootNext(Beginner child)
+    void ShootNext(SimulatedChild child)
     {
         if (Targets.Exists(target => IsComing(target, child.Reaction, looksPerSecond: 10))) child.Tap(Key.Space);
     }

@@ -9,9 +9,9 @@ public class TwoBallsTests
 
     readonly Play play = Play.Open(new TwoBallsScene());
 
-    internal Visit Visit => new(play.Tap("开始"), HopOrFall, () => ScoreManager.Instance!.Score) { IsOver = () => !Balls.isAlive };
+    internal GameTrial GameTrial => new(play.Tap("开始"), HopOrFall, () => ScoreManager.Instance!.Score) { IsOver = () => !Balls.isAlive };
 
-    sqtzGameManager Game => play.The<sqtzGameManager>();
+    sqtzGameManager Game => play.Get<sqtzGameManager>();
     sqtzPlayerController Balls => Game.playerController;
 
     [Fact]
@@ -32,8 +32,8 @@ public class TwoBallsTests
         Assert.Contains("碰到了！", play.Texts);
         play.Tap("再试一次").Frames(2);
         Assert.Equal((0, true), (ScoreManager.Instance!.Score, Balls.isAlive));
-        Assert.Equal(sqtzPlayerController.StartPlace.Y, Balls.Node.Position.Y, 0.2f);
-        Assert.Equal(sqtzPlayerController.StartPlace.Y - 5, play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y));
+        Assert.Equal(sqtzPlayerController.StartPosition.Y, Balls.Node.Position.Y, 0.2f);
+        Assert.Equal(sqtzPlayerController.StartPosition.Y - 5, play.World.FindAll<sqtzObstacleController>().Max(obstacle => obstacle.Node.Position.Y));
     }
 
     [Fact]
@@ -48,17 +48,17 @@ public class TwoBallsTests
         Assert.Equal((passed + 1, true), (ScoreManager.Instance!.Score, Balls.isAlive));
     }
 
-    float AverageScore(Action<Beginner> want) => (float)Enumerable.Range(1, 8).Average(seed =>
+    float AverageScore(Action<SimulatedChild> want) => (float)Enumerable.Range(1, 8).Average(seed =>
     {
         play.Tap("开始");
-        var child = new Beginner(play, seed);
+        var child = new SimulatedChild(play, seed);
         child.Play(LongestRun, () => want(child), until: () => !Balls.isAlive);
         var score = ScoreManager.Instance!.Score;
         play.Tap(Key.Escape);
         return score;
     });
 
-    void HopOrFall(Beginner child)
+    void HopOrFall(SimulatedChild child)
     {
         if (Balls.isWaiting || SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
     }
@@ -74,8 +74,8 @@ public class TwoBallsTests
         {
             speed = t >= tap && t < tap + 0.1f ? sqtzPlayerController.moveSpeed : MathF.Max(speed - sqtzPlayerController.gravity * Step, -sqtzPlayerController.topSpeed);
             height += speed * Step;
-            var way = Angles.Direction(angle + sqtzPlayerController.angularSpeed * t) * Twins.Reach;
-            if (beams.Exists(beam => Meets(beam, t, new Vector2(0, height) + way) || Meets(beam, t, new Vector2(0, height) - way))) return t;
+            var direction = Angles.Direction(angle + sqtzPlayerController.angularSpeed * t) * Twins.Reach;
+            if (beams.Exists(beam => Meets(beam, t, new Vector2(0, height) + direction) || Meets(beam, t, new Vector2(0, height) - direction))) return t;
         }
         return 9;
     }

@@ -9,11 +9,11 @@ public class WaveHopperTests
 
     readonly Play play = Play.Open(new WaveHopperScene()).Tap("开始");
 
-    internal Visit Visit => new(play, TurnFromDanger, () => Score) { IsOver = () => !Game.IsPlaying };
+    internal GameTrial GameTrial => new(play, TurnFromDanger, () => Score) { IsOver = () => !Game.IsPlaying };
 
-    GameManager Game => play.The<GameManager>();
-    PlayerController Frog => play.The<PlayerController>();
-    SpawnCubes Staircase => play.The<SpawnCubes>();
+    GameManager Game => play.Get<GameManager>();
+    PlayerController Frog => play.Get<PlayerController>();
+    SpawnCubes Staircase => play.Get<SpawnCubes>();
     int Score => ScoreManager.Instance!.Score;
 
     [Fact]
@@ -29,16 +29,16 @@ public class WaveHopperTests
     {
         for (var row = 0; row < 400; row++)
         {
-            Staircase.GoOn(row);
+            Staircase.Continue(row);
             var cubes = Row(row);
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
-            foreach (var cube in cubes.Where(cube => cube.Load != Load.Tree))
+            foreach (var cube in cubes.Where(cube => cube.Load != CubeItem.Tree))
             {
                 // The first cube of a full row stands out over the rows below it.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
                 int[] sides = [-1, 1];
-                var ways = sides.Count(side => Staircase.CubeAt(cube.Place + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
-                Assert.InRange(ways, cube.Load == Load.Spring ? 2 : 1, 2);
+                var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
+                Assert.InRange(exits, cube.Load == CubeItem.Spring ? 2 : 1, 2);
             }
         }
     }
@@ -46,15 +46,15 @@ public class WaveHopperTests
     [Fact]
     public void A_spring_leaps_over_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
-        var spring = PutBeforeFrog(Load.Spring);
+        var spring = PutBeforeFrog(CubeItem.Spring);
         play.Wait(1.2f).Tap(Anywhere);
-        Assert.Equal((0, spring.Place + new Cell(2, -2)), (Score, Frog.Next));
+        Assert.Equal((0, spring.Cell + new Cell(2, -2)), (Score, Frog.Next));
         WaitForScore(1);
-        PutBeforeFrog(Load.Refill);
+        PutBeforeFrog(CubeItem.Refill);
         Assert.NotEmpty(Holes);
         WaitForScore(2);
         Assert.Empty(Holes);
-        Assert.Equal(spring.Place + new Cell(3, -3), Frog.Next);
+        Assert.Equal(spring.Cell + new Cell(3, -3), Frog.Next);
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public class WaveHopperTests
     IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);
 
     /// <summary>On the cube where its next hop ends.</summary>
-    TheTerrian PutBeforeFrog(Load load)
+    TheTerrian PutBeforeFrog(CubeItem load)
     {
         var cube = Staircase.CubeAt(Frog.Next)!;
         cube.TakeLoad();
@@ -90,15 +90,15 @@ public class WaveHopperTests
     List<TheTerrian> Row(int row) =>
         [.. Enumerable.Range(-20, 40).Select(x => Staircase.CubeAt(new(x, -row))).OfType<TheTerrian>()];
 
-    void TurnFromDanger(Beginner child)
+    void TurnFromDanger(SimulatedChild child)
     {
         if (Staircase.CubeAt(Frog.Next) is not { IsDeadly: false }) child.Tap(Anywhere);
     }
 
     /// <summary>Returns the points after three minutes or a fall, and begins the next run.</summary>
-    int PlayRun(int seed, Action<Beginner> want)
+    int PlayRun(int seed, Action<SimulatedChild> want)
     {
-        var child = new Beginner(play, seed);
+        var child = new SimulatedChild(play, seed);
         child.Play(180, () => want(child), until: () => !Game.IsPlaying);
         var points = Score;
         play.Wait(1.5f).Tap(Key.R);

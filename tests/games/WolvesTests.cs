@@ -9,11 +9,11 @@ public class WolvesTests
     List<yqzdlSheep> Flock => play.World.FindAll<yqzdlSheep>();
 
     /// <summary>Those with the stripes of the sign that haven't run yet.</summary>
-    List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.The<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
+    List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.Get<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
 
-    int Stars => play.The<Stars>().Count;
+    int Stars => play.Get<Stars>().Count;
 
-    internal Visit Visit => new(play.Tap("简单").Wait(1.2f), child => child.Tap(Wolves.FirstOrDefault()), () => play.Texts.Contains("狼都跑了！") ? Stars : 0);
+    internal GameTrial GameTrial => new(play.Tap("简单").Wait(1.2f), child => child.Tap(Wolves.FirstOrDefault()), () => play.Texts.Contains("狼都跑了！") ? Stars : 0);
 
     [Theory]
     [InlineData("简单", 15, 2, 3)]
@@ -27,13 +27,13 @@ public class WolvesTests
             Assert.Equal(animals, Flock.Count);
             Assert.InRange(Wolves.Count, fewest, most);
             Assert.Contains($"剩余狼：{Wolves.Count} 只", play.Texts);
-            var child = new Beginner(play);
+            var child = new SimulatedChild(play);
             Assert.InRange(child.Play(60, () => child.Tap(Wolves.FirstOrDefault()), until: () => Wolves.Count == 0), 1, 10);
             play.Wait(1.5f);
             Assert.Equal(3, Stars);
             play.Tap("再玩一次").Wait(1.2f);
         }
-        var blind = new Beginner(play);
+        var blind = new SimulatedChild(play);
         blind.Play(70, blind.TapBlindly, until: () => play.Texts.Contains("换一群"));
         Assert.True(Stars == 1 || play.Texts.Contains("时间到了"));
     }

@@ -7,12 +7,12 @@ public class ZigZagTunnelTests
 {
     readonly Settings settings = new(new MemorySettings());
 
-    internal Visit Visit
+    internal GameTrial GameTrial
     {
         get
         {
             var play = Play.Open(new ZigZagTunnelScene()).Tap("开始");
-            var game = play.The<sdcyGameManager>();
+            var game = play.Get<sdcyGameManager>();
             return new(play, child => TurnAtBend(child, game), () => game.CurrentScore) { IsOver = () => !game.IsPlaying };
         }
     }
@@ -51,7 +51,7 @@ public class ZigZagTunnelTests
     public void The_ball_waits_for_the_first_tap_and_for_who_needs_the_hand_and_runs_are_counted()
     {
         var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
-        var game = play.The<sdcyGameManager>();
+        var game = play.Get<sdcyGameManager>();
         var scores = new List<int>();
         for (var round = 1; round <= 3; round++)
         {
@@ -86,7 +86,7 @@ public class ZigZagTunnelTests
         mine.Set("TunnelGame_TimesPlayed", 10);
         mine.Set("TunnelGame_AverageScore", 20);
         var play = Play.Open(new ZigZagTunnelScene(), mine).Tap("开始");
-        var game = play.The<sdcyGameManager>();
+        var game = play.Get<sdcyGameManager>();
         var scores = new List<int>(Enumerable.Repeat(20, 10));
         while (scores.Count < 20)
         {
@@ -104,7 +104,7 @@ public class ZigZagTunnelTests
         settings.Of(0, "Test").Set("TunnelGame_DropsCollected", 15);
         settings.Of(0, "Test").Set("TunnelGame_CurrentPlayerIndex", 99);
         var play = Play.Open(new ZigZagTunnelScene(), settings.Of(0, "Test"));
-        var shelf = play.The<BallShelf>();
+        var shelf = play.Get<BallShelf>();
         Assert.Equal(BallKind.All.Count - 1, shelf.CurrentPlayerIndex);
         Assert.False(shelf.Unlock(2));
         Assert.True(shelf.Unlock(1));
@@ -116,9 +116,9 @@ public class ZigZagTunnelTests
     static float Run(int seed, bool isLooking)
     {
         var play = Play.Open(new ZigZagTunnelScene());
-        var game = play.The<sdcyGameManager>();
+        var game = play.Get<sdcyGameManager>();
         for (var i = 0; i < seed; i++) game.Play();
-        var child = new Beginner(play, seed);
+        var child = new SimulatedChild(play, seed);
         child.Play(120, () =>
         {
             if (isLooking) TurnAtBend(child, game);
@@ -127,10 +127,10 @@ public class ZigZagTunnelTests
         return game.CurrentScore;
     }
 
-    static void TurnAtBend(Beginner child, sdcyGameManager game)
+    static void TurnAtBend(SimulatedChild child, sdcyGameManager game)
     {
         var ball = game.player;
-        var bend = game.garden.Corridor.Corners.First(corner => corner.Middle.Y > ball.Place.Y - 0.01f).Middle;
-        if (Vector2.Dot(bend - ball.Place, ball.Way) < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
+        var bend = game.garden.Corridor.Corners.First(vertex => vertex.Center.Y > ball.Position.Y - 0.01f).Center;
+        if (Vector2.Dot(bend - ball.Position, ball.Direction) < child.Reaction * sdcyGameManager.speed) child.Tap(new Vector2(1200, 300));
     }
 }

@@ -56,7 +56,7 @@ public class BoardTests
         Assert.Equal(["NNNN", "aNNN", "cbNd"], Lines);
         Assert.Equal(1, waited);
         foreach (var cell in board.Cells)
-            Assert.Equal(board.PlaceOf(cell), board.PieceAt(cell)!.LocalPosition2D);
+            Assert.Equal(board.PositionOf(cell), board.PieceAt(cell)!.LocalPosition2D);
 
         IEnumerator<Wait> Steps()
         {
@@ -93,7 +93,7 @@ public class BoardTests
             board.Pressed.Add(met.Add);
             board.Entered.Add(met.Add);
         });
-        Assert.Equal(new Vector2(0.5f, 0), play.The("Piece").Position2D);
+        Assert.Equal(new Vector2(0.5f, 0), play.Get("Piece").Position2D);
         play.Down(play.World.Pointer.ToScreen(new(0.5f, 0, 0))).MoveTo(play.World.Pointer.ToScreen(new(2.5f, 0, 0))).Up();
         Assert.Equal([new(0, 0), new(1, 0), new(2, 0)], met);
     }

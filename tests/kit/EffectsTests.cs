@@ -7,19 +7,19 @@ public class EffectsTests
     public void Effects_end_also_while_the_game_stands_still()
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
-        var thing = play.The("It");
-        thing.Say("+10");
-        thing.Burst();
-        thing.Accept();
-        thing.Refuse();
+        var node = play.Get("It");
+        node.Say("+10");
+        node.Burst();
+        node.Accept();
+        node.Refuse();
         Celebrate();
         ShakeScreen();
         play.Wait(0.1f);
-        Assert.NotEqual(default, play.World.Shift);
+        Assert.NotEqual(default, play.World.ShakeOffset);
         play.World.Time.Scale = 0;
         play.Wait(4);
-        Assert.Equal(default, play.World.Shift);
-        Assert.Empty(play.The("Sky").Children);
+        Assert.Equal(default, play.World.ShakeOffset);
+        Assert.Empty(play.Get("Sky").Children);
     }
 
     [Theory]
@@ -28,7 +28,7 @@ public class EffectsTests
     public void The_longer_a_sentence_the_longer_it_stays(string text, float seen, float gone)
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
-        var saying = play.The("It").Say(text);
+        var saying = play.Get("It").Say(text);
         play.Wait(seen);
         Assert.Equal(1, saying.Get<Group>()?.Alpha ?? 1);
         play.Wait(gone - seen);
@@ -41,14 +41,14 @@ public class EffectsTests
     public void What_is_said_at_the_edge_can_be_read_to_the_end(float x, float y)
     {
         var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").At(x, y));
-        play.The("It").Say("+20  x2.0");
+        play.Get("It").Say("+20  x2.0");
         for (var i = 0; i < 10; i++)
         {
             play.Wait(0.1f);
             var saying = play.World.FindAll<Label>().SingleOrDefault();
             if (!saying) break;
-            var place = Vector2.Abs(play.World.Pointer.OnScreen(saying.Node) - Screen.Size / 2) + saying.Size / 2;
-            Assert.True(place.X <= Screen.Size.X / 2 && place.Y <= Screen.Size.Y / 2, $"{place}");
+            var position = Vector2.Abs(play.World.Pointer.OnScreen(saying.Node) - Screen.Size / 2) + saying.Size / 2;
+            Assert.True(position.X <= Screen.Size.X / 2 && position.Y <= Screen.Size.Y / 2, $"{position}");
         }
     }
 
@@ -56,18 +56,18 @@ public class EffectsTests
     public void What_is_refused_shakes_its_head_slowly_and_stays_where_it_was()
     {
         var play = Play.Scene(_ => Picture(Art.Icon("fox"), 200).Named("Fox"));
-        var fox = play.The("Fox");
+        var fox = play.Get("Fox");
         fox.Refuse();
         var turns = 0;
         for (var (frame, side) = (0, 0); frame < 120; frame++)
         {
             play.Frames(1);
-            var now = MathF.Abs(fox.Sway.X) < 1 ? side : MathF.Sign(fox.Sway.X);
+            var now = MathF.Abs(fox.EffectOffset.X) < 1 ? side : MathF.Sign(fox.EffectOffset.X);
             if (now != side) turns++;
             side = now;
         }
         Assert.InRange(turns, 3, 4);
-        Assert.Equal(0, fox.Sway.X, 1e-4f);
+        Assert.Equal(0, fox.EffectOffset.X, 1e-4f);
     }
 
     [Fact]
@@ -93,12 +93,12 @@ public class EffectsTests
         var play = Play.Scene(scene =>
         {
             scene.AddChild("Sky"); // the game's own
-            var thing = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
-            if (hasBox) thing.Add<Box>();
-            thing.LocalPosition2D = new(300, 200);
+            var node = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
+            if (hasBox) node.Add<Box>();
+            node.LocalPosition2D = new(300, 200);
         });
-        play.The("It").Burst();
-        Assert.Equal(new Vector2(300, 200), play.The("Effect").LocalPosition2D);
-        Assert.True(play.The("Effect").Parent!.Get<Canvas>());
+        play.Get("It").Burst();
+        Assert.Equal(new Vector2(300, 200), play.Get("Effect").LocalPosition2D);
+        Assert.True(play.Get("Effect").Parent!.Get<Canvas>());
     }
 }

@@ -7,7 +7,7 @@ public class FigureTests
     public void What_it_holds_moves_with_the_hand_on_the_side_to_which_it_looks()
     {
         Figure figure = null!;
-        var play = Play.Scene(_ => figure = Words.Figure(Art.Icon("fox"), Theme.Blue, 2));
+        var play = Play.Scene(_ => figure = Widgets.Figure(Art.Icon("fox"), Theme.Blue, 2));
         var hand = figure.Hand;
         figure.Walk(1);
         play.Wait(0.5f);

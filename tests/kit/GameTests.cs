@@ -76,27 +76,27 @@ public class GameTests
     {
         Begin();
         var answer = game.gamePanel.Put(Button("Answer"));
-        game.Rest(1, answer);
+        game.CoolDown(1, answer);
         play.Wait(0.8f);
-        Assert.Equal((true, false), (game.IsResting, answer.IsUsable));
+        Assert.Equal((true, false), (game.IsCoolingDown, answer.IsUsable));
         play.Wait(0.4f);
-        Assert.Equal((false, true), (game.IsResting, answer.IsUsable));
-        game.Rest(10, answer);
+        Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
+        game.CoolDown(10, answer);
         game.Die();
-        game.Rest(10, answer); // What still flew has missed.
-        Assert.Equal((false, true), (game.IsResting, answer.IsUsable));
+        game.CoolDown(10, answer); // What still flew has missed.
+        Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
     }
 
     [Fact]
     public void Who_taps_a_board_that_rests_sees_there_that_it_is_too_early()
     {
         Begin();
-        var board = game.gamePanel.Put(Drawing(new Plate(), 1000, 600));
-        game.Rest(1, board);
+        var board = game.gamePanel.Put(Drawing(new RoundedPanel(), 1000, 600));
+        game.CoolDown(1, board);
         foreach (var (finger, ring) in new (Vector2, Vector2)[] { (new(700, 500), new(700, 500)), (new(1200, 400), new(1200, 400)), (new(100, 400), new(1200, 400)) })
         {
             play.Tap(finger).Frames(1);
-            Assert.Equal(ring, play.World.Pointer.OnScreen(play.The("Rest")));
+            Assert.Equal(ring, play.World.Pointer.OnScreen(play.Get("Rest")));
         }
     }
 
@@ -106,7 +106,7 @@ public class GameTests
         Begin();
         Button[] cards = [.. from x in new[] { -500, 0, 500 } select game.gamePanel.Put(Button($"{x}")).At(x, 0)];
         play.Tap(cards[0]);
-        game.Rest(1, cards[1], cards[2]);
+        game.CoolDown(1, cards[1], cards[2]);
         Assert.False(HasRing());
         play.Tap(cards[0]).Frames(1);
         Assert.False(HasRing());
@@ -122,11 +122,11 @@ public class GameTests
         Begin();
         var answer = game.gamePanel.Put(Button("Answer"));
         var group = answer.Node.Add(new Group { Alpha = 0.5f, IsInteractable = false });
-        game.Rest(1, answer);
+        game.CoolDown(1, answer);
         play.Wait(0.5f);
         answer.FadeTo(0.3f, 0.2f);
         play.Wait(1);
-        Assert.Equal((false, false, 0.3f), (game.IsResting, answer.IsUsable, group.Alpha));
+        Assert.Equal((false, false, 0.3f), (game.IsCoolingDown, answer.IsUsable, group.Alpha));
     }
 
     [Fact]
@@ -135,11 +135,11 @@ public class GameTests
         play.World.Settings.Set("Score", 10);
         play.World.Settings.Set("Level", 3);
         Begin();
-        game.KeepBest("Score", 8);
-        game.KeepBest("Level", 3);
+        game.SaveBest("Score", 8);
+        game.SaveBest("Level", 3);
         Assert.False(game.IsRecord);
-        game.KeepBest("Level", 4);
-        game.KeepBest("Score", 9);
+        game.SaveBest("Level", 4);
+        game.SaveBest("Score", 9);
         Assert.True(game.IsRecord);
     }
 
@@ -153,7 +153,7 @@ public class GameTests
             ball.Position2D = new(x, -1);
             Assert.True(game.Guide(ball));
             play.Frames(1);
-            Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.The("Hand")));
+            Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.Get("Hand")));
         }
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
@@ -174,10 +174,10 @@ public class GameTests
         Assert.NotEqual(empty, Seen(ball));
 
         // What is seen below the middle of a thing, where the palm of a hand would be.
-        Color Seen(Node thing)
+        Color Seen(Node node)
         {
-            var place = play.World.Pointer.OnScreen(thing);
-            return play.Look()[(int)place.X + 14, (int)(Screen.Height - place.Y) + 64];
+            var position = play.World.Pointer.OnScreen(node);
+            return play.Look()[(int)position.X + 14, (int)(Screen.Height - position.Y) + 64];
         }
     }
 
@@ -215,7 +215,7 @@ public class GameTests
     {
         Begin();
         game.Level = 7;
-        var apple = game.gamePanel.Put(Button("Apple")).At(Place.Left);
+        var apple = game.gamePanel.Put(Button("Apple")).At(Anchor.Left);
         game.Help = () => game.Guide(apple, after: 20);
         foreach (var (seconds, isShown, act) in new (float, bool, Action)[]
         {
@@ -228,7 +228,7 @@ public class GameTests
         })
         {
             play.Wait(seconds);
-            Assert.Equal(isShown, play.World.Find<TapHand>()!.IsThere);
+            Assert.Equal(isShown, play.World.Find<GuideHand>()!.IsThere);
             act();
         }
     }
@@ -237,7 +237,7 @@ public class GameTests
     public void Who_has_followed_the_hand_three_times_sees_it_again_after_doing_nothing_or_a_lost_round()
     {
         Begin();
-        var (apple, pear) = (game.gamePanel.Put(Button("Apple")).At(Place.Left), game.gamePanel.Put(Button("Pear")).At(Place.Right));
+        var (apple, pear) = (game.gamePanel.Put(Button("Apple")).At(Anchor.Left), game.gamePanel.Put(Button("Pear")).At(Anchor.Right));
         for (var times = 0; times < 3; times++)
         {
             Assert.True(IsShown(apple, touched: pear));
@@ -271,23 +271,23 @@ public class GameTests
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
-        ball.Add(new Plate { Size = new(1), Color = Color.Black });
-        var button = game.gamePanel.Put(Drawing(new Plate { Color = Color.White }, 200, 200));
-        button.Node.LocalPosition2D = Canvas.PlaceOf(ball);
+        ball.Add(new RoundedPanel { Size = new(1), Color = Color.Black });
+        var button = game.gamePanel.Put(Drawing(new RoundedPanel { Color = Color.White }, 200, 200));
+        button.Node.LocalPosition2D = Canvas.PositionOf(ball);
         ball.Say("8");
         Burst.At(play.World.SceneRoot, ball.Position, BurstLook.Puff);
         game.Die(isInWorld ? ball : button.Node);
         Assert.NotEqual(Color.Black, ColourAt(ball));
         ball.Destroy();
-        var moment = play.Wait(2).The<Picture>();
+        var moment = play.Wait(2).Get<Picture>();
         Assert.Equal(isInWorld ? Color.Black : Color.White, ColourAt(moment.Node));
         play.Tap("Again");
         Assert.False(moment);
 
-        Color ColourAt(Node thing)
+        Color ColourAt(Node node)
         {
-            var place = play.World.Pointer.OnScreen(thing);
-            return play.Look()[(int)place.X, (int)(Screen.Height - place.Y)];
+            var position = play.World.Pointer.OnScreen(node);
+            return play.Look()[(int)position.X, (int)(Screen.Height - position.Y)];
         }
     }
 
@@ -295,7 +295,7 @@ public class GameTests
     public void Only_one_round_begins_when_the_player_begins_again_while_the_next_is_due()
     {
         Begin();
-        game.GoOnToNext();
+        game.ContinueToNext();
         play.Wait(0.5f);
         game.Play();
         play.Wait(5);
@@ -309,7 +309,7 @@ public class GameTests
         Begin().Wait(2.5f);
         Assert.Equal(2, game.Ticks);
         Assert.True(game.Die());
-        Assert.False(game.Die() || game.GoOnToNext());
+        Assert.False(game.Die() || game.ContinueToNext());
         play.Wait(3);
         Assert.Contains("Result", play.Texts);
         Assert.Equal(2, game.Ticks);
@@ -345,10 +345,10 @@ public class GameTests
     public void A_pause_holds_the_round_and_one_more_step_back_leaves_it()
     {
         game.PausePanel = game.hint;
-        game.hint.Add<HoldsGame>();
+        game.hint.Add<PausesGame>();
         Begin().Wait(1.5f).Tap(Key.Escape).Wait(5);
         Assert.Equal((true, 1), (game.IsPlaying, game.Ticks));
-        game.GoOn();
+        game.Resume();
         play.Wait(1);
         Assert.Equal(2, game.Ticks);
         game.Pause();
@@ -363,7 +363,7 @@ public class GameTests
         game.hint.Open();
         play.Wait(1.5f).Tap(Key.Escape).Wait(1);
         Assert.Equal((true, 2), (game.IsPlaying, game.Ticks));
-        Assert.True(game.IsAtStake);
+        Assert.True(game.HasUnsavedProgress);
         play.Tap(Key.Escape);
         Assert.False(game.IsPlaying);
     }
@@ -371,21 +371,21 @@ public class GameTests
     [Fact]
     public void Who_does_nothing_sees_the_example_of_the_first_page_now_and_then_until_the_next_touch()
     {
-        var visit = Play.Open(new TadpoleScene()).Wait(0.5f);
-        var example = visit.The<Example>().Node;
-        var place = example.Position2D;
-        visit.Tap("开始").Wait(6);
+        var trial = Play.Open(new TadpoleScene()).Wait(0.5f);
+        var example = trial.Get<Demo>().Node;
+        var position = example.Position2D;
+        trial.Tap("开始").Wait(6);
         Assert.False(example.IsShown);
         foreach (var isShown in new[] { true, false, true })
         {
-            visit.Wait(isShown ? 2 : 5.5f);
+            trial.Wait(isShown ? 2 : 5.5f);
             Assert.Equal(isShown, example.IsShown);
-            if (!isShown) visit.Wait(6);
+            if (!isShown) trial.Wait(6);
         }
-        visit.Tap(Key.Space);
+        trial.Tap(Key.Space);
         Assert.False(example.IsShown);
-        visit.Wait(9).Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal((true, place), (example.IsShown, example.Position2D));
+        trial.Wait(9).Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal((true, position), (example.IsShown, example.Position2D));
     }
 
     [Theory]
@@ -393,51 +393,51 @@ public class GameTests
     [InlineData(3, false)]
     public void Who_has_touched_a_game_only_once_sees_the_example_as_soon(int touches, bool isShown)
     {
-        var visit = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
-        for (var i = 0; i < touches; i++) visit.Tap(Key.Space);
-        visit.Wait(8);
-        Assert.Equal(isShown, visit.World.FindAll<Example>().Count > 0);
+        var trial = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
+        for (var i = 0; i < touches; i++) trial.Tap(Key.Space);
+        trial.Wait(8);
+        Assert.Equal(isShown, trial.World.FindAll<Demo>().Count > 0);
     }
 
     [Fact]
     public void An_example_comes_back_alone_and_beside_the_game()
     {
         var (example, rounds) = (new Waving(), new Rounds());
-        var visit = Open(rounds, () => Panel("", Row(Drawing(example, 400, 300), Button("Play", click: rounds.Play)))).Wait(0.5f);
-        var (node, place) = (example.Node, example.Node.Position2D);
-        visit.Tap("Play").Wait(9);
-        Assert.DoesNotContain("Play", visit.Texts);
+        var trial = Open(rounds, () => Panel("", Row(Drawing(example, 400, 300), Button("Play", click: rounds.Play)))).Wait(0.5f);
+        var (node, position) = (example.Node, example.Node.Position2D);
+        trial.Tap("Play").Wait(9);
+        Assert.DoesNotContain("Play", trial.Texts);
         Assert.True(node.IsShown);
-        foreach (var thing in rounds.gamePanel.Children) Assert.False(Seen(thing).Overlaps(Seen(node)));
-        visit.Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal((true, place), (node.IsShown, node.Position2D));
+        foreach (var target in rounds.gamePanel.Children) Assert.False(Seen(target).Overlaps(Seen(node)));
+        trial.Tap(Key.Escape).Wait(0.5f);
+        Assert.Equal((true, position), (node.IsShown, node.Position2D));
 
-        static Rect Seen(Node thing) => Sight.OnInterface(thing);
+        static Rect Seen(Node target) => VisibleArea.OfUI(target);
     }
 
     [Fact]
     public void An_example_that_comes_back_rather_hides_what_is_only_seen_than_a_button()
     {
         var (example, rounds) = (new Waving(), new Rounds());
-        var visit = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f);
+        var trial = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f);
         var answer = rounds.gamePanel.Put(Button("Answer").Sized(800, 500)).At(-540, -280);
-        for (var i = 0; i < 5; i++) rounds.gamePanel.Put(Drawing(new Plate(), 1000, 500)).At(440, -280);
-        visit.Tap("Play").Wait(9);
-        Assert.False(Sight.OnInterface(answer.Node).Overlaps(Sight.OnInterface(example.Node)));
+        for (var i = 0; i < 5; i++) rounds.gamePanel.Put(Drawing(new RoundedPanel(), 1000, 500)).At(440, -280);
+        trial.Tap("Play").Wait(9);
+        Assert.False(VisibleArea.OfUI(answer.Node).Overlaps(VisibleArea.OfUI(example.Node)));
     }
 
     [Fact]
     public void An_example_does_not_come_back_where_a_hand_in_play_shows_what_to_do()
     {
         var (example, rounds) = (new Waving(), new Rounds());
-        var visit = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f).Tap("Play");
+        var trial = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f).Tap("Play");
         for (var frame = 0; frame < 20 * 60; frame++)
         {
             rounds.Guide(rounds.gamePanel);
-            visit.Frames(1);
+            trial.Frames(1);
         }
         Assert.False(example.Node.IsShown);
-        visit.Wait(3);
+        trial.Wait(3);
         Assert.True(example.Node.IsShown);
     }
 
@@ -445,16 +445,16 @@ public class GameTests
     public void An_example_comes_back_at_once_after_a_round_without_a_touch_and_late_after_a_won_one()
     {
         var (example, rounds) = (new Waving(), new Rounds());
-        var visit = Open(rounds, () => Layer(Drawing(example, 400, 300).At(Place.Right), Button("Play", click: rounds.Play)));
-        visit.Tap("Play").Wait(3);
-        rounds.GoOnToNext();
-        visit.Wait(2.5f);
+        var trial = Open(rounds, () => Layer(Drawing(example, 400, 300).At(Anchor.Right), Button("Play", click: rounds.Play)));
+        trial.Tap("Play").Wait(3);
+        rounds.ContinueToNext();
+        trial.Wait(2.5f);
         Assert.True(example.Node.IsShown);
-        visit.Tap(Key.Space);
+        trial.Tap(Key.Space);
         rounds.WinAndGoOn();
-        visit.Wait(17);
+        trial.Wait(17);
         Assert.False(example.Node.IsShown);
-        visit.Wait(6);
+        trial.Wait(6);
         Assert.True(example.Node.IsShown);
     }
 
@@ -464,14 +464,14 @@ public class GameTests
         root.Add(rounds);
         Pages(
             firstPage(),
-            rounds.gamePanel = Layer(Drawing(new Plate(), 1900, 500).At(Place.Top)),
+            rounds.gamePanel = Layer(Drawing(new RoundedPanel(), 1900, 500).At(Anchor.Top)),
             rounds.choice = rounds.result = rounds.hint = Popup("Result"));
         rounds.Message = Text("");
     });
 
     Play Begin() => play.Tap("Choose").Wait(0.5f).Tap("Play");
 
-    sealed class Waving : Example
+    sealed class Waving : Demo
     {
         protected override void Draw(Painter painter) => DrawHand(painter, default);
     }
@@ -496,7 +496,7 @@ public class GameTests
 
         protected override void OnUpdate() => Help();
 
-        protected override void Prepare() => Ticks = 0;
+        protected override void ResetRound() => Ticks = 0;
 
         protected override void Begin()
         {
@@ -504,8 +504,8 @@ public class GameTests
             Every(1, () => Ticks++);
         }
 
-        public bool Die(Node? who = null) => Lose(result, who: who);
-        public bool GoOnToNext() => End(Play);
+        public bool Die(Node? victim = null) => LoseUnlessRecord(result, victim: victim);
+        public bool ContinueToNext() => End(Play);
         public bool WinAndGoOn() => Win(Play);
     }
 }

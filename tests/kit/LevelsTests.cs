@@ -15,7 +15,7 @@ public class LevelsTests
         // So it was kept when a level gave up to three stars.
         play.World.Settings.Set("Level2", 3);
 
-        var levels = Play.Open(new LevelsScene(), settings).The<Levels>();
+        var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
         Assert.Equal(3, levels.Next);
         Assert.True(levels.IsOpen(3) && !levels.IsOpen(4));
     }
@@ -24,7 +24,7 @@ public class LevelsTests
     public void Where_only_the_first_is_open_it_begins_at_once_and_the_list_lies_on_the_way_back()
     {
         var play = Play.Open(new LevelsScene());
-        var levels = play.The<Levels>();
+        var levels = play.Get<Levels>();
         levels.Open();
         Assert.Contains("这一关很容易", play.Wait(0.5f).Texts);
         Assert.Contains("选择关卡", play.Tap(Key.Escape).Wait(0.5f).Texts);
@@ -39,9 +39,9 @@ public class LevelsTests
         var play = Play.Open(new LevelsScene());
         foreach (var (level, next) in new[] { (29, 30), (30, 1) })
         {
-            play.The<Levels>().Play(level);
-            play.The<Levels>().PlayInTurn();
-            Assert.Equal((next, next == 1), (play.The<Levels>().Current, play.Texts.Contains("全部过关！")));
+            play.Get<Levels>().Play(level);
+            play.Get<Levels>().PlayInTurn();
+            Assert.Equal((next, next == 1), (play.Get<Levels>().Current, play.Texts.Contains("全部过关！")));
         }
     }
 
@@ -49,10 +49,10 @@ public class LevelsTests
     public void Their_list_keeps_from_what_every_game_has_in_the_upper_corners()
     {
         var play = Play.Open(new LevelsScene()).Wait(1);
-        var card = play.The("选择关卡").GetBelow<Plate>()!.Node;
+        var card = play.Get("选择关卡").GetInChildren<RoundedPanel>()!.Node;
         var half = card.Get<Box>()!.Size.Y / 2;
-        var middle = play.World.Pointer.OnScreen(card).Y;
-        Assert.InRange(middle + half, Screen.Height / 2, Screen.Height - Theme.TopRow - Theme.ControlHeight / 2);
-        Assert.InRange(middle - half, 0, Screen.Height / 2);
+        var center = play.World.Pointer.OnScreen(card).Y;
+        Assert.InRange(center + half, Screen.Height / 2, Screen.Height - Theme.TopRow - Theme.ControlHeight / 2);
+        Assert.InRange(center - half, 0, Screen.Height / 2);
     }
 }

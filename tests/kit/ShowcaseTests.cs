@@ -22,7 +22,7 @@ public class ShowcaseTests
     public void The_basket_moves_while_a_button_is_held_and_catches_apples()
     {
         var play = Play.Open(new CatchScene()).Tap("开始").Wait(3.2f);
-        var basket = play.The<Basket>();
+        var basket = play.Get<Basket>();
         for (var frame = 0; frame < 900; frame++)
         {
             var apple = play.World.FindNode("Apple");

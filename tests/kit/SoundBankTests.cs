@@ -11,7 +11,7 @@ public class SoundBankTests
     static readonly SoundClip[] Loops = [.. Tunes, Sounds.Clock, Sounds.Engine, Sounds.Charging, Sounds.Rolling];
 
     static SoundClip[] Named(Type bank) =>
-        [.. bank.GetProperties().Select(one => one.GetValue(null)).OfType<SoundClip>()];
+        [.. bank.GetProperties().Select(info => info.GetValue(null)).OfType<SoundClip>()];
 
     [Fact]
     public void Every_sound_is_soft_clean_and_as_loud_as_its_kind()
@@ -37,12 +37,12 @@ public class SoundBankTests
         {
             using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(tune.Name)!);
             var notes = new Score(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.SeaShore).SelectMany(part => part.Notes).ToList();
-            var rubbing = notes.Sum(one => notes.Count(next => next.At >= one.At && one.At + one.Held - next.At > passing && next.Held > passing && Rub(one, next)));
+            var rubbing = notes.Sum(note => notes.Count(next => next.At >= note.At && note.At + note.Held - next.At > passing && next.Held > passing && Rub(note, next)));
             Assert.True(rubbing < 0.03 * notes.Count, $"{tune}: {rubbing} of {notes.Count} notes rub");
         }
     }
 
-    static bool Rub(Note one, Note next) => (int)Math.Round(12 * Math.Abs(Math.Log2(one.Hertz / next.Hertz))) % 12 is 1 or 11;
+    static bool Rub(Note note, Note next) => (int)Math.Round(12 * Math.Abs(Math.Log2(note.Hertz / next.Hertz))) % 12 is 1 or 11;
 
     [Fact]
     public void Each_success_in_a_row_and_each_higher_bounce_sounds_higher()
@@ -106,8 +106,8 @@ public class SoundBankTests
     static float[] Below(float hertz, float[] samples)
     {
         var (filtered, below) = (new float[samples.Length], 0f);
-        var share = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
-        for (var i = 0; i < samples.Length; i++) filtered[i] = below += share * (samples[i] - below);
+        var fraction = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
+        for (var i = 0; i < samples.Length; i++) filtered[i] = below += fraction * (samples[i] - below);
         return filtered;
     }
 }

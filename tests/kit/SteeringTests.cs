@@ -10,10 +10,10 @@ public class SteeringTests
 
     public SteeringTests() => play = Play.Scene(_ =>
     {
-        ship = Words.Sprite(Art.Icon("rocket"), 2);
-        left = Words.HoldButton(Signs.Left).At(Place.BottomLeft);
-        right = Words.HoldButton(Signs.Right).At(Place.BottomRight);
-        joystick = Words.Joystick().At(Place.Bottom);
+        ship = Widgets.Sprite(Art.Icon("rocket"), 2);
+        left = Widgets.HoldButton(Signs.Left).At(Anchor.BottomLeft);
+        right = Widgets.HoldButton(Signs.Right).At(Anchor.BottomRight);
+        joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 
     float Way => Steering.Between(left, right);

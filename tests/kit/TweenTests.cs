@@ -5,7 +5,7 @@ public class TweenTests
 {
     readonly Node node;
     readonly Play play;
-    readonly List<string> told = [];
+    readonly List<string> calls = [];
 
     float SeenSize => node.SeenToWorld.M11;
 
@@ -18,7 +18,7 @@ public class TweenTests
     [Fact]
     public void It_waits_its_delay_and_arrives_on_time()
     {
-        node.MoveTo(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => told.Add($"{play.World.Time.Frame}"));
+        node.MoveTo(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => calls.Add($"{play.World.Time.Frame}"));
         var start = play.World.Time.Frame;
         play.Frames(6);
         Assert.Equal(0, node.LocalPosition.X, 0.001f);
@@ -26,7 +26,7 @@ public class TweenTests
         Assert.Equal(5, node.LocalPosition.X, 0.001f);
         play.Frames(30);
         Assert.Equal(10, node.LocalPosition.X);
-        Assert.Equal([$"{start + 36}"], told);
+        Assert.Equal([$"{start + 36}"], calls);
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public class TweenTests
     public void Rounds_start_again_or_go_there_and_back_or_go_on()
     {
         node.TurnBy(90, 0.1f).Repeat(5);
-        node.ScaleTo(2, 0.1f).Swing();
+        node.ScaleTo(2, 0.1f).PingPong();
         var other = node.AddChild("Other");
         other.MoveTo(new(6, 0), 0.1f).Ease(Ease.Linear).Repeat();
         play.Frames(6);
@@ -115,13 +115,13 @@ public class TweenTests
     public void A_camera_that_shakes_moves_the_picture()
     {
         var camera = node.Add<Camera>();
-        var thing = node.Parent!.AddChild("Thing");
-        var place = play.World.Pointer.OnScreen(thing);
+        var target = node.Parent!.AddChild("Thing");
+        var position = play.World.Pointer.OnScreen(target);
         camera.Shake(1);
         play.Frames(3);
-        Assert.NotEqual(place, play.World.Pointer.OnScreen(thing));
+        Assert.NotEqual(position, play.World.Pointer.OnScreen(target));
         play.Wait(1);
-        Assert.Equal(place, play.World.Pointer.OnScreen(thing));
+        Assert.Equal(position, play.World.Pointer.OnScreen(target));
     }
 
     [Fact]
@@ -130,21 +130,21 @@ public class TweenTests
         node.MoveTo(new(1, 0), 0.1f).Then(() =>
         {
             node.StopTweens();
-            node.MoveTo(new(5, 0), 0.1f).Then(() => told.Add("second"));
+            node.MoveTo(new(5, 0), 0.1f).Then(() => calls.Add("second"));
         });
-        node.ScaleTo(9, 0.5f).Then(() => told.Add("stopped"));
+        node.ScaleTo(9, 0.5f).Then(() => calls.Add("stopped"));
         play.Wait(1);
         Assert.Equal(5, node.LocalPosition.X);
-        Assert.Equal(["second"], told);
+        Assert.Equal(["second"], calls);
     }
 
     [Fact]
     public void It_ends_without_a_word_with_its_target()
     {
-        node.ScaleTo(2, 0.1f).Then(() => told.Add("end"));
+        node.ScaleTo(2, 0.1f).Then(() => calls.Add("end"));
         node.Destroy();
         play.Wait(1);
-        Assert.Empty(told);
+        Assert.Empty(calls);
     }
 
     [Fact]
@@ -152,14 +152,14 @@ public class TweenTests
     {
         node.Add(new Waiter(Steps()));
         play.Wait(0.25f);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         play.Wait(0.1f);
-        Assert.Equal(["arrived"], told);
+        Assert.Equal(["arrived"], calls);
 
         IEnumerator<Wait> Steps()
         {
             yield return node.ScaleTo(2, 0.1f).Then(node.ScaleTo(3, 0.1f)).Then(node.ScaleTo(1, 0.1f));
-            told.Add("arrived");
+            calls.Add("arrived");
         }
     }
 

@@ -9,8 +9,8 @@ public class ViewTests
         var (told, never) = (0, 0);
         var play = Play.Scene(scene =>
         {
-            Words.Sprite(Art.Icon("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
-            Words.Sprite(Art.Icon("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
+            Widgets.Sprite(Art.Icon("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
+            Widgets.Sprite(Art.Icon("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
         });
         play.Wait(1.28f); // its upper edge is at -4.8
         Assert.Equal(0, told);
@@ -19,7 +19,7 @@ public class ViewTests
         play.Wait(1);
         Assert.Equal((1, 0), (told, never));
 
-        static Body2D Falling() => new() { Moves = Moves.ByHand, Velocity = new(0, -10) };
+        static Body2D Falling() => new() { Type = BodyType.Kinematic, Velocity = new(0, -10) };
     }
 
     [Fact]
@@ -59,10 +59,10 @@ public class ViewTests
     public void Scattered_things_keep_apart_where_there_is_room()
     {
         var room = new Rect(new(-10, -4), new(10, 4));
-        var places = new Dice(1).Scatter(20, room, gap: 1.5f);
-        Assert.All(places, place => Assert.True(room.Overlaps(new Rect(place, place))));
-        for (var i = 0; i < places.Length; i++)
-            Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) >= 1.5f));
+        var positions = new Dice(1).Scatter(20, room, gap: 1.5f);
+        Assert.All(positions, position => Assert.True(room.Overlaps(new Rect(position, position))));
+        for (var i = 0; i < positions.Length; i++)
+            Assert.All(positions[..i], other => Assert.True(Vector2.Distance(other, positions[i]) >= 1.5f));
         Assert.Equal(200, new Dice(1).Scatter(200, room, gap: 3).Distinct().Count());
     }
 

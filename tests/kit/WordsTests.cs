@@ -8,18 +8,18 @@ public class WordsTests
     [Fact]
     public void Buttons_are_found_by_their_text_and_a_panel_covers_what_is_beneath()
     {
-        var told = new List<string>();
+        var calls = new List<string>();
         var panel = default(Node)!;
         var play = Play.Scene(_ =>
         {
-            Layer(Button("下面", click: () => told.Add("below")));
-            panel = Panel("要练哪只眼睛？", Row(Button("左眼", Theme.Blue, () => told.Add("left")), Button("右眼", Theme.Red)));
+            Layer(Button("下面", click: () => calls.Add("below")));
+            panel = Panel("要练哪只眼睛？", Row(Button("左眼", Theme.Blue, () => calls.Add("left")), Button("右眼", Theme.Red)));
         });
         play.Tap("左眼").Tap("下面");
-        Assert.Equal(["left"], told);
+        Assert.Equal(["left"], calls);
         panel.Hide();
         play.Tap("下面");
-        Assert.Equal(["left", "below"], told);
+        Assert.Equal(["left", "below"], calls);
     }
 
     /// <summary>A component may look at its neighbours, its parent or its size as soon as it is created.</summary>
@@ -27,13 +27,13 @@ public class WordsTests
     public void What_a_game_adds_in_play_is_created_in_its_place_or_by_the_end_of_the_frame()
     {
         var play = Play.Open(new LevelsScene());
-        var (panel, placed, loose) = (play.The("选择关卡"), new Newcomer(), new Newcomer());
+        var (panel, placed, loose) = (play.Get("选择关卡"), new Newcomer(), new Newcomer());
         panel.Put(Text("1").With(placed));
         Assert.Equal("Content", placed.FirstParent);
         Text("2").With(loose);
         play.Frames(1);
         Assert.Equal("Interface", loose.FirstParent);
-        Levels(3, play.The<LevelsGame>());
+        Levels(3, play.Get<LevelsGame>());
         play.Frames(2);
     }
 
@@ -49,7 +49,7 @@ public class WordsTests
     {
         var restarts = 0;
         var button = default(Button)!;
-        var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Place.TopLeft));
+        var play = Play.Scene(_ => button = RestartButton(() => restarts++).At(Anchor.TopLeft));
         play.Tap(button).Wait(4);
         for (var click = 0; click < 6; click++) play.Tap(button).Wait(0.3f);
         Assert.Equal(0, restarts);
@@ -71,15 +71,15 @@ public class WordsTests
         foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
         {
             var button = default(Button)!;
-            var play = Play.Scene(_ => button = Button(Signs.Again, "再来", color).AskingFirst());
+            var play = Play.Scene(_ => button = Button(Signs.Again, "再来", color).WithConfirmation());
             AssertClear();
             play.Tap(button);
             AssertClear();
 
             void AssertClear()
             {
-                var ground = button.Node.Get<Cushion>()!.Color;
-                foreach (var writing in (Drawable[])[button.Node.GetBelow<Label>()!, button.Node.GetBelow<Picture>()!])
+                var ground = button.Node.Get<ButtonLook>()!.Color;
+                foreach (var writing in (Drawable[])[button.Node.GetInChildren<Label>()!, button.Node.GetInChildren<Picture>()!])
                     Assert.True(Theme.Contrast(ground, writing.Tint) > 2.9f, $"{writing} on {color}");
             }
         }
@@ -114,14 +114,14 @@ public class WordsTests
     [Fact]
     public void Both_eyes_see_the_hand_through_red_and_blue_glasses()
     {
-        var palm = Play.Scene(root => root.Add(new Picture { Art = Example.Hand, Size = new(3) })).Look()[1200, 540];
+        var palm = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) })).Look()[1200, 540];
         Assert.InRange(MathF.Min(palm.R, palm.B), 0.7f, 1);
     }
 
-    sealed class Dragging : Example
+    sealed class Dragging : Demo
     {
         public bool IsDown => IsTapping;
-        public Vector2 At => Finger(new(100 * PressShare, 0));
+        public Vector2 At => Finger(new(100 * PressProgress, 0));
         protected override float PressSeconds => 1;
         protected override void Draw(Painter painter) => DrawHand(painter, At);
     }
@@ -172,7 +172,7 @@ public class WordsTests
         Assert.Equal(("01:00", Theme.White), (text.Text, text.Tint));
         clock.Stop();
         play.Wait(5);
-        clock.GoOn();
+        clock.Resume();
         play.Wait(49);
         Assert.Equal(("00:11", Theme.White), (text.Text, text.Tint));
         var colours = Enumerable.Range(0, 4).Select(_ => play.Wait(0.5f).Frames(1)).Select(_ => text.Tint).ToArray();
@@ -205,7 +205,7 @@ public class WordsTests
     {
         var play = Play.Open(new Humming());
         play.World.Focus(false);
-        lock (Display.Turn)
+        lock (Display.WindowLock)
         {
             var before = play.Look();
             var after = play.Wait(3).Look();
@@ -237,7 +237,7 @@ public class WordsTests
     sealed class Humming : GameScene
     {
         public bool IsBusy { get; init; }
-        protected override bool GoesOnWhileAway => IsBusy;
+        protected override bool RunsInBackground => IsBusy;
         protected override SoundClip Music { get; } = new("Hum", [.. Enumerable.Repeat(0.5f, SoundClip.Rate)]);
         protected override void Build() { }
     }
@@ -271,7 +271,7 @@ public class WordsTests
         play.Up().Wait(0.5f);
         Assert.Equal(before, Height(), 0.1f);
 
-        float Height() => play.The<Label>().Node.Position2D.Y;
+        float Height() => play.Get<Label>().Node.Position2D.Y;
     }
 
     [Fact]

@@ -10,7 +10,7 @@ sealed class ColouringBook : IDisposable
     public ColouringBook() => Open("Game");
 
     public Play Play { get; private set; } = null!;
-    public DrawingContents Page => Play.The<DrawingContents>();
+    public DrawingContents Page => Play.Get<DrawingContents>();
 
     public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
 
@@ -31,7 +31,7 @@ sealed class ColouringBook : IDisposable
     /// <summary>Takes a tool, counted from 0: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>
     public ColouringBook Take(int tool)
     {
-        Play.Tap(Play.The<GameManager>().tools[tool]);
+        Play.Tap(Play.Get<GameManager>().tools[tool]);
         return this;
     }
 
@@ -48,10 +48,10 @@ sealed class ColouringBook : IDisposable
         return this;
     }
 
-    public ColouringBook Draw(params Vector2[] way)
+    public ColouringBook Draw(params Vector2[] path)
     {
-        Play.Down(On(way[0].X, way[0].Y));
-        foreach (var point in way) Play.MoveTo(On(point.X, point.Y));
+        Play.Down(On(path[0].X, path[0].Y));
+        foreach (var point in path) Play.MoveTo(On(point.X, point.Y));
         Play.Up();
         return this;
     }

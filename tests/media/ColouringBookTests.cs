@@ -36,7 +36,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void What_is_undone_comes_back_until_something_else_is_done()
     {
-        var game = book.Play.The<GameManager>();
+        var game = book.Play.Get<GameManager>();
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(1).Tap(Belly.X, Belly.Y);
         book.Play.Wait(1).Tap(game.undoButton).MoveTo(default);
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
@@ -59,7 +59,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Color.White, book.Seen(Belly.X, Belly.Y));
         book.Open("Game");
         Assert.Equal(Color.White, book.Seen(Belly.X, Belly.Y));
-        book.Play.Tap(book.Play.The<GameManager>().undoButton).MoveTo(default);
+        book.Play.Tap(book.Play.Get<GameManager>().undoButton).MoveTo(default);
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
@@ -73,7 +73,7 @@ public sealed class ColouringBookTests : IDisposable
         for (var i = 0; i < 20; i++) book.Tap(4, 3);
         book.Open("Game");
         Assert.Equal(20, book.Page.Count);
-        for (var i = 0; i < 20; i++) book.Play.Tap(book.Play.The<GameManager>().undoButton);
+        for (var i = 0; i < 20; i++) book.Play.Tap(book.Play.Get<GameManager>().undoButton);
         book.Open("Game");
         Assert.Equal((0, Color.White), (book.Page.Count, book.Seen(Belly.X, Belly.Y)));
     }
@@ -82,7 +82,7 @@ public sealed class ColouringBookTests : IDisposable
     public void Marks_can_be_taken_back_however_many_have_dried()
     {
         var shape = ShapesManager.shapes[0];
-        Mark[] marks = [.. Enumerable.Range(0, 600).Select(i => new Drawn(0.1f, true, [$"#{i * 7919 % 0xFFFFFF:X6}"], [i % 11 - 5, i % 7 - 3, i % 5 - 2, i % 3], []))];
+        Mark[] marks = [.. Enumerable.Range(0, 600).Select(i => new DrawnLine(0.1f, true, [$"#{i * 7919 % 0xFFFFFF:X6}"], [i % 11 - 5, i % 7 - 3, i % 5 - 2, i % 3], []))];
         var (page, fresh) = (new DryPaint(), new DryPaint());
         foreach (var mark in marks) page.Add([mark], shape);
         fresh.Add(marks[..333], shape);
@@ -117,7 +117,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void Two_fingers_zoom_between_the_bounds_and_leave_no_mark()
     {
-        var zoom = book.Play.The<CameraZoom>();
+        var zoom = book.Play.Get<CameraZoom>();
         foreach (var tool in new[] { Bucket, Pencil, Stamp })
         {
             book.Take(tool).Play.Touch(1, book.On(-1, 0)).Touch(2, book.On(1, 0));
@@ -144,7 +144,7 @@ public sealed class ColouringBookTests : IDisposable
     public void A_stroke_ends_at_the_pointer_in_the_same_frame_however_long_it_is()
     {
         book.Take(Pencil).Play.Down(book.On(0, 0));
-        var line = book.Play.The<Whale.Media.ColouringBook.Line>().lineRenderer;
+        var line = book.Play.Get<Whale.Media.ColouringBook.Line>().lineRenderer;
         for (var i = 0; i < 2000; i++)
         {
             var at = Angles.Direction(i * 7) * (1 + i / 1000f);
@@ -158,7 +158,7 @@ public sealed class ColouringBookTests : IDisposable
     public void The_drawing_is_there_the_next_day_and_can_still_be_undone()
     {
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Take(Brush).Draw(Sky, Back, Belly).Take(Stamp).Tap(3, 3).Tap(4, 3);
-        book.Play.Tap(book.Play.The<GameManager>().undoButton);
+        book.Play.Tap(book.Play.Get<GameManager>().undoButton);
         book.Play.Tap(Key.Right).Frames(2);
         Assert.Equal(0, book.Page.Count);
         book.Take(Stamp).Tap(0, 0);
@@ -169,7 +169,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Tap(Key.Right);
         Assert.Equal(1, book.Page.Count);
         book.Play.Tap(Key.Left).Tap(Key.Left);
-        Assert.Equal(("32/32", "FreeArea"), (book.Play.The<GameManager>().shapeOrder.Text, book.Page.Shape.Name));
+        Assert.Equal(("32/32", "FreeArea"), (book.Play.Get<GameManager>().shapeOrder.Text, book.Page.Shape.Name));
         book.Take(Bucket).Tap(0, 0);
     }
 
@@ -204,7 +204,7 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void A_page_of_many_marks_looks_the_same_when_they_dry_and_when_they_are_undone()
     {
-        var undo = book.Play.The<GameManager>().undoButton;
+        var undo = book.Play.Get<GameManager>().undoButton;
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(14).Take(Marker).Draw(Sky, Back).Take(Brush).Choose(1).Draw(Back, Belly);
         book.Take(Crayon).Draw(Belly, Sky, new(-3, 4)).Take(Garland).Draw(new(-4, -3), new(0, 2), new(4, 2)).Take(Stamp).Tap(4, 3);
         book.Play.Wait(4).MoveTo(default);
@@ -234,8 +234,8 @@ public sealed class ColouringBookTests : IDisposable
     [Fact]
     public void The_page_grows_round_the_pointer_and_never_leaves_its_frame()
     {
-        var (pointer, middle) = (book.On(3, 2), book.On(0, 0).X);
-        var unit = book.On(1, 0).X - middle;
+        var (pointer, center) = (book.On(3, 2), book.On(0, 0).X);
+        var unit = book.On(1, 0).X - center;
         book.Play.MoveTo(pointer).World.Input.TurnWheel(20);
         book.Play.Wait(2);
         Assert.True(Vector2.Distance(pointer, book.On(3, 2)) < 1);
@@ -247,7 +247,7 @@ public sealed class ColouringBookTests : IDisposable
         for (var i = 0; i < 40; i++) book.Play.MoveTo(new Vector2(1500 - i * 25, 500));
         book.Play.World.Input.Release(Key.RightButton);
         book.Play.Wait(1);
-        Assert.Equal(middle + 6 * unit, book.On(6, 0).X, 1f);
+        Assert.Equal(center + 6 * unit, book.On(6, 0).X, 1f);
         book.Play.Tap("Whole page").Wait(3);
         Assert.Equal(unit, book.On(1, 0).X - book.On(0, 0).X, 1f);
         Assert.Equal(0, book.Page.Count);
@@ -272,7 +272,7 @@ public sealed class ColouringBookTests : IDisposable
     {
         var folder = Path.GetDirectoryName(book.FileOf(""))!;
         File.WriteAllText(folder, "No folder can be made here.");
-        book.Take(Stamp).Tap(0, 0).Tap(1, 1).Play.The<GameManager>().NextShape();
+        book.Take(Stamp).Tap(0, 0).Tap(1, 1).Play.Get<GameManager>().NextShape();
         book.Tap(2, 2).Play.World.Load("Elsewhere");
         book.Play.Frames(2).World.Load("Game");
         book.Play.Frames(2);
@@ -283,7 +283,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Play.Wait(6);
         book.Open("Game");
         Assert.Equal(2, book.Page.Count);
-        book.Play.The<GameManager>().NextShape();
+        book.Play.Get<GameManager>().NextShape();
         Assert.Equal(1, book.Page.Count);
     }
 
@@ -310,7 +310,7 @@ public sealed class ColouringBookTests : IDisposable
 
         Assert.Equal(("Game", "house-with-garden"), (book.Play.World.SceneName, book.Page.Shape.Name));
         book.Play.Tap(Key.Escape).Frames(3);
-        Assert.Equal(("Album", 1), (book.Play.World.SceneName, book.Play.The<ScrollSlider>().currentGroupIndex));
-        Assert.True(book.Play.The("Shape-11").Get<Cushion>()!.IsChosen);
+        Assert.Equal(("Album", 1), (book.Play.World.SceneName, book.Play.Get<ScrollSlider>().currentGroupIndex));
+        Assert.True(book.Play.Get("Shape-11").Get<ButtonLook>()!.IsChosen);
     }
 }

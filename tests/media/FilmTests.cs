@@ -11,10 +11,10 @@ public class FilmTests : FilmFixture
     {
         new DrawnFilm(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)).Save(file);
         var (play, film) = Open();
-        var told = new List<string>();
-        film.Prepared.Add(() => told.Add("prepared"));
-        film.Started.Add(() => told.Add("started"));
-        film.Ended.Add(() => told.Add("ended"));
+        var calls = new List<string>();
+        film.Prepared.Add(() => calls.Add("prepared"));
+        film.Started.Add(() => calls.Add("started"));
+        film.Ended.Add(() => calls.Add("ended"));
 
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
@@ -26,8 +26,8 @@ public class FilmTests : FilmFixture
         play.Await(() => play.Look()[1200, 540].B > 0.8f);
 
         film.Play();
-        play.Await(() => told.Contains("ended"));
-        Assert.Equal(["prepared", "started", "ended"], told);
+        play.Await(() => calls.Contains("ended"));
+        Assert.Equal(["prepared", "started", "ended"], calls);
 
         // A busy computer may miss the beginning, and sees it the next time.
         play.Await(() =>
@@ -53,14 +53,14 @@ public class FilmTests : FilmFixture
         film.Play();
         play.Await(() => film.Position > 1);
 
-        play.World.Time.Hold(film);
+        play.World.Time.Pause(film);
         Pass(0.5); // A busy computer is late to stop.
-        var place = film.Position;
+        var position = film.Position;
         Pass(1.5);
-        Assert.Equal((place, true), (film.Position, film.IsPlaying));
+        Assert.Equal((position, true), (film.Position, film.IsPlaying));
 
-        play.World.Time.LetGo(film);
-        play.Await(() => film.Position > place + 1);
+        play.World.Time.Resume(film);
+        play.Await(() => film.Position > position + 1);
 
         void Pass(double seconds)
         {

@@ -31,11 +31,11 @@ public sealed class OnlineVideoTests : IDisposable
     public void Dispose()
     {
         play.World.SceneRoot.Hide();
-        foreach (var place in (string[])[Browser.FolderFor(folder.FullName), folder.FullName])
-            for (var patience = 100; Directory.Exists(place); patience--)
+        foreach (var path in (string[])[Browser.FolderFor(folder.FullName), folder.FullName])
+            for (var patience = 100; Directory.Exists(path); patience--)
                 try
                 {
-                    Directory.Delete(place, recursive: true);
+                    Directory.Delete(path, recursive: true);
                 }
                 catch (IOException) when (patience > 0)
                 {
@@ -72,14 +72,14 @@ public sealed class OnlineVideoTests : IDisposable
     [Fact]
     public void LeadsFromTheCatalogueToAnEpisode()
     {
-        var way = play.The<WebStand>().Node;
-        Assert.True(way.Zoom < 1);
+        var stand = play.Get<WebStand>().Node;
+        Assert.True(stand.Zoom < 1);
         Assert.Empty(folder.EnumerateFiles("*.txt"));
         play.Tap("在线视频").Wait(0.5f);
         var file = play.Texts.Single(text => text.StartsWith(folder.FullName));
         File.AppendAllLines(file, ["网站 | a.example", "视频 | 动画片 | 小鲸鱼 | 第 1 集 | https://a.example/1", "视频 | 动画片 | 小鲸鱼 | 第 2 集 | https://a.example/2"]);
         play.Tap("返回").Wait(0.5f);
-        Assert.Equal(1, way.Zoom);
+        Assert.Equal(1, stand.Zoom);
         play.Tap("在线视频").Wait(0.5f);
 
         play.Tap("小鲸鱼").Wait(0.5f).Tap("第 2 集").Wait(0.5f);
@@ -155,14 +155,14 @@ public sealed class OnlineVideoTests : IDisposable
         (panel.opensOwnPages, panel.openWebView) = (true, new BfOnlinePlayPanel().openWebView);
         Open(address);
         Until(color => color is { R: > 0.8f, B: < 0.2f } && !play.Texts.Contains("正在加载视频..."));
-        play.Tap(play.The<WebScreen>());
+        play.Tap(play.Get<WebScreen>());
         Until(color => color is { R: < 0.2f, B: > 0.8f });
         play.World.Input.TurnWheel(-1);
         Until(color => color is { G: > 0.8f, B: > 0.8f });
         play.World.Input.TurnWheel(1);
         Until(color => color is { G: < 0.2f, B: > 0.8f });
 
-        play.The<BfOnlinePlayPanel>().transparencySlider!.Value = 0;
+        play.Get<BfOnlinePlayPanel>().transparencySlider!.Value = 0;
         Until(color => color.B - color.R < 0.5f);
 
         server.Stop();
@@ -286,7 +286,7 @@ public sealed class OnlineVideoTests : IDisposable
 
     void Open(params string[] addresses)
     {
-        var manager = play.The<BfGameManager>();
+        var manager = play.Get<BfGameManager>();
         manager.onlineVideos = new(["网站 | a.example"]);
         manager.ShowOnlinePlayPanel(new("动画片", "小鲸鱼", [.. addresses.Select((address, index) => new BfEpisodeData($"第 {index + 1} 集", address))]), 0);
         play.Wait(0.2f);
@@ -345,7 +345,7 @@ public sealed class OnlineVideoTests : IDisposable
 
         public void Run(string script) => Scripts.Add(script);
         public void Dispose() => IsClosed = true;
-        public void MovePointer(Vector2 share) { }
+        public void MovePointer(Vector2 fraction) { }
         public void Press() { }
         public void Release() { }
         public void Scroll(float notches) { }

@@ -26,7 +26,7 @@ public sealed class PictureBookTests : IDisposable
 
     public void Dispose()
     {
-        play.The<HbVideoDownloader>().Destroy();
+        play.Get<HbVideoDownloader>().Destroy();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -58,7 +58,7 @@ public sealed class PictureBookTests : IDisposable
         Until(() => requests.Count == 2 && IsPlaying);
         Until("讲完啦！");
         play.Tap("回到书架").Wait(0.5f);
-        Assert.Equal(Scenery.Meadow, play.The<Backdrop>().Scenery);
+        Assert.Equal(Scenery.Meadow, play.Get<Backdrop>().Scenery);
     }
 
     [Fact]
@@ -69,8 +69,8 @@ public sealed class PictureBookTests : IDisposable
         play.Wait(0.5f);
         foreach (var plays in new[] { false, true })
         {
-            play.Tap(play.The<FilmScreen>()).Frames(2);
-            Assert.Equal((plays, !plays), (IsPlaying, play.The<HbPlayPanel>().goOnButton.Node.IsActive));
+            play.Tap(play.Get<FilmScreen>()).Frames(2);
+            Assert.Equal((plays, !plays), (IsPlaying, play.Get<HbPlayPanel>().goOnButton.Node.IsActive));
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class PictureBookTests : IDisposable
         var file = Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4");
         File.WriteAllText(file, "damaged");
         var opened = 0;
-        play.The<FilmPlayer>().Open = path =>
+        play.Get<FilmPlayer>().Open = path =>
         {
             opened++;
             return new DrawnReader(length: 5, File.ReadAllBytes(path).SequenceEqual(Film) ? null : FilmFault.Unreadable);
@@ -138,7 +138,7 @@ public sealed class PictureBookTests : IDisposable
         Until("播放失败: 这本书坏了，以后再试试");
         Assert.Empty(Files);
         play.Tap(Key.Escape).Wait(0.5f);
-        Assert.Equal(DownloadStatus.NotStarted, play.The<HbVideoButton>().currentStatus);
+        Assert.Equal(DownloadStatus.NotStarted, play.Get<HbVideoButton>().currentStatus);
         Assert.Equal(2, requests.Count);
     }
 
@@ -210,7 +210,7 @@ public sealed class PictureBookTests : IDisposable
         return pipe.Writer.AsStream();
     }
 
-    void PlayDrawnFilms() => play.The<FilmPlayer>().Open = _ => new DrawnReader(length: 5);
+    void PlayDrawnFilms() => play.Get<FilmPlayer>().Open = _ => new DrawnReader(length: 5);
 
     void Until(string text) => Until(() => play.Texts.Contains(text));
 

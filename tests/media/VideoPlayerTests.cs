@@ -15,7 +15,7 @@ public sealed class VideoPlayerTests : IDisposable
     public VideoPlayerTests()
     {
         play = Play.Open(new VideoPlayerScene(), settings);
-        play.The<FilmPlayer>().Open = _ =>
+        play.Get<FilmPlayer>().Open = _ =>
         {
             films.Add(new DrawnReader(length: 100, fault));
             return films[^1];
@@ -30,11 +30,11 @@ public sealed class VideoPlayerTests : IDisposable
     {
         Choose("100% 鲸鱼 #1.mp4");
         Assert.Contains("00:00 / 01:40", play.Texts);
-        Assert.True(play.The<BfGratingController>().IsRunning);
+        Assert.True(play.Get<BfGratingController>().IsRunning);
 
         play.Wait(12.5f);
         Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is read once a second.
-        play.Tap(play.The<FilmControls>().playPauseButton).Wait(5);
+        play.Tap(play.Get<FilmControls>().playPauseButton).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
 
@@ -42,10 +42,10 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.True(films[0].IsClosed);
         Assert.Contains("100% 鲸鱼 #1.mp4", play.Texts);
 
-        var row = play.The<BfHistoryItem>();
+        var row = play.Get<BfHistoryItem>();
         play.Tap(row.playButton).Wait(1);
         Assert.Equal((2, FilmState.Playing), (films.Count, films[1].State));
-        play.Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().deleteButton).Wait(0.1f);
+        play.Tap(Key.Escape).Wait(0.5f).Tap(play.Get<BfHistoryItem>().deleteButton).Wait(0.1f);
         Assert.Contains("看过的视频会出现在这里", play.Texts);
     }
 
@@ -53,16 +53,16 @@ public sealed class VideoPlayerTests : IDisposable
     public void MovesInTheFilmWhileTheSliderIsHeld()
     {
         Choose("film.mp4");
-        var slider = play.The<BfPlayPanel>().progressSlider!;
-        var middle = slider.Node.Get<Box>()!.ToScreen(default);
+        var slider = play.Get<BfPlayPanel>().progressSlider!;
+        var center = slider.Node.Get<Box>()!.ToScreen(default);
 
         play.Wait(2);
         Assert.Empty(films[0].Jumps);
-        play.Tap(middle with { X = middle.X + 170 }).Wait(0.5f);
+        play.Tap(center with { X = center.X + 170 }).Wait(0.5f);
         Assert.Equal(70, films[0].Time, tolerance: 4);
         films[0].Jumps.Clear();
 
-        play.Down(middle with { X = middle.X - 300 }).MoveTo(middle with { X = middle.X - 100 }).MoveTo(middle with { X = middle.X - 50 }).MoveTo(middle with { X = middle.X + 2 }).Up();
+        play.Down(center with { X = center.X - 300 }).MoveTo(center with { X = center.X - 100 }).MoveTo(center with { X = center.X - 50 }).MoveTo(center with { X = center.X + 2 }).Up();
         Assert.Equal(2, films[0].Jumps.Count);
         Assert.Equal(50, films[0].Jumps[^1], precision: 0);
         Assert.Contains("00:50 / 01:40", play.Texts);
@@ -79,7 +79,7 @@ public sealed class VideoPlayerTests : IDisposable
         File.WriteAllText(Path.Combine(inner.FullName, "deep.WEBM"), "");
         Choose("top.mp4");
         play.Tap(Key.Escape).Wait(0.5f).Tap("打开视频").Wait(0.1f);
-        foreach (var place in new[] { folder.Name, "动画", "夏天", "海边", "鲸鱼" }) Find(place);
+        foreach (var path in new[] { folder.Name, "动画", "夏天", "海边", "鲸鱼" }) Find(path);
         play.Tap(Key.Escape);
         Find("鲸鱼");
         Find("deep.WEBM  (0 B)");
@@ -93,12 +93,12 @@ public sealed class VideoPlayerTests : IDisposable
     {
         var path = $"/{new string('a', 120)}/a film.rmvb";
         play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
-        var input = play.The<FilmChoice>().pathInput;
+        var input = play.Get<FilmChoice>().pathInput;
         play.Tap(input).World.Input.Type(path);
         play.Wait(0.2f);
-        Assert.True(input.Node.GetBelow<Label>()!.Node.Get<Box>()!.Size.Y < Theme.ControlHeight);
+        Assert.True(input.Node.GetInChildren<Label>()!.Node.Get<Box>()!.Size.Y < Theme.ControlHeight);
         play.Tap("打开").Wait(0.5f);
-        Assert.Equal("file://" + path, play.The<BfHistoryManager>().GetVideoHistories()[0].videoPath);
+        Assert.Equal("file://" + path, play.Get<BfHistoryManager>().GetVideoHistories()[0].videoPath);
         play.Tap(Key.Escape).Wait(0.5f).Tap("打开视频").Wait(0.5f);
         Assert.Equal("", input.Text);
     }
@@ -108,9 +108,9 @@ public sealed class VideoPlayerTests : IDisposable
     {
         play.World.Find<BfSelectPanel>(hidden: true)!.defaultVideoPaths = [];
         play.Tap("本地视频").Wait(0.5f);
-        Assert.False(play.World.Find<Coming>());
+        Assert.False(play.World.Find<LoadingRing>());
         play.Tap("默认视频").Wait(0.5f).Tap("默认视频");
-        Assert.True(play.World.Find<Coming>());
+        Assert.True(play.World.Find<LoadingRing>());
         Until(() => films.Count > 0 || play.Texts.Contains("视频播放失败，请选择其他文件"));
         Assert.Single(films);
     }
@@ -134,11 +134,11 @@ public sealed class VideoPlayerTests : IDisposable
     {
         Assert.Equal([15, 25, 120], new long[] { 0, 52428800, 2L << 30 }.Select(BfGameManager.TimeoutFor));
 
-        play.The<FilmPlayer>().Open = _ => new DrawnReader(length: 100) { Preparation = 1000 };
+        play.Get<FilmPlayer>().Open = _ => new DrawnReader(length: 100) { Preparation = 1000 };
         Choose("slow.mp4");
-        play.Wait(10).Tap(Key.Escape).Wait(0.5f).Tap(play.The<BfHistoryItem>().playButton).Wait(14);
+        play.Wait(10).Tap(Key.Escape).Wait(0.5f).Tap(play.Get<BfHistoryItem>().playButton).Wait(14);
         Assert.Contains("正在加载视频...", play.Texts);
-        Assert.True(play.World.Find<Coming>());
+        Assert.True(play.World.Find<LoadingRing>());
         play.Wait(2);
         Assert.Contains("视频加载超时（15秒）", play.Texts);
     }
@@ -146,12 +146,12 @@ public sealed class VideoPlayerTests : IDisposable
     [Fact]
     public void RemembersTheLastTwentyFilms()
     {
-        var store = play.The<BfHistoryManager>();
+        var store = play.Get<BfHistoryManager>();
         for (var i = 0; i <= 20; i++) store.AddVideoToHistory($"file:///films/{i}.mp4");
         store.AddVideoToHistory("file:///films/7.mp4");
         store.AddVideoToHistory(@"C:\films\%E8%A7%86%E9%A2%91.mp4");
 
-        var again = Play.Scene(root => root.Add<BfHistoryManager>(), settings).The<BfHistoryManager>().GetVideoHistories();
+        var again = Play.Scene(root => root.Add<BfHistoryManager>(), settings).Get<BfHistoryManager>().GetVideoHistories();
         Assert.Equal(["视频.mp4", "7.mp4", "20.mp4"], again.Take(3).Select(film => film.videoName));
         Assert.Equal(20, again.Count);
     }
@@ -163,7 +163,7 @@ public sealed class VideoPlayerTests : IDisposable
     public void KeepsAHistoryThatItCannotRead(string stored)
     {
         play.World.Settings.Set(BfHistoryManager.HISTORY_KEY, stored);
-        var store = Play.Scene(root => root.Add<BfHistoryManager>(), settings).The<BfHistoryManager>();
+        var store = Play.Scene(root => root.Add<BfHistoryManager>(), settings).Get<BfHistoryManager>();
         Assert.Empty(store.GetVideoHistories());
         store.AddVideoToHistory("file:///new.mp4");
         Assert.Equal(stored, play.World.Settings.GetText(BfHistoryManager.UnreadableKey));

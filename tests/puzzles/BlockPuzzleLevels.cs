@@ -25,7 +25,7 @@ static class BlockPuzzleLevels
     static double[] TriesOf(PtLevelData level)
     {
         var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());
-        var places = level.Shapes.Select(shape => room
+        var placements = level.Shapes.Select(shape => room
             .Where(anchor => tiling.IsFlipped(anchor) == tiling.IsFlipped(shape[0]))
             .Select(anchor => shape.Select(cell => room.IndexOf(tiling.Moved(cell, shape[0], anchor))).ToArray())
             .Where(cells => !cells.Contains(-1))
@@ -35,28 +35,28 @@ static class BlockPuzzleLevels
                 return (Cells: MaskOf(cells), Walls: around.Count(cell => cell < 0), Around: MaskOf(around.Where(cell => cell >= 0)), Sides: around.Count);
             }).ToArray()).ToArray();
         var beside = room.Select(cell => MaskOf(tiling.Beside(cell).Select(other => room.IndexOf(other)).Where(other => other >= 0))).ToArray();
-        return Muddler.Tries(
+        return TrialAndErrorPlayer.Tries(
             (Covered: 0UL, Placed: 0),
-            state => from shape in Enumerable.Range(0, places.Length)
+            state => from shape in Enumerable.Range(0, placements.Length)
                      where (state.Placed & 1 << shape) == 0
-                     from place in places[shape]
+                     from place in placements[shape]
                      where (state.Covered & place.Cells) == 0 && !LeavesOne(state.Covered | place.Cells)
                      let snug = (float)(place.Walls + BitOperations.PopCount(state.Covered & place.Around)) / place.Sides
                      select ((state.Covered | place.Cells, state.Placed | 1 << shape), snug * snug * snug),
-            state => state.Placed + 1 == 1 << places.Length,
+            state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
         // Whoever lays shapes anew puts large ones first, where they fit snugly and disturb least. What lay there is in hand again.
         int DragsOf(Dice dice)
         {
-            var laid = new ulong[places.Length];
+            var laid = new ulong[placements.Length];
             var drags = 0;
             for (; drags < MostDrags && laid.Contains(0UL); drags++)
             {
                 var covered = laid.Aggregate(0UL, (all, cells) => all | cells);
-                var (next, cells) = (from shape in Enumerable.Range(0, places.Length)
+                var (next, cells) = (from shape in Enumerable.Range(0, placements.Length)
                                      where laid[shape] == 0
-                                     from place in places[shape]
+                                     from place in placements[shape]
                                      let snug = (float)(place.Walls + BitOperations.PopCount(covered & place.Around)) / place.Sides
                                      let disturbed = laid.Count(other => (other & place.Cells) != 0)
                                      orderby dice.Range(0f, 0.5f + disturbed * 4) - snug - BitOperations.PopCount(place.Cells) * 0.1f

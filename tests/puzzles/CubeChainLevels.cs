@@ -19,12 +19,12 @@ static class CubeChainLevels
         new("CubeChain", "", CubeMap.Seeds, 1, 7, (level, seed) =>
         {
             var map = CubeMap.Deal(level, seed);
-            return (map.ToString(), () => Muddler.Tries((temper, dice) => CubesOf(map, temper, dice) / CubesInTry));
+            return (map.ToString(), () => TrialAndErrorPlayer.Tries((style, dice) => CubesOf(map, style, dice) / CubesInTry));
         }),
     ];
 
     /// <summary>A child goes straight towards the star, and round what is in the way. Where it got stuck it doesn't go again soon.</summary>
-    static int CubesOf(CubeMap map, Temper temper, Dice dice)
+    static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
     {
         var shunned = new Dictionary<Cell, int>();
         var (chain, cubes) = (map.Chain.ToList(), 0);
@@ -38,7 +38,7 @@ static class CubeChainLevels
                 continue;
             }
             var next = dice.Chance(Slip) ? dice.Pick(free) : free.Where(cell => !map.IsThorn(cell))
-                .MinBy(cell => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y) + shunned.GetValueOrDefault(cell) + dice.Range(0f, temper == Temper.Hasty ? 0.9f : 3));
+                .MinBy(cell => Math.Abs(cell.X - map.Star.X) + Math.Abs(cell.Y - map.Star.Y) + shunned.GetValueOrDefault(cell) + dice.Range(0f, style == PlayStyle.Hasty ? 0.9f : 3));
             cubes++;
             if (next == map.Star) return cubes;
             if (map.IsThorn(next)) chain = [.. map.Chain];

@@ -25,14 +25,14 @@ static class GravityTilesLevels
     static double[] TriesOf(Level level)
     {
         var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Pull: Cell.Down);
-        var ways = new Dictionary<(Cell, Cell), (Cell Cell, Cell Pull)[]>();
-        return Muddler.Tries((temper, dice) =>
+        var paths = new Dictionary<(Cell, Cell), (Cell Cell, Cell Pull)[]>();
+        return TrialAndErrorPlayer.Tries((style, dice) =>
         {
             var (now, moves, done) = (start, 0, new Dictionary<((Cell, Cell), (Cell Cell, Cell)), int>());
             while (now.Cell != level.Flag && moves++ < MostMoves)
             {
-                if (!ways.TryGetValue(now, out var open)) ways[now] = open = [.. WaysFrom(now.Cell, now.Pull)];
-                var (deed, next) = open.Select(next => ((temper == Temper.Hasty ? now : next, next), next)).MinBy(way => done.GetValueOrDefault(way.Item1) + dice.Range(0f, 0.9f));
+                if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. WaysFrom(now.Cell, now.Pull)];
+                var (deed, next) = open.Select(next => ((style == PlayStyle.Hasty ? now : next, next), next)).MinBy(way => done.GetValueOrDefault(way.Item1) + dice.Range(0f, 0.9f));
                 var hurts = level.IsDeadly(next.Cell);
                 done[deed] = done.GetValueOrDefault(deed) + (hurts ? MostMoves : 1);
                 now = hurts ? start : next;

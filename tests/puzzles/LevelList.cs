@@ -6,7 +6,7 @@ namespace Whale.Tests.Puzzles;
 /// <param name="Last">and so many the last one.</param>
 /// <param name="Deal">
 /// Makes the level with a number from a seed. Its look is the same as that of others which a child takes for it, such as those with
-/// other colours. The tries are mostly those of a <see cref="Muddler"/>.
+/// other colours. The tries are mostly those of a <see cref="TrialAndErrorPlayer"/>.
 /// </param>
 sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Deal)
 {
@@ -19,7 +19,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     /// <summary>Worse than any jump.</summary>
     const double Wall = 100;
 
-    sealed record Dealt(int Seed, string Look, double[] Tries);
+    sealed record GeneratedLevel(int Seed, string Look, double[] Tries);
 
     public static readonly LevelList[] All =
     [
@@ -32,9 +32,9 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         .. TripleTilesLevels.Lists,
     ];
 
-    public IEnumerable<string> Looks => Kept.Select((seed, place) => Deal(place + 1, seed).Look);
+    public IEnumerable<string> Looks => Kept.Select((seed, index) => Deal(index + 1, seed).Look);
 
-    public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, place) => (seed, place)).AsParallel().AsOrdered().Select(level => Deal(level.place + 1, level.seed).Tries())];
+    public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Deal(level.index + 1, level.seed).Tries())];
 
     /// <summary>Chooses seeds anew: no level looks like another one, and each is a little harder than the one before it, for every child.</summary>
     /// <param name="seen">The looks that levels of the game have already.</param>
@@ -42,28 +42,28 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     {
         var known = new Dictionary<string, double[]>();
         // The most even way to each level that was dealt for a number.
-        List<(double Jumps, Dealt[] Levels)> ways = [(0, [new(0, "", [First, First])])];
+        List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
             var dealt = Enumerable.Range(0, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Deal(no, seed))).ToArray()
-                .DistinctBy(one => one.Level.Look).Where(one => !seen.Contains(one.Level.Look))
-                .AsParallel().AsOrdered().Select(one => new Dealt(one.Seed, one.Level.Look, known.GetValueOrDefault(one.Level.Look) ?? one.Level.Tries())).ToArray();
+                .DistinctBy(item => item.Level.Look).Where(item => !seen.Contains(item.Level.Look))
+                .AsParallel().AsOrdered().Select(item => new GeneratedLevel(item.Seed, item.Level.Look, known.GetValueOrDefault(item.Level.Look) ?? item.Level.Tries())).ToArray();
             foreach (var level in dealt) known[level.Look] = level.Tries;
-            ways = [.. from level in dealt
-                       let before = ways.FindAll(way => !Array.Exists(way.Levels, other => other.Look == level.Look))
+            paths = [.. from level in dealt
+                       let before = paths.FindAll(chain => !Array.Exists(chain.Levels, other => other.Look == level.Look))
                        where before.Count > 0
-                       let way = before.MinBy(way => JumpsTo(way, level))
-                       select (JumpsTo(way, level), (Dealt[])[.. way.Levels, level])];
+                       let way = before.MinBy(chain => JumpsTo(chain, level))
+                       select (JumpsTo(way, level), (GeneratedLevel[])[.. way.Levels, level])];
         }
-        var chosen = ways.MinBy(way => way.Jumps + Jump(way.Levels[^1].Tries, [Last, Last])).Levels[1..];
+        var chosen = paths.MinBy(chain => chain.Jumps + Jump(chain.Levels[^1].Tries, [Last, Last])).Levels[1..];
         seen.UnionWith(chosen.Select(level => level.Look));
         return Array.ConvertAll(chosen, level => level.Seed);
 
-        double JumpsTo((double Jumps, Dealt[] Levels) way, Dealt level)
+        double JumpsTo((double Jumps, GeneratedLevel[] Levels) chain, GeneratedLevel level)
         {
-            var before = way.Levels[^1].Tries;
-            var isStep = way.Levels.Length == 1 || before.Zip(level.Tries).All(step => step.Second / step.First is >= 1 and <= Steepest);
-            return way.Jumps + Jump(before, level.Tries) + (isStep ? 0 : Wall);
+            var before = chain.Levels[^1].Tries;
+            var isStep = chain.Levels.Length == 1 || before.Zip(level.Tries).All(step => step.Second / step.First is >= 1 and <= Steepest);
+            return chain.Jumps + Jump(before, level.Tries) + (isStep ? 0 : Wall);
         }
     }
 
@@ -87,8 +87,8 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
                 void Tell(string when, IReadOnlyList<int> seeds)
                 {
                     var tries = list.Tries(seeds);
-                    foreach (var temper in Enum.GetValues<Temper>())
-                        Console.WriteLine($"    {when,-7} {string.Join(' ', tries.Select(level => FormattableString.Invariant($"{level[(int)temper]:0.0}")))} ({temper})");
+                    foreach (var style in Enum.GetValues<PlayStyle>())
+                        Console.WriteLine($"    {when,-7} {string.Join(' ', tries.Select(level => FormattableString.Invariant($"{level[(int)style]:0.0}")))} ({style})");
                 }
             }
         }

@@ -15,9 +15,9 @@ public class LevelTests
         foreach (var list in lists)
         {
             var tries = list.Tries(list.Kept);
-            foreach (var temper in Enum.GetValues<Temper>())
+            foreach (var style in Enum.GetValues<PlayStyle>())
             {
-                var child = tries.Select(level => level[(int)temper]).ToArray();
+                var child = tries.Select(level => level[(int)style]).ToArray();
                 Assert.All(child.Zip(child.Skip(1)), step => Assert.InRange(step.Second / step.First, 1, LevelList.Steepest));
                 if (list == lists[0]) Assert.All(child[..3], first => Assert.InRange(first, 1, 2));
             }

@@ -27,10 +27,10 @@ static partial class LevelTimes
     {
         Console.WriteLine("Seconds that slow hands need for each level, with a ! where it is a wall");
         var isEven = true;
-        foreach (var game in games is [] ? Visit.Games : games)
+        foreach (var game in games is [] ? GameTrial.Games : games)
         {
             if (SecondsOf(game) is not { Length: > 0 } levels) continue;
-            var walls = levels.Select((_, place) => IsWall(levels, place)).ToArray();
+            var walls = levels.Select((_, index) => IsDifficultySpike(levels, index)).ToArray();
             Console.WriteLine($"{game,-16}{string.Concat(levels.Zip(walls, (seconds, isWall) => $"{seconds,5:0}{(isWall ? '!' : ' ')}"))}");
             isEven &= !walls.Contains(true);
         }
@@ -43,25 +43,25 @@ static partial class LevelTimes
     /// </summary>
     static float[] SecondsOf(string game)
     {
-        if (LevelOf(Visit.To(game).Play) == null) return [];
-        var visits = Enumerable.Range(0, Visits).AsParallel().Select(seed => Play(game, seed)).ToArray();
-        if (Array.Exists(visits, visit => visit.Count == 0)) return [];
-        return [.. Enumerable.Range(0, visits.Max(visit => visit.Count)).Select(level => visits.Where(visit => visit.Count > level).Average(visit => visit[level]))];
+        if (LevelOf(GameTrial.To(game).Play) == null) return [];
+        var trials = Enumerable.Range(0, Visits).AsParallel().Select(seed => Play(game, seed)).ToArray();
+        if (Array.Exists(trials, trial => trial.Count == 0)) return [];
+        return [.. Enumerable.Range(0, trials.Max(trial => trial.Count)).Select(level => trials.Where(trial => trial.Count > level).Average(trial => trial[level]))];
     }
 
-    static bool IsWall(float[] levels, int place) =>
-        levels[place] > Longest || levels[place] > 60 && levels.Where((_, other) => Math.Abs(other - place) == 1).All(beside => levels[place] > beside * Steepest);
+    static bool IsDifficultySpike(float[] levels, int index) =>
+        levels[index] > Longest || levels[index] > 60 && levels.Where((_, other) => Math.Abs(other - index) == 1).All(beside => levels[index] > beside * Steepest);
 
     /// <summary>The seconds of each level, until all are won or the child gives up, and none where it falls back to an earlier one.</summary>
-    static List<float> Play(string game, int luck)
+    static List<float> Play(string game, int seed)
     {
-        var visit = Tests.Play.WithLuck(luck, () => Visit.To(game));
-        var (child, time, levels) = (Beginner.Slow(visit.Play, luck), visit.Play.World.Time, new List<float>());
+        var trial = Tests.Play.WithSeed(seed, () => GameTrial.To(game));
+        var (child, time, levels) = (SimulatedChild.Slow(trial.Play, seed), trial.Play.World.Time, new List<float>());
         var (begin, isOver) = (time.RealNow, false);
-        (visit with { Seconds = float.PositiveInfinity, IsOver = () => isOver }).Run(child, () =>
+        (trial with { Seconds = float.PositiveInfinity, IsOver = () => isOver }).Run(child, () =>
         {
-            var level = LevelOf(visit.Play);
-            var isEnd = time.RealNow - begin > Patience || visit.Play.Texts.Any(End.Contains);
+            var level = LevelOf(trial.Play);
+            var isEnd = time.RealNow - begin > Patience || trial.Play.Texts.Any(End.Contains);
             if (isEnd || level > levels.Count + 1)
             {
                 levels.Add((float)(time.RealNow - begin));
@@ -73,7 +73,7 @@ static partial class LevelTimes
                 levels.Clear();
                 isOver = true;
             }
-            else visit.Look(child);
+            else trial.Look(child);
         });
         return levels;
     }

@@ -26,7 +26,7 @@ static class LiquidSortLevels
     }
 
     /// <summary>Who sees two of a colour on top pours them together first.</summary>
-    static double[] TriesOf(Level level) => Muddler.Tries(
+    static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
         string.Join(',', level.Map),
         state =>
         {

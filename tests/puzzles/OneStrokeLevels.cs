@@ -18,24 +18,24 @@ static class OneStrokeLevels
     /// <summary>Its cells and where it begins, however it is turned or mirrored, and however many trees stand around it.</summary>
     static string LookOf(Level level) => Enumerable.Range(0, 8).Select(side =>
     {
-        var way = level.Way.Select(cell => (side & 4) == 0 ? cell : new(cell.Y, cell.X)).Select(cell => new Cell((side & 2) == 0 ? cell.X : -cell.X, (side & 1) == 0 ? cell.Y : -cell.Y)).ToArray();
-        var corner = new Cell(way.Min(cell => cell.X), way.Min(cell => cell.Y));
-        return $"{way[0] - corner}: {string.Join(' ', way.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
+        var path = level.Path.Select(cell => (side & 4) == 0 ? cell : new(cell.Y, cell.X)).Select(cell => new Cell((side & 2) == 0 ? cell.X : -cell.X, (side & 1) == 0 ? cell.Y : -cell.Y)).ToArray();
+        var corner = new Cell(path.Min(cell => cell.X), path.Min(cell => cell.Y));
+        return $"{path[0] - corner}: {string.Join(' ', path.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
     }).Min(StringComparer.Ordinal)!;
 
     /// <summary>Who walks straight ahead goes on so, and rather into corners than away from them.</summary>
     static double[] TriesOf(Level level)
     {
-        var places = level.Way.Select((cell, place) => (cell, place)).ToDictionary(one => one.cell, one => one.place);
-        var beside = level.Way.Select(cell => Sides.Select(side => places.GetValueOrDefault(cell + side, -1)).Where(place => place >= 0).ToArray()).ToArray();
-        return Muddler.Tries(
-            (Walked: 1UL, Head: 0, Way: default(Cell)),
+        var indices = level.Path.Select((cell, index) => (cell, index)).ToDictionary(item => item.cell, item => item.index);
+        var beside = level.Path.Select(cell => Sides.Select(side => indices.GetValueOrDefault(cell + side, -1)).Where(index => index >= 0).ToArray()).ToArray();
+        return TrialAndErrorPlayer.Tries(
+            (Walked: 1UL, Head: 0, Direction: default(Cell)),
             now => beside[now.Head].Where(next => (now.Walked >> next & 1) == 0).Select(next =>
             {
-                var way = level.Way[next] - level.Way[now.Head];
+                var offset = level.Path[next] - level.Path[now.Head];
                 var exits = beside[next].Count(other => (now.Walked >> other & 1) == 0);
-                return ((now.Walked | 1UL << next, next, way), (way == now.Way ? 2 : 1) / MathF.Pow(exits == 0 ? 3 : exits, 4));
+                return ((now.Walked | 1UL << next, next, offset), (offset == now.Direction ? 2 : 1) / MathF.Pow(exits == 0 ? 3 : exits, 4));
             }),
-            now => BitOperations.PopCount(now.Walked) == level.Way.Count);
+            now => BitOperations.PopCount(now.Walked) == level.Path.Count);
     }
 }

@@ -13,9 +13,9 @@ static class PathConnectLevels
 
     public static LevelList[] Lists { get; } = [List(0, 1, 4), List(1, 2, 8), List(2, 4, 14), List(3, 6, 20)];
 
-    static LevelList List(int place, double first, double last)
+    static LevelList List(int index, double first, double last)
     {
-        var group = LevelGroup.All[place];
+        var group = LevelGroup.All[index];
         return new("PathConnect", group.name, group.Seeds, first, last, (no, seed) =>
         {
             var level = group.Deal(no, seed);
@@ -37,7 +37,7 @@ static class PathConnectLevels
         var cables = level.paths.Select(path => (Start: path.points[0], Goal: path.points[^1])).OrderBy(cable => Distance(cable.Start, cable.Goal)).ToArray();
         var lamps = cables.Aggregate(UInt128.Zero, (lamps, cable) => lamps | Bit(cable.Start) | Bit(cable.Goal));
         var firstColumn = Enumerable.Range(0, size).Aggregate(UInt128.Zero, (column, y) => column | Bit(new(0, y)));
-        return Muddler.Tries((Filled: lamps, Cable: 0, Head: cables[0].Start), Moves, now => now.Cable == cables.Length && now.Filled == all, dice => CablesOf(level, dice) / CablesInTry);
+        return TrialAndErrorPlayer.Tries((Filled: lamps, Cable: 0, Head: cables[0].Start), Moves, now => now.Cable == cables.Length && now.Filled == all, dice => CablesOf(level, dice) / CablesInTry);
 
         IEnumerable<((UInt128, int, Cell), float)> Moves((UInt128 Filled, int Cable, Cell Head) now)
         {
@@ -92,19 +92,19 @@ static class PathConnectLevels
             if (free.Length == 0) return drawn;
             var apart = Enumerable.Range(0, cables.Length).Where(cable => cables[cable].Count == 0)
                 .OrderBy(cable => Distance(lamps[cable].From, lamps[cable].To) + dice.Range(0f, 2)).FirstOrDefault(-1);
-            var (next, way) = apart >= 0 ? (apart, WayOf(apart, lamps[apart].From, lamps[apart].To, []))
+            var (next, route) = apart >= 0 ? (apart, WayOf(apart, lamps[apart].From, lamps[apart].To, []))
                 : RoundFreeCells().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
             if (next < 0)
             {
                 var hole = dice.Pick(free);
                 next = dice.Pick(Sides.Select(side => owners.GetValueOrDefault(hole + side, 0)).ToArray());
-                way = WayOf(next, lamps[next].From, hole, []);
-                way = [.. way, .. WayOf(next, hole, lamps[next].To, way).Skip(1)];
+                route = WayOf(next, lamps[next].From, hole, []);
+                route = [.. route, .. WayOf(next, hole, lamps[next].To, route).Skip(1)];
             }
             for (var cable = 0; cable < cables.Length; cable++)
-                if (cables[cable].Exists(way.Contains)) cables[cable] = [];
-            cables[next] = way.Contains(lamps[next].To) ? way : [];
-            owners = cables.SelectMany((way, cable) => way.Select(cell => (cell, cable))).ToDictionary();
+                if (cables[cable].Exists(route.Contains)) cables[cable] = [];
+            cables[next] = route.Contains(lamps[next].To) ? route : [];
+            owners = cables.SelectMany((path, cable) => path.Select(cell => (cell, cable))).ToDictionary();
         }
         return MostCables;
 
@@ -127,12 +127,12 @@ static class PathConnectLevels
                     open.Enqueue((cell, now.Cell), price + 1 + dice.Range(0f, 0.3f) + (owners.GetValueOrDefault(cell, cable) == cable ? 0 : dice.Range(0f, 10)));
             }
             if (!steps.ContainsKey(to)) return [];
-            var way = new List<Cell> { to };
-            while (way[^1] != from) way.Add(steps[way[^1]]);
-            way.Reverse();
-            return way;
+            var path = new List<Cell> { to };
+            while (path[^1] != from) path.Add(steps[path[^1]]);
+            path.Reverse();
+            return path;
         }
     }
 
-    static int Distance(Cell one, Cell other) => Math.Abs(one.X - other.X) + Math.Abs(one.Y - other.Y);
+    static int Distance(Cell cell, Cell other) => Math.Abs(cell.X - other.X) + Math.Abs(cell.Y - other.Y);
 }

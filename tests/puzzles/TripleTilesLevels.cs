@@ -24,9 +24,9 @@ static class TripleTilesLevels
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
         var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();
-        return Muddler.Tries(
+        return TrialAndErrorPlayer.Tries(
             (Heap: new string('#', tiles.Count), Tray: ""),
-            state => state.Tray.Length == FaSlotManager.Places ? [] : Enumerable.Range(0, tiles.Count)
+            state => state.Tray.Length == FaSlotManager.Slots ? [] : Enumerable.Range(0, tiles.Count)
                 .Where(tile => state.Heap[tile] == '#' && !above[tile].Any(other => state.Heap[other] == '#'))
                 .Select(tile => (Take(state, tile), Appeal(state.Tray.Count(kind => kind == KindOf(tile))))),
             state => !state.Heap.Contains('#'));

@@ -11,7 +11,7 @@ public class CiliarySweepTests
     {
         var play = Play.Open(new CiliarySweepScene()).Tap("开始训练");
         play.World.UpdateRate = updateRate;
-        var ball = play.The<JiBallMovement>().Node;
+        var ball = play.Get<JiBallMovement>().Node;
         foreach (var x in new[] { 0, 4, 0, -4, 0, 4 })
         {
             play.Wait(2);
@@ -25,7 +25,7 @@ public class CiliarySweepTests
     public void The_music_plays_from_the_start_panel_on_and_is_silent_in_a_rest()
     {
         var play = Play.Open(new CiliarySweepScene());
-        var music = play.The<JiAudioManager>().Node.Get<SoundSource>()!;
+        var music = play.Get<JiAudioManager>().Node.Get<SoundSource>()!;
         Assert.True(music.IsPlaying);
         play.Tap("开始训练").Wait(61);
         Assert.False(music.IsPlaying);
@@ -41,9 +41,9 @@ public class CiliarySweepTests
         play.Tap("重置所有组件").Wait(1);
         Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 静止"));
         play.World.SceneRoot.AddChild("Second").Add<JiGameManager>();
-        var told = new List<string>();
-        play.World.Log.Written += entry => told.Add(entry.Text);
+        var calls = new List<string>();
+        play.World.Log.Written += entry => calls.Add(entry.Text);
         play.Tap(Key.T);
-        Assert.Contains("⚠️ 发现 2 个 JiGameManager 实例，可能存在重复", told);
+        Assert.Contains("⚠️ 发现 2 个 JiGameManager 实例，可能存在重复", calls);
     }
 }

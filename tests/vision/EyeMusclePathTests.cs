@@ -11,7 +11,7 @@ public class EyeMusclePathTests
     {
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         play.World.UpdateRate = updateRate;
-        var ball = play.The<ZhBallMovement>().Node;
+        var ball = play.Get<ZhBallMovement>().Node;
         var (straight, aslant) = (5.6f / 1.2f, 2.8f * MathF.Sqrt(2) / 1.2f);
         foreach (var (seconds, point) in new (float, Vector2)[]
             { (straight, new(2.8f, 0)), (aslant, new(0, -2.8f)), (straight, new(0, 2.8f)), (aslant, new(-2.8f, 0)) })
@@ -30,9 +30,9 @@ public class EyeMusclePathTests
         Assert.Contains("训练时间：09秒", play.Texts);
         play.Wait(9.4f);
         Assert.Contains("距离下次训练：30秒", play.Texts);
-        var ball = play.The<ZhBallMovement>().Node;
-        var place = ball.Position2D;
+        var ball = play.Get<ZhBallMovement>().Node;
+        var position = ball.Position2D;
         play.Wait(30);
-        Assert.True(Vector2.Distance(place, ball.Position2D) < 0.3f);
+        Assert.True(Vector2.Distance(position, ball.Position2D) < 0.3f);
     }
 }

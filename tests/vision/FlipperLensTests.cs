@@ -39,7 +39,7 @@ public class FlipperLensTests
     public void Five_answers_of_one_kind_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
         var play = Begin(pixel);
-        var height = () => play.The<FzeECharacter>().Height;
+        var height = () => play.Get<FzeECharacter>().Height;
         AnswerSmall(4, true);
         AnswerSmall(1, false);
         AnswerSmall(4, true);
@@ -84,11 +84,11 @@ public class FlipperLensTests
     public void Who_does_not_answer_is_shown_how_and_not_praised()
     {
         var play = Begin().Wait(11);
-        var game = play.The<FzeGamePanel>();
+        var game = play.Get<FzeGamePanel>();
         Button[] buttons = [game.upButton, game.rightButton, game.downButton, game.leftButton];
-        Assert.Equal(buttons[(int)game.eCharacter.currentDirection].Node, play.The<TapHand>().Thing);
+        Assert.Equal(buttons[(int)game.eCharacter.currentDirection].Node, play.Get<GuideHand>().Target);
         Answer(play, isRight: false).Wait(0.1f);
-        Assert.Null(play.World.Find<TapHand>());
+        Assert.Null(play.World.Find<GuideHand>());
         play.Wait(293);
         Assert.Contains("正确数: 0", play.Texts);
         Assert.False(game.statisticsPanel.praise.Node.IsShown);
@@ -103,7 +103,7 @@ public class FlipperLensTests
     public void The_rating_follows_from_the_right_answers_in_a_minute(int correct, int wrong, string perMinute, string rating)
     {
         var play = Begin();
-        var game = play.The<FzeGamePanel>();
+        var game = play.Get<FzeGamePanel>();
         game.statisticsPanel.SetGameData(correct, wrong, 300);
         game.statisticsPage.Open();
         Assert.Contains(perMinute, play.Texts);
@@ -120,7 +120,7 @@ public class FlipperLensTests
 
     static Play Answer(Play play, bool isRight)
     {
-        var panel = play.The<FzeGamePanel>();
+        var panel = play.Get<FzeGamePanel>();
         Button[] buttons = [panel.upButton, panel.rightButton, panel.downButton, panel.leftButton];
         return play.Tap(buttons[((int)panel.eCharacter.currentDirection + (isRight ? 0 : 1)) % 4]);
     }

@@ -74,7 +74,7 @@ public class FollowingTests
 
     static bool IsMoving(Play play)
     {
-        var ball = play.The<MovingBall>().Node;
+        var ball = play.Get<MovingBall>().Node;
         var before = ball.Position;
         play.Frames(1);
         return ball.Position != before;

@@ -49,13 +49,13 @@ public class GaborTrainingTests
         var stirred = new HashSet<Art>();
         play.Down(With(play, Signs.Check)); // Nobody has compared the card.
         for (var frame = 0; frame < 240; frame++)
-            stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.Swell > 1.1f));
+            stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.EffectScale > 1.1f));
         Assert.Equal([Signs.Minus, Signs.Plus], stirred);
-        Assert.False(ruler.IsTrue);
+        Assert.False(ruler.IsCalibrated);
         play.Up();
         Hold(play, Signs.Plus, 1);
         Hold(play, Signs.Check, 3.1f);
-        Assert.True(ruler.IsTrue);
+        Assert.True(ruler.IsCalibrated);
         Assert.Equal(pixel / 1.1f, ruler.Pixel, 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
@@ -63,10 +63,10 @@ public class GaborTrainingTests
     [Fact]
     public void A_child_at_play_spoils_no_sizes()
     {
-        const string way = "屏幕大小不对？请大人按住三秒";
-        var play = Begin().Tap(Key.Escape).Tap(way).Wait(1);
+        const string page = "屏幕大小不对？请大人按住三秒";
+        var play = Begin().Tap(Key.Escape).Tap(page).Wait(1);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
-        play.Down(play.The(way)).Wait(3.2f).Up();
+        play.Down(play.Get(page)).Wait(3.2f).Up();
         Hold(play, Signs.Plus, 60);
         Hold(play, Signs.Check, 1);
         Assert.Equal(0.2f, play.World.Ruler.Pixel);
@@ -76,7 +76,7 @@ public class GaborTrainingTests
 
     static void Hold(Play play, Art sign, float seconds) => play.Down(With(play, sign)).Wait(seconds).Up();
 
-    static Button With(Play play, Art sign) => play.World.FindAll<Button>().Single(button => button.Node.GetBelow<Picture>()?.Art == sign);
+    static Button With(Play play, Art sign) => play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == sign);
 
     [Theory]
     [InlineData(0, "0.1", "21.33")]
@@ -114,7 +114,7 @@ public class GaborTrainingTests
     /// <summary>Answers the questions of a level; a second answer to the same question doesn't count.</summary>
     static void Answer(Play play, params ReadOnlySpan<bool> answers)
     {
-        var test = play.The<zyzzVisionTest>();
+        var test = play.Get<zyzzVisionTest>();
         foreach (var isRight in answers)
         {
             var wrong = (EDirection)(((int)test.currentEDirection + 1) % 4);
@@ -167,7 +167,7 @@ public class GaborTrainingTests
         for (var question = 1; question <= 12; question++)
         {
             play.Frames(2);
-            var pairs = play.The<zyzzTrainingLevel>().gaborPairs.OrderBy(pair => pair.rightColumn!.Heights.Sum(height => height * height)).ToList();
+            var pairs = play.Get<zyzzTrainingLevel>().gaborPairs.OrderBy(pair => pair.rightColumn!.Heights.Sum(height => height * height)).ToList();
             squares.AddRange(pairs[2].rightColumn!.Heights.Select(height => MathF.Pow(height / pairs[2].rightColumn!.Size.Y, 2)));
             var isRight = question % 4 != 0;
             play.Tap(pairs[isRight ? 2 : 0]).Tap(pairs[1]);
@@ -182,7 +182,7 @@ public class GaborTrainingTests
     public void Without_sounds_of_the_scene_a_right_answer_is_a_soft_tone()
     {
         var play = Play.Scene(root => root.Add<zyzzAudioFeedback>());
-        play.The<zyzzAudioFeedback>().PlayCorrectSound();
+        play.Get<zyzzAudioFeedback>().PlayCorrectSound();
         var heard = new float[7000];
         play.Frames(1).World.Sound.Mix(heard);
         Assert.Equal(0.5f, heard.Max(), tolerance: 0.01f);

@@ -16,18 +16,18 @@ public class GratingsTests
     public void A_round_of_gratings_shows_each_for_three_seconds()
     {
         var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
-        var grating = play.The<Grating>();
+        var grating = play.Get<Grating>();
         int[] swapping = [0, 2, 6, 7, 11, 12, 0, 2, 16, 17, 18, 19];
         int[] patterns = [.. swapping, .. swapping, 0, 2, 20, 21, 24, 25, .. swapping];
         var clock = 0;
         for (var i = 0; i < patterns.Length * 2; i++)
         {
-            var (place, pattern) = (i % patterns.Length, patterns[i % patterns.Length]);
+            var (index, pattern) = (i % patterns.Length, patterns[i % patterns.Length]);
             var (motion, speed) = pattern switch
             {
                 0 or 2 => (GratingMotion.Blink, 1f),
                 24 or 25 => (GratingMotion.Blink, 1.5f),
-                _ when place is >= 12 and < 30 => (GratingMotion.Turn, 0.7854f),
+                _ when index is >= 12 and < 30 => (GratingMotion.Turn, 0.7854f),
                 _ => (GratingMotion.Still, 2f),
             };
             var (first, second) = i % 2 == 0 ? BlackWhite : RedYellow;
@@ -57,17 +57,17 @@ public class GratingsTests
     public void No_place_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)
     {
         var play = Play.Scene(build);
-        var grating = play.The<Grating>();
-        var places = (Vector2[])[new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0), new(0, 900), new(-5, 530), new(600, -400), new(70, 30)];
-        var seen = places.Select(_ => new Part()).ToArray();
+        var grating = play.Get<Grating>();
+        var positions = (Vector2[])[new(1200, 900), new(1200, 540), new(-1190, 320), new(1150, 0), new(0, 900), new(-5, 530), new(600, -400), new(70, 30)];
+        var seen = positions.Select(_ => new ScreenCell()).ToArray();
         var most = 0;
         for (var frame = 0; frame < seconds * 60; frame++)
         {
-            foreach (var (i, place) in places.Index())
+            foreach (var (i, position) in positions.Index())
             {
-                var (x, y) = GratingRules.Before(grating, place);
+                var (x, y) = GratingRules.Before(grating, position);
                 var isSecond = GratingRules.Of(grating.Pattern)(x, y) != GratingRules.IsSwapped(grating);
-                seen[i].See(Part.LightOf(isSecond ? grating.Second : grating.First));
+                seen[i].See(ScreenCell.LightOf(isSecond ? grating.Second : grating.First));
                 most = Math.Max(most, Math.Max(seen[i].Light.Changes, seen[i].Red.Changes));
             }
             play.Frames(1);
@@ -80,7 +80,7 @@ public class GratingsTests
     {
         var play = Play.Scene(root =>
         {
-            root.AddChild("Thing").Add(new Plate { Size = new(2), Color = RedYellow.Item1, Radius = 0 });
+            root.AddChild("Thing").Add(new RoundedPanel { Size = new(2), Color = RedYellow.Item1, Radius = 0 });
             Backgrounds.Gratings(difficulty: 2);
         });
         foreach (var (begin, end) in (ReadOnlySpan<(float, float)>)[(6.1f, 0), (0.4f, 1)])
@@ -102,19 +102,19 @@ public class GratingsTests
             Pages(Panel("一", begin = Button("开始").Sized(1800, 700)));
         });
         Assert.Empty(play.World.FindAll<Grating>());
-        Assert.True(play.The("Hand").IsShown);
+        Assert.True(play.Get("Hand").IsShown);
         foreach (var (choice, width) in (ReadOnlySpan<(string, float)>)[("简单", 80), ("困难", 30), ("中等", 50)])
         {
             Assert.False(begin.IsUsable);
             play.Wait(0.5f).Tap(choice);
-            var place = begin.Node.Position2D;
+            var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            Assert.Equal(place, begin.Node.Position2D); // A card as wide as this one stands lower, from its first frame on.
-            Assert.Null(play.World.FindSeen("Hand"));
+            Assert.Equal(position, begin.Node.Position2D); // A card as wide as this one stands lower, from its first frame on.
+            Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
-            play.Tap(play.The<OvBackgroundSystem>().chooseButton);
+            play.Tap(play.Get<OvBackgroundSystem>().chooseButton);
         }
     }
 
@@ -129,14 +129,14 @@ public class GratingsTests
             button = isMoving ? Backgrounds.ChoiceOfGratings().chooseButton : Backgrounds.ChoiceOfStripes().tuichuButton;
             Pages(Panel("一"), round = Layer(clock = Clock()));
         });
-        Assert.False(play.World.Time.IsHeld, "the example moves beside the first choice");
+        Assert.False(play.World.Time.IsPaused, "the example moves beside the first choice");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
         round.Open(); // by itself, as a film does that had to come from the server
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());
         play.Tap(button).Wait(9);
-        Assert.True(play.The<TapHand>().IsThere, "who waits is shown what to choose, though the game stands still");
+        Assert.True(play.Get<GuideHand>().IsThere, "who waits is shown what to choose, though the game stands still");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);
         Assert.InRange(clock.Left, left - 0.1f, left);
@@ -160,7 +160,7 @@ public class GratingsTests
         Open().Tap("困难");
         var play = Open();
         Assert.Equal(30, Assert.Single(play.World.FindAll<Grating>()).StripeWidth);
-        play.Tap(play.The<qiehuanbeijing>().tuichuButton);
+        play.Tap(play.Get<qiehuanbeijing>().tuichuButton);
         Assert.Contains("困难", play.Texts);
         Assert.Contains("困难", Open().Texts);
 

@@ -8,7 +8,7 @@ public class LoomingTests
     public void Balls_set_out_in_bursts_and_go_when_the_child_steps_back()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
-        var game = play.The<YcGameManager>();
+        var game = play.Get<YcGameManager>();
         Assert.Equal(16, game.GetActiveObjectCount());
         play.Wait(0.2f);
         Assert.Equal(18, game.GetActiveObjectCount());
@@ -24,14 +24,14 @@ public class LoomingTests
         Assert.Equal((0, false), (game.GetActiveObjectCount(), game.IsPlaying));
         play.Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Train("右眼").Wait(0.5f).Tap("开始");
         play.Until(() => play.World.Find<YcUFOController>() is not null);
-        Assert.Equal(Eye.Right, play.The<YcUFOController>().imageComponent!.Eye);
+        Assert.Equal(Eye.Right, play.Get<YcUFOController>().imageComponent!.Eye);
     }
 
     [Fact]
     public void The_two_balls_of_a_pair_turn_the_eyes_inwards_while_they_grow_as_what_comes_closer_does()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
-        var pair = play.The<YcGameManager>().Node.GetBelow<YcCircleController>()!;
+        var pair = play.Get<YcGameManager>().Node.GetInChildren<YcCircleController>()!;
         var (apart, sizes) = (new List<float>(), new List<float>());
         for (; pair; play.Wait(0.1f))
         {
@@ -47,7 +47,7 @@ public class LoomingTests
     public void The_stars_tremble_now_and_then_and_come_to_rest_when_the_stimulus_ends()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
-        var stars = play.The<YcBackgroundShaker>();
+        var stars = play.Get<YcBackgroundShaker>();
         var jolts = 0;
         for (var second = 0; second < 30; second++)
         {
@@ -65,7 +65,7 @@ public class LoomingTests
     public void Who_taps_the_balls_is_shown_again_where_to_look()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
-        var gaze = play.The<YcGameManager>().gaze;
+        var gaze = play.Get<YcGameManager>().gaze;
         Assert.True(gaze.IsShown);
         play.Wait(4);
         Assert.False(gaze.IsShown);
@@ -79,8 +79,8 @@ public class LoomingTests
     public void Who_chooses_an_eye_sees_it_open_behind_its_own_lens(string text, string lens, string other)
     {
         var play = Play.Open(new LoomingScene()).Wait(1);
-        var (photo, place) = (play.Look(), play.World.Pointer.OnScreen(play.The(text)));
-        var seen = (from x in Enumerable.Range(-120, 240) from y in Enumerable.Range(-200, 400) select photo[(int)place.X + x, (int)(Screen.Size.Y - place.Y) + y]).ToList();
+        var (photo, position) = (play.Look(), play.World.Pointer.OnScreen(play.Get(text)));
+        var seen = (from x in Enumerable.Range(-120, 240) from y in Enumerable.Range(-200, 400) select photo[(int)position.X + x, (int)(Screen.Size.Y - position.Y) + y]).ToList();
         Assert.True(seen.Count(Color.Hex(lens).Equals) > 500);
         Assert.DoesNotContain(Color.Hex(other), seen);
     }

@@ -15,13 +15,13 @@ public class PicturePairsTests
     public void The_pictures_part_and_meet_by_themselves_as_fast_as_the_slider_says()
     {
         var play = Begin();
-        var images = play.The<skImageController>();
+        var images = play.Get<skImageController>();
         play.Wait(2.1f);
         Assert.Equal(Apart, Places(images));
         play.Wait(2.2f);
         Assert.Equal((0, 0), Places(images));
 
-        play.The<Slider>().Value = 2;
+        play.Get<Slider>().Value = 2;
         play.Wait(0.45f);
         Assert.InRange(images.CurrentSeparation, 0.4f, 0.9f);
         play.Wait(0.3f);
@@ -35,17 +35,17 @@ public class PicturePairsTests
     {
         var play = Begin();
         play.World.UpdateRate = updateRate;
-        var images = play.The<skImageController>();
+        var images = play.Get<skImageController>();
         play.Tap(Key.Right).Tap(Key.Down).Tap(Key.Left).Tap(Key.Left).Tap(Key.Left);
         Assert.Equal(0.25f, images.CurrentSeparation, 0.001f);
-        play.Tap(play.The<skUIManager>().mergeButton!);
+        play.Tap(play.Get<skUIManager>().mergeButton!);
         Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);
         for (var i = 0; i < 12; i++) play.Tap(Key.Left);
         Assert.Equal(Apart, Places(images));
         play.Wait(1).Tap(Key.Down);
         Assert.Equal((0, 0), Places(images));
 
-        play.Down(play.The<skUIManager>().separateButton!).Wait(5).Up();
+        play.Down(play.Get<skUIManager>().separateButton!).Wait(5).Up();
         Assert.Equal(1, images.CurrentSeparation, 0.001f);
     }
 
@@ -56,7 +56,7 @@ public class PicturePairsTests
     public void Who_holds_the_button_joins_the_pictures_whenever_it_begins_and_the_next_ones_wait_apart(float begin)
     {
         var play = Begin().Wait(begin);
-        var (images, button) = (play.The<skImageController>(), play.The<skUIManager>().mergeButton!);
+        var (images, button) = (play.Get<skImageController>(), play.Get<skUIManager>().mergeButton!);
         for (var pair = 0; pair < 3; pair++)
         {
             var picture = images.halves.Red.Art;
@@ -72,28 +72,28 @@ public class PicturePairsTests
     public void A_hand_holds_the_button_until_the_child_has_joined_two_pictures()
     {
         var play = Begin();
-        var button = play.The<skUIManager>().mergeButton!;
-        Assert.True(play.Wait(3).The<TapHand>().Thing == button.Node);
-        play.Down(button).Until(() => play.The<skImageController>().CurrentSeparation == 0).Up().Wait(1);
-        Assert.Null(play.World.Find<TapHand>());
+        var button = play.Get<skUIManager>().mergeButton!;
+        Assert.True(play.Wait(3).Get<GuideHand>().Target == button.Node);
+        play.Down(button).Until(() => play.Get<skImageController>().CurrentSeparation == 0).Up().Wait(1);
+        Assert.Null(play.World.Find<GuideHand>());
         play.Tap(Key.Escape).Tap("开始").Wait(1);
-        Assert.Null(play.World.Find<TapHand>());
+        Assert.Null(play.World.Find<GuideHand>());
     }
 
     [Fact]
     public void The_start_page_shows_how_they_become_one()
     {
         var play = Play.Open(new PicturePairsScene()).Wait(1);
-        Assert.True(play.World.FindAll<Pair>().Single().Distance < 0);
+        Assert.True(play.World.FindAll<EyePair>().Single().Distance < 0);
         play.Tap("开始").Tap("没有卡").Wait(1).Tap(Key.Escape).Wait(1);
-        Assert.True(play.World.FindAll<Pair>().Single().Distance < 0);
+        Assert.True(play.World.FindAll<EyePair>().Single().Distance < 0);
     }
 
     [Fact]
     public void The_five_pictures_go_round()
     {
         var play = Begin();
-        var red = play.The<skImageController>().halves.Red;
+        var red = play.Get<skImageController>().halves.Red;
         var first = red.Art;
         var seen = new HashSet<Art?>();
         for (var i = 0; i < 5; i++)

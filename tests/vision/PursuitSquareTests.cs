@@ -7,9 +7,9 @@ public class PursuitSquareTests
     [Fact]
     public void The_way_lies_outside_the_square_and_goes_clockwise()
     {
-        var play = Play.Scene(_ => Layer().Put(Drawing(new Plate(), 1, 1)).Node.Add(
-            new YaDotMovement { squareTransform = Drawing(new Plate(), 200, 100).Node.Get<Box>()! }));
-        var points = play.The<YaDotMovement>().PathPoints;
+        var play = Play.Scene(_ => Layer().Put(Drawing(new RoundedPanel(), 1, 1)).Node.Add(
+            new YaDotMovement { squareTransform = Drawing(new RoundedPanel(), 200, 100).Node.Get<Box>()! }));
+        var points = play.Get<YaDotMovement>().PathPoints;
         Assert.Equal(80, points.Length);
         Assert.Equal(
             [new(-130, 80), new(-117, 80), new(130, 80), new(130, 72), new(130, -80), new(-130, -80)],
@@ -23,7 +23,7 @@ public class PursuitSquareTests
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练");
         play.World.UpdateRate = updateRate;
-        var ball = play.The<YaDotMovement>();
+        var ball = play.Get<YaDotMovement>();
         var begin = ball.Node.LocalPosition2D;
         var half = ball.PathPoints[40] - ball.PathPoints[0];
         play.Wait((half.X - half.Y) / 100);
@@ -39,23 +39,23 @@ public class PursuitSquareTests
 
         play.Tap("开始训练").Wait(1);
         Assert.Contains("00:58", play.Texts);
-        var ball = play.The<YaDotMovement>().Node;
+        var ball = play.Get<YaDotMovement>().Node;
         play.Wait(59);
-        var place = ball.LocalPosition2D;
+        var position = ball.LocalPosition2D;
         Assert.Contains("10", play.Texts);
         play.Wait(9);
         Assert.Contains("1", play.Texts);
-        Assert.Equal(place, ball.LocalPosition2D);
+        Assert.Equal(position, ball.LocalPosition2D);
         play.Wait(1.5f);
         Assert.Contains("00:59", play.Texts);
-        Assert.NotEqual(place, ball.LocalPosition2D);
+        Assert.NotEqual(position, ball.LocalPosition2D);
     }
 
     [Fact]
     public void A_pause_and_another_window_hold_the_training_and_going_back_ends_it()
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练").Wait(10);
-        var controller = play.The<YaUIController>();
+        var controller = play.Get<YaUIController>();
         play.Tap(controller.pauseButton!).Wait(5);
         Assert.Contains("00:49", play.Texts);
         play.Tap(controller.pauseButton!).Wait(1);

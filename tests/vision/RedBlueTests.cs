@@ -32,7 +32,7 @@ public class RedBlueTests
         var play = Exercises[name]();
         play.World.Focus(false); // The exercise stands still, so that the pictures can be compared.
         Photo all, left, right, ground;
-        lock (Display.Turn)
+        lock (Display.WindowLock)
         {
             play.Look(); // Art is painted for the largest size at which it was shown yet.
             (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
@@ -89,7 +89,7 @@ public class RedBlueTests
         Assert.Contains("屏幕有多大？", play.Texts);
         play.Tap("没有卡");
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
-        foreach (var pair in play.World.FindAll<Pair>())
+        foreach (var pair in play.World.FindAll<EyePair>())
         {
             pair.Distance = -10000;
             var apart = play.World.Pointer.OnScreen(pair.Red.Node).X - play.World.Pointer.OnScreen(pair.Blue.Node).X;
@@ -100,10 +100,10 @@ public class RedBlueTests
     /// <summary>Leaves out what belongs to another eye than this one; for both eyes, what belongs to one alone.</summary>
     static Photo Look(Play play, Eye? eye = null)
     {
-        var others = play.World.FindAll<Drawable>().Where(thing => eye != null && thing.Eye != Eye.Both && thing.Eye != eye).ToList();
-        foreach (var thing in others) thing.IsEnabled = false;
+        var others = play.World.FindAll<Drawable>().Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye).ToList();
+        foreach (var drawable in others) drawable.IsEnabled = false;
         var photo = play.Look();
-        foreach (var thing in others) thing.IsEnabled = true;
+        foreach (var drawable in others) drawable.IsEnabled = true;
         return photo;
     }
 }

@@ -7,12 +7,12 @@ public class RingAndFishTests
 {
     jhtyFish? wanted;
 
-    internal Visit Visit
+    internal GameTrial GameTrial
     {
         get
         {
             var play = Begin();
-            return new(play, child => Catch(play, child, child.Reaction / 2), () => play.The<jhtyGameManager>().Score);
+            return new(play, child => Catch(play, child, child.Reaction / 2), () => play.Get<jhtyGameManager>().Score);
         }
     }
 
@@ -20,23 +20,23 @@ public class RingAndFishTests
     public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
     {
         var play = Open();
-        var test = play.The<RangeTest>();
+        var test = play.Get<RangeTest>();
         Assert.Contains("当前检测集合范围", play.Texts);
         play.Tap(test.StartButton).Wait(RangeTest.Together + 2).Tap(test.PauseButton).Wait(5).Tap(test.PauseButton).Wait(1).Tap(test.ConfirmButton);
         Assert.Contains("当前检测散开范围", play.Texts);
         play.Tap(test.StartButton).Wait(RangeTest.Together + 1).Tap(test.ConfirmButton).Wait(RangeTest.Farewell);
 
-        var halves = play.The<jhtyGameManager>().ring.halves;
-        var places = new List<float>();
+        var halves = play.Get<jhtyGameManager>().ring.halves;
+        var positions = new List<float>();
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            places.Add(halves.Blue.Node.LocalPosition.X); // To the right the eyes turn inwards.
-            Assert.Equal(-places[^1], halves.Red.Node.LocalPosition.X);
+            positions.Add(halves.Blue.Node.LocalPosition.X); // To the right the eyes turn inwards.
+            Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
-        Assert.Equal(60, places.Max(), 3f);
-        Assert.Equal(-20, places.Min(), 3f);
+        Assert.Equal(60, positions.Max(), 3f);
+        Assert.Equal(-20, positions.Min(), 3f);
     }
 
     [Fact]
@@ -56,15 +56,15 @@ public class RingAndFishTests
     public void A_hand_catches_fish_for_nothing_until_the_child_has_caught_one()
     {
         var play = Begin();
-        var game = play.The<jhtyGameManager>();
+        var game = play.Get<jhtyGameManager>();
         var first = play.World.FindAll<jhtyFish>();
         play.Until(() => !first.TrueForAll(fish => fish));
         Assert.True(play.Wait(40).World.FindAll<jhtyFish>().Count >= 4, "The hand empties the sea.");
         play.Tap(game.ring).Wait(1);
         Assert.Equal((0, true), (game.Score, HasHand()));
 
-        var child = new Beginner(play);
-        child.Play(60, () => Catch(play, child, Beginner.Delay / 2), until: () => game.Score > 0);
+        var child = new SimulatedChild(play);
+        child.Play(60, () => Catch(play, child, SimulatedChild.Delay / 2), until: () => game.Score > 0);
         play.Wait(3);
         Assert.False(HasHand());
 
@@ -75,10 +75,10 @@ public class RingAndFishTests
     public void Who_takes_the_ring_where_the_hand_has_it_catches_the_fish_too()
     {
         var play = Begin();
-        var game = play.The<jhtyGameManager>();
+        var game = play.Get<jhtyGameManager>();
         play.Until(() => game.ring.IsShowing).Wait(0.9f);
-        var child = new Beginner(play);
-        child.Play(6, () => Catch(play, child, Beginner.Delay / 2, jhtyCircleController.Grip), until: () => game.Score > 0);
+        var child = new SimulatedChild(play);
+        child.Play(6, () => Catch(play, child, SimulatedChild.Delay / 2, jhtyCircleController.Grip), until: () => game.Score > 0);
         Assert.NotEqual(0, game.Score);
     }
 
@@ -86,13 +86,13 @@ public class RingAndFishTests
     public void After_five_minutes_the_catch_is_told()
     {
         var play = Begin();
-        var child = new Beginner(play);
-        child.Play(305, () => Catch(play, child, Beginner.Delay / 2));
-        Assert.Contains($"最终分数: {play.The<jhtyGameManager>().Score}", play.Texts);
+        var child = new SimulatedChild(play);
+        child.Play(305, () => Catch(play, child, SimulatedChild.Delay / 2));
+        Assert.Contains($"最终分数: {play.Get<jhtyGameManager>().Score}", play.Texts);
         Assert.Empty(play.World.FindAll<jhtyFish>());
         play.Tap("再玩一次");
-        Assert.Equal(0, play.The<jhtyGameManager>().Score);
-        play.Wait(299).Until(() => !play.The<jhtyGameManager>().IsPlaying);
+        Assert.Equal(0, play.Get<jhtyGameManager>().Score);
+        play.Wait(299).Until(() => !play.Get<jhtyGameManager>().IsPlaying);
         Assert.False(play.World.FindNode("Confetti"), "Nobody cheers for no fish.");
     }
 
@@ -101,11 +101,11 @@ public class RingAndFishTests
     {
         var scores = new Dictionary<string, float>
         {
-            ["good"] = Score(Beginner.GoodDelay, (play, hand) => Catch(play, hand, Beginner.GoodDelay / 2)),
-            ["child"] = Score(Beginner.Delay, (play, hand) => Catch(play, hand, Beginner.Delay / 2)),
-            ["blind"] = Score(0, (_, hand) => hand.TapBlindly()),
-            ["waving"] = Score(0, (play, hand) => hand.Hold(Screen.Size / 2 + Wave(play.World.Time.Now))),
-            ["slowly"] = Score(0, (play, hand) => hand.Hold(Screen.Size / 2 + Wave(play.World.Time.Now / 8))),
+            ["good"] = Score(SimulatedChild.GoodDelay, (play, player) => Catch(play, player, SimulatedChild.GoodDelay / 2)),
+            ["child"] = Score(SimulatedChild.Delay, (play, player) => Catch(play, player, SimulatedChild.Delay / 2)),
+            ["blind"] = Score(0, (_, player) => player.TapBlindly()),
+            ["waving"] = Score(0, (play, player) => player.Hold(Screen.Size / 2 + Wave(play.World.Time.Now))),
+            ["slowly"] = Score(0, (play, player) => player.Hold(Screen.Size / 2 + Wave(play.World.Time.Now / 8))),
         };
         Assert.True(
             scores["good"] > scores["child"] && scores["child"] >= 3 * MathF.Max(scores["slowly"], MathF.Max(scores["blind"], scores["waving"])),
@@ -126,26 +126,26 @@ public class RingAndFishTests
     internal static Play Begin()
     {
         var play = Open();
-        var test = play.The<RangeTest>();
-        for (var way = 0; way < 2; way++) play.Tap(test.StartButton).Wait(RangeTest.Together + 1.5f).Tap(test.ConfirmButton);
+        var test = play.Get<RangeTest>();
+        for (var round = 0; round < 2; round++) play.Tap(test.StartButton).Wait(RangeTest.Together + 1.5f).Tap(test.ConfirmButton);
         return play.Wait(RangeTest.Farewell);
     }
 
     /// <summary>Leads the ring to the nearest fish, and along with it.</summary>
     /// <param name="lead">Seconds by which the hand allows for its own slowness. Half of them are missing.</param>
     /// <param name="grip">From the fish to the finger.</param>
-    void Catch(Play play, Beginner hand, float lead, Vector2 grip = default)
+    void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)
     {
         if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()
-            .MinBy(fish => Vector2.Distance(fish.Node.Position2D, play.The<jhtyGameManager>().ring.Node.Position2D));
-        if (wanted) hand.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0) + grip);
+            .MinBy(fish => Vector2.Distance(fish.Node.Position2D, play.Get<jhtyGameManager>().ring.Node.Position2D));
+        if (wanted) player.Hold(Screen.Size / 2 + wanted.Node.Position2D + new Vector2(wanted.Velocity * lead, 0) + grip);
     }
 
-    static float Score(float delay, Action<Play, Beginner> act)
+    static float Score(float delay, Action<Play, SimulatedChild> act)
     {
         var play = Begin();
-        var hand = new Beginner(play, delay: delay);
-        hand.Play(150, () => act(play, hand));
-        return play.The<jhtyGameManager>().Score;
+        var player = new SimulatedChild(play, delay: delay);
+        player.Play(150, () => act(play, player));
+        return play.Get<jhtyGameManager>().Score;
     }
 }

@@ -1,4 +1,4 @@
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 using Whale.Vision.SupplyDrop;
 
 namespace Whale.Tests.Vision;
@@ -8,14 +8,14 @@ public class SupplyDropTests
     /// <summary>Anywhere on the screen.</summary>
     static readonly Vector2 Somewhere = new(700, 600);
 
-    internal Visit Visit
+    internal GameTrial GameTrial
     {
         get
         {
             var (play, dice, wait) = (Begin(), new Dice(1), 0f);
-            return new(play, Drop, () => play.The<jhfkGameManager>().Delivered) { IsOver = () => !play.The<jhfkGameManager>().IsPlaying };
+            return new(play, Drop, () => play.Get<jhfkGameManager>().Delivered) { IsOver = () => !play.Get<jhfkGameManager>().IsPlaying };
 
-            void Drop(Beginner child)
+            void Drop(SimulatedChild child)
             {
                 if (!IsTimeToDrop(play, 0, child.Reaction + wait)) return;
                 child.Tap(Somewhere);
@@ -28,7 +28,7 @@ public class SupplyDropTests
     public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter()
     {
         var play = Begin();
-        var game = play.The<jhfkGameManager>();
+        var game = play.Get<jhfkGameManager>();
         for (var score = 3; score < 20; score++)
         {
             Deliver(play);
@@ -44,10 +44,10 @@ public class SupplyDropTests
     public void Who_taps_with_the_hand_or_a_little_after_it_delivers(float later)
     {
         var play = Begin();
-        var place = play.The<jhfkGameManager>().tapPlace;
-        play.Until(() => play.The<jhfkRunway>().Node.Position.X <= place.Position.X - jhfkRunway.moveSpeed * later);
+        var target = play.Get<jhfkGameManager>().tapPlace;
+        play.Until(() => play.Get<jhfkRunway>().Node.Position.X <= target.Position.X - jhfkRunway.moveSpeed * later);
         play.Tap(Somewhere).Wait(1);
-        Assert.Equal(1, play.The<jhfkGameManager>().Delivered);
+        Assert.Equal(1, play.Get<jhfkGameManager>().Delivered);
     }
 
     [Theory]
@@ -56,7 +56,7 @@ public class SupplyDropTests
     public void Who_taps_when_a_ship_fills_the_outline_always_delivers(float later)
     {
         var play = Begin();
-        var (game, outline) = (play.The<jhfkGameManager>(), play.The("Outline"));
+        var (game, outline) = (play.Get<jhfkGameManager>(), play.Get("Outline"));
         for (var landed = 1; landed <= 35; landed++)
         {
             play.Until(() => Coming().Any());
@@ -73,16 +73,16 @@ public class SupplyDropTests
     public void A_hand_taps_when_a_ship_fills_the_outline_until_the_child_can_do_it()
     {
         var play = Begin();
-        var game = play.The<jhfkGameManager>();
+        var game = play.Get<jhfkGameManager>();
         for (var ship = 0; ship < 2; ship++) play.Until(() => game.outline.IsFull).Until(() => !game.outline.IsFull);
         for (var landed = 1; landed <= 3; landed++)
         {
             play.Until(() => game.outline.IsFull).Wait(0.1f);
-            Assert.True(play.The<TapHand>().IsTapping);
+            Assert.True(play.Get<GuideHand>().IsTapping);
             play.Tap(Somewhere).Until(() => game.Delivered == landed).Until(() => !game.outline.IsFull);
         }
         play.Until(() => game.outline.IsFull).Wait(0.1f);
-        Assert.Null(play.World.Find<TapHand>());
+        Assert.Null(play.World.Find<GuideHand>());
     }
 
     [Fact]
@@ -91,8 +91,8 @@ public class SupplyDropTests
         var play = Begin();
         for (var second = 0; second < 60; second++)
         {
-            var places = play.Wait(1).World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
-            Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 5, 13));
+            var positions = play.Wait(1).World.FindAll<jhfkRunway>().Select(ship => ship.Node.Position.X).Order().ToArray();
+            Assert.All(positions.Zip(positions.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 5, 13));
         }
     }
 
@@ -104,14 +104,14 @@ public class SupplyDropTests
         for (var time = 0; time < times; time++)
         {
             var play = Begin();
-            var runway = play.The<jhfkRunway>().Node;
-            play.Until(() => runway.Position.X < play.The<jhfkGameManager>().tapPlace.Position.X + 1.5f - time * 0.12f);
+            var runway = play.Get<jhfkRunway>().Node;
+            play.Until(() => runway.Position.X < play.Get<jhfkGameManager>().tapPlace.Position.X + 1.5f - time * 0.12f);
             play.Tap(Somewhere).Wait(0.95f);
-            if (play.The<jhfkGameManager>().Delivered == 0) continue;
+            if (play.Get<jhfkGameManager>().Delivered == 0) continue;
             landed++;
-            var place = play.The<jhfkSupplyBox>().Node.Position - runway.Position;
-            Assert.Equal(0.65f, place.Y, 0.05f);
-            Assert.InRange(place.X, -1.1f, 1.1f);
+            var position = play.Get<jhfkSupplyBox>().Node.Position - runway.Position;
+            Assert.Equal(0.65f, position.Y, 0.05f);
+            Assert.InRange(position.X, -1.1f, 1.1f);
         }
         Assert.InRange(landed, times / 3, times * 2 / 3);
     }
@@ -121,13 +121,13 @@ public class SupplyDropTests
     {
         var play = Begin();
         play.Until(() => IsTimeToDrop(play));
-        var (box, runway) = (play.Tap(Somewhere).The<jhfkSupplyBox>().Node, play.The<jhfkRunway>().Node);
+        var (box, runway) = (play.Tap(Somewhere).Get<jhfkSupplyBox>().Node, play.Get<jhfkRunway>().Node);
         play.Wait(0.3f).Tap(Somewhere).Wait(0.9f);
-        var place = box.Position - runway.Position;
+        var position = box.Position - runway.Position;
         play.Wait(0.9f);
-        Assert.Equal(0, Vector3.Distance(place, box.Position - runway.Position), 0.05f);
-        Assert.Equal([box], play.World.FindAll<jhfkSupplyBox>().Select(one => one.Node));
-        Assert.Equal((1, 4), (play.The<jhfkGameManager>().Delivered, play.The<jhfkGameManager>().CurrentScore));
+        Assert.Equal(0, Vector3.Distance(position, box.Position - runway.Position), 0.05f);
+        Assert.Equal([box], play.World.FindAll<jhfkSupplyBox>().Select(item => item.Node));
+        Assert.Equal((1, 4), (play.Get<jhfkGameManager>().Delivered, play.Get<jhfkGameManager>().CurrentScore));
         play.Until(() => !box);
     }
 
@@ -137,7 +137,7 @@ public class SupplyDropTests
     public void Each_miss_costs_a_box_and_the_last_one_ends_the_game(int landed)
     {
         var play = Begin();
-        var game = play.The<jhfkGameManager>();
+        var game = play.Get<jhfkGameManager>();
         if (landed > 0) Deliver(play);
         for (var left = 2 + landed; left >= 0; left--)
         {
@@ -156,7 +156,7 @@ public class SupplyDropTests
     [Theory]
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
-    public void A_steady_hand_does_not_meet_ship_after_ship(string hand) => Assert.True(HandList.IsBeaten(hand, "SupplyDrop"));
+    public void A_steady_hand_does_not_meet_ship_after_ship(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SupplyDrop"));
 
     /// <summary>On a display whose size is known.</summary>
     internal static Play Begin()
@@ -176,7 +176,7 @@ public class SupplyDropTests
     static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
     {
         const float fall = 0.77f;
-        var landing = play.The<jhfkPlaneController>().Node.Position.X + 3.75f;
+        var landing = play.Get<jhfkPlaneController>().Node.Position.X + 3.75f;
         return play.World.FindAll<jhfkRunway>()
             .Any(runway => MathF.Abs(runway.Node.Position.X - jhfkRunway.moveSpeed * (fall + later) - landing) < near + jhfkRunway.moveSpeed * 0.05f);
     }

@@ -1,4 +1,4 @@
-using Whale.Tests.Hands;
+using Whale.Tests.BlindPlayers;
 using Whale.Vision.RedBlue;
 using Whale.Vision.WhaleClimb;
 
@@ -9,12 +9,12 @@ public class WhaleClimbTests
     /// <summary>What the screen shows of the world, from its middle up.</summary>
     const float TopOfScreen = 5;
 
-    internal Visit Visit
+    internal GameTrial GameTrial
     {
         get
         {
-            var play = Begin(1, 1, Play.Luck + 1);
-            var game = play.The<jhcccGameManager>();
+            var play = Begin(1, 1, Play.Seed + 1);
+            var game = play.Get<jhcccGameManager>();
             return new(play, child => Steer(play, child), () => game.CurrentFloor) { IsOver = () => !game.IsPlaying };
         }
     }
@@ -25,7 +25,7 @@ public class WhaleClimbTests
         var play = Begin(gatherSeconds: 5, separateSeconds: 2);
         for (var round = 0; round < 2; round++)
         {
-            var halves = play.The<jhcccWhale>().halves;
+            var halves = play.Get<jhcccWhale>().halves;
             var (first, farthest, nearest) = (0f, 0f, 0f);
             for (var second = 0; second < 29; second++)
             {
@@ -50,7 +50,7 @@ public class WhaleClimbTests
         play.World.ShowIn(new(3840, 2160));
         play.Frames(1);
         Assert.Equal(before, Farthest(), 0.1f);
-        play.Until(() => !play.The<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
+        play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
         // In millimetres, for a point of the whale's world.
@@ -58,7 +58,7 @@ public class WhaleClimbTests
         {
             var farthest = 0f;
             for (var end = play.World.Time.Now + 12; play.World.Time.Now < end; play.Frames(1))
-                farthest = MathF.Max(farthest, play.The<jhcccWhale>().halves.Distance / play.World.Ruler.Points(1));
+                farthest = MathF.Max(farthest, play.Get<jhcccWhale>().halves.Distance / play.World.Ruler.Points(1));
             return farthest;
         }
     }
@@ -68,12 +68,12 @@ public class WhaleClimbTests
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
-        var test = play.The<RangeTest>();
+        var test = play.Get<RangeTest>();
         Part(play);
         for (var press = 0; press < 6; press++)
         {
             play.Wait(press % 2 == 0 ? 0.3f : 1.4f).Tap(test.ConfirmButton);
-            Assert.Equal((true, 0), (test.ConfirmButton.Node.IsShown, test.Node.Get<Pair>()!.Distance));
+            Assert.Equal((true, 0), (test.ConfirmButton.Node.IsShown, test.Node.Get<EyePair>()!.Distance));
         }
         play.Wait(RangeTest.Together + 1).Tap(test.ConfirmButton);
         Assert.Contains("现在检查散开范围", play.Texts);
@@ -83,13 +83,13 @@ public class WhaleClimbTests
     public void On_a_display_of_unknown_size_eyes_part_by_little_but_the_child_has_time_to_say_two()
     {
         var play = Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
-        var test = play.The<RangeTest>();
+        var test = play.Get<RangeTest>();
         Part(play.Tap(test.ConfirmButton)).Wait(3.5f);
         Assert.True(test.ConfirmButton.Node.IsShown);
         play.Tap(test.ConfirmButton).Wait(1.5f);
-        Assert.False(play.The<jhcccGameManager>().IsPlaying, "The child sees first that the tests are done.");
+        Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The child sees first that the tests are done.");
         play.Wait(0.6f);
-        Assert.True(play.The<jhcccGameManager>().IsPlaying);
+        Assert.True(play.Get<jhcccGameManager>().IsPlaying);
     }
 
     [Fact]
@@ -102,12 +102,12 @@ public class WhaleClimbTests
         Part(play).Wait(27);
         Assert.Contains("现在检查散开范围", play.Texts);
         Part(play).Wait(7 + RangeTest.Farewell);
-        Assert.True(play.The<jhcccGameManager>().IsPlaying);
-        var halves = play.The<jhcccWhale>().halves;
+        Assert.True(play.Get<jhcccGameManager>().IsPlaying);
+        var halves = play.Get<jhcccWhale>().halves;
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;
-        Assert.Equal(-Pair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A unit of the world is 108 points.
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A unit of the world is 108 points.
     }
 
     [Fact]
@@ -119,10 +119,10 @@ public class WhaleClimbTests
         for (var round = 0; round < 4; round++)
         {
             if (round == 3) Part(play).Wait(1).Tap(Key.Escape);
-            shown.Add(play.Wait(1).World.FindAll<Example>().Single(example => example.Node.IsShown).GetType().Name);
+            shown.Add(play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsShown).GetType().Name);
             play.Wait(1.2f);
         }
-        Assert.Equal(["RangeGuide", "ClimbExample", "RangeGuide", "RangeGuide"], shown);
+        Assert.Equal(["RangeGuide", "ClimbDemo", "RangeGuide", "RangeGuide"], shown);
     }
 
     [Fact]
@@ -130,22 +130,22 @@ public class WhaleClimbTests
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
-        foreach (var way in new[] { "集合", "散开" })
+        foreach (var page in new[] { "集合", "散开" })
         {
             Part(play).Wait(1).Tap(Key.Escape);
-            Assert.Contains($"现在检查{way}范围", play.Texts);
-            Part(play).Wait(2).Tap(play.The<RangeTest>().ConfirmButton);
+            Assert.Contains($"现在检查{page}范围", play.Texts);
+            Part(play).Wait(2).Tap(play.Get<RangeTest>().ConfirmButton);
         }
         play.Wait(RangeTest.Farewell);
-        Assert.True(play.The<jhcccGameManager>().IsPlaying);
+        Assert.True(play.Get<jhcccGameManager>().IsPlaying);
     }
 
     [Fact]
     public void A_hand_shows_the_way_again_until_the_child_has_found_one_alone()
     {
         var play = Begin(1, 1);
-        var game = play.The<jhcccGameManager>();
-        var (follower, floorsWithHand) = (new Beginner(play), new HashSet<int>());
+        var game = play.Get<jhcccGameManager>();
+        var (follower, floorsWithHand) = (new SimulatedChild(play), new HashSet<int>());
         follower.Play(30, () =>
         {
             if (FindHand() is not { } hand) return;
@@ -154,7 +154,7 @@ public class WhaleClimbTests
         });
         Assert.True(game.CurrentFloor > 3 && floorsWithHand.Count > 1, $"{game.CurrentFloor} floors, a hand at {floorsWithHand.Count}");
 
-        var child = new Beginner(play);
+        var child = new SimulatedChild(play);
         child.Play(30, () => Steer(play, child));
         Assert.Equal((true, null), (game.IsPlaying, FindHand()));
 
@@ -165,7 +165,7 @@ public class WhaleClimbTests
     public void The_first_touch_ends_the_climb_and_the_next_one_begins_below_the_first_floor()
     {
         var play = Begin(1, 1);
-        var game = play.The<jhcccGameManager>();
+        var game = play.Get<jhcccGameManager>();
         for (var seconds = 0; game.IsPlaying && seconds < 100; seconds++) play.Wait(1);
         Assert.Contains($"游戏结束!\n到达层数: {game.CurrentFloor}F", play.Wait(2).Texts);
         play.Tap("再玩一次").Wait(3);
@@ -175,16 +175,16 @@ public class WhaleClimbTests
     [Theory]
     [InlineData("nothing")]
     [InlineData("Right held")]
-    public void Who_rests_in_the_middle_or_at_a_side_does_not_climb_far(string hand) => Assert.True(HandList.IsBeaten(hand, "WhaleClimb"));
+    public void Who_rests_in_the_middle_or_at_a_side_does_not_climb_far(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "WhaleClimb"));
 
     [Fact]
     public void Power_ups_give_the_whale_a_size_that_does_not_add_up()
     {
         var play = Begin(1, 1);
-        var (whale, spawner) = (play.The<jhcccWhale>(), play.The<jhcccObstacleSpawner>());
+        var (whale, spawner) = (play.Get<jhcccWhale>(), play.Get<jhcccObstacleSpawner>());
         foreach (var (template, size) in new[] { (spawner.powerUpBigTemplate, 2), (spawner.powerUpBigTemplate, 2), (spawner.powerUpSmallTemplate, 0.5f) })
         {
-            template.Make(play.World.SceneRoot, whale.Node.Position);
+            template.Instantiate(play.World.SceneRoot, whale.Node.Position);
             play.Wait(0.3f);
             Assert.Equal(size, whale.Node.Zoom);
         }
@@ -198,21 +198,21 @@ public class WhaleClimbTests
         var play = new Play(world);
         world.Ruler.Pixel = 0.2f;
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
-            Part(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.The<RangeTest>().ConfirmButton);
+            Part(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.Get<RangeTest>().ConfirmButton);
         return play.Wait(RangeTest.Farewell);
     }
 
     /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>
-    internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.The<RangeTest>().StartButton);
+    internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
     /// <summary>Takes steps until the whale is before the gap of the next floor in sight.</summary>
-    static void Steer(Play play, Beginner hand)
+    static void Steer(Play play, SimulatedChild player)
     {
-        var whale = play.The<jhcccWhale>().Node.Position;
+        var whale = play.Get<jhcccWhale>().Node.Position;
         var floor = play.World.FindAll<jhcccObstacle>().Where(floor => floor.Node.Position.Y > whale.Y - 1.5f && floor.Node.Position.Y < TopOfScreen)
             .MinBy(floor => floor.Node.Position.Y);
         if (!floor) return;
         var gap = floor.Node.GetAll<Collider>().Average(reef => reef.Bounds.Min.X + reef.Bounds.Max.X);
-        if (MathF.Abs(gap - whale.X) > 1) hand.Tap(gap < whale.X ? Key.Left : Key.Right);
+        if (MathF.Abs(gap - whale.X) > 1) player.Tap(gap < whale.X ? Key.Left : Key.Right);
     }
 }

@@ -8,7 +8,7 @@ public class ZongheJirouXunlianTests
     public void The_ball_sets_off_gently_and_never_gets_too_fast()
     {
         var play = Play.Scene(root => root.AddChild("Ball").Add(new ZhBallMovement { pathPoints = [new(0, 0), new(2, 0)] }));
-        var ball = play.The<ZhBallMovement>();
+        var ball = play.Get<ZhBallMovement>();
         ball.StartMovement();
         play.Frames(1);
         Assert.Equal(0.0089f, ball.Node.Position.X, 0.0001f);
@@ -26,7 +26,7 @@ public class ZongheJirouXunlianTests
     public void It_goes_round_counter_clockwise_three_units_from_the_middle()
     {
         var play = Play.Open(new ZongheJirouXunlianScene()).Tap("开始训练");
-        var ball = play.The<ZhBallMovement>().Node;
+        var ball = play.Get<ZhBallMovement>().Node;
         foreach (var _ in Enumerable.Range(0, 40))
         {
             var before = ball.Position2D;
@@ -43,9 +43,9 @@ public class ZongheJirouXunlianTests
         foreach (var (text, color) in new[] { ("11s", Theme.White), ("10s", Theme.Yellow), ("9s", Theme.Yellow) })
         {
             play.Wait(1);
-            Assert.Equal(color, play.The(text).Get<Label>()!.Tint);
+            Assert.Equal(color, play.Get(text).Get<Label>()!.Tint);
         }
         play.Wait(4);
-        Assert.Equal(Theme.Red, play.The("5s").Get<Label>()!.Tint);
+        Assert.Equal(Theme.Red, play.Get("5s").Get<Label>()!.Tint);
     }
 }

@@ -14,14 +14,14 @@ public class CiliarySweepScene : FollowingScene
         Add<JiGameManager>();
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
-        Root.AddChild("Line").Add(new Plate { Size = new(8, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
+        Root.AddChild("Line").Add(new RoundedPanel { Size = new(8, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
         var ball = Root.AddChild("Ball").With(new JiBallMovement()).Add(new Ball { Color = Theme.Pink, Passengers = Friends, Size = new(1.6f) });
 
         var controller = Add<JiUIController>();
         controller.startPanel = ExercisePages.StartPage(
             "小球左右走", [new(-1.4f, 0), new(1.4f, 0)], ball, Scenery, controller.startButton = ExercisePages.StartButton());
         controller.gamePanel = ExercisePages.TrainingPage(
-            controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
+            controller.gameTimerText = ExercisePages.Clock().At(Anchor.BottomRight));
         controller.restPanel = ExercisePages.RestPage(
             Text("距离下次训练："),
             controller.restTimerText = Number(""));

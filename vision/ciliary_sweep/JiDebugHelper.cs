@@ -11,7 +11,7 @@ public sealed class JiDebugHelper : Component
             status = Note(""),
             Button("测试开始游戏", Theme.Grey, () => World.Find<JiGameManager>()?.StartGame()),
             Button("强制重新初始化", Theme.Grey, () => World.Find<JiGameManager>()?.InitializeComponents()),
-            Button("输出组件状态", Theme.Grey, LogComponentStatus)).At(Place.TopLeft);
+            Button("输出组件状态", Theme.Grey, LogComponentStatus)).At(Anchor.TopLeft);
         box.Zoom = 0.6f;
     }
 

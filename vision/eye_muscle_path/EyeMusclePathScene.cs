@@ -21,7 +21,7 @@ public sealed class EyeMusclePathScene : FollowingScene
             "小球走四方", [new(-0.75f, 0), new(0.75f, 0), new(0, -0.75f), new(0, 0.75f)], ball, Scenery,
             controller.startButton = ExercisePages.StartButton());
         controller.gamePanel = ExercisePages.TrainingPage(
-            controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
+            controller.gameTimerText = ExercisePages.Clock().At(Anchor.BottomRight));
         controller.restPanel = ExercisePages.RestPage(
             controller.restTimerText = Text(""),
             Note("请休息，准备下一轮训练"));

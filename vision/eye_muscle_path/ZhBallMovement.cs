@@ -35,6 +35,6 @@ public sealed class ZhBallMovement : MovingBall
     {
         if (!ball) return;
         ball.Color = Color.White;
-        ball.Animate(0, 1, FlashSeconds, share => ball.Color = Color.Lerp(Color.White, color, share)).Ease(Ease.Linear);
+        ball.Animate(0, 1, FlashSeconds, fraction => ball.Color = Color.Lerp(Color.White, color, fraction)).Ease(Ease.Linear);
     }
 }

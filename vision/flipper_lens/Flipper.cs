@@ -30,20 +30,20 @@ sealed class Flipper : Drawable
     {
         var size = Area.Size.X;
         var shown = MathF.Floor(turned) + Ease.Smooth(turned % 1);
-        painter.Plate(Rect.Around(Area.Middle, new(size, 20)), 10, Theme.Ink);
+        painter.RoundedRect(Rect.Around(Area.Center, new(size, 20)), 10, Theme.Ink);
         for (var pair = 0; pair < Lenses.Length; pair++)
         {
             var height = MathF.Cos((shown + pair) * MathF.PI);
             foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
             {
-                var middle = Area.Middle + new Vector2(side, height * 0.24f) * size;
-                var lens = Rect.Around(middle, new Vector2(0.42f, 0.42f * MathF.Abs(height)) * size);
-                painter.Plate(lens, size, Lenses[pair]);
-                painter.Rim(lens, size, 10, Theme.Ink);
+                var center = Area.Center + new Vector2(side, height * 0.24f) * size;
+                var lens = Rect.Around(center, new Vector2(0.42f, 0.42f * MathF.Abs(height)) * size);
+                painter.RoundedRect(lens, size, Lenses[pair]);
+                painter.RoundedOutline(lens, size, 10, Theme.Ink);
             }
         }
         if (Pause == 0) return;
         var lift = MathF.Sin(turned % 1 * MathF.PI) * 0.5f;
-        painter.Draw(Example.Hand, Rect.Around(Area.Middle + new Vector2(0.5f, lift - 0.35f) * size, new(HandSize)));
+        painter.Draw(Demo.Hand, Rect.Around(Area.Center + new Vector2(0.5f, lift - 0.35f) * size, new(HandSize)));
     }
 }

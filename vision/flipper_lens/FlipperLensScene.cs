@@ -15,14 +15,14 @@ public sealed class FlipperLensScene : GameScene
     protected override void Build()
     {
         var game = Add<FzeGamePanel>();
-        var board = Drawing(new Plate { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
-        board.Put(Drawing(new Plate { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
+        var board = Drawing(new RoundedPanel { Color = Theme.Edge(Theme.Amber), Radius = 50 }, Board.X + 50, Board.Y + 50);
+        board.Put(Drawing(new RoundedPanel { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
         var beside = (Screen.Size.X + Board.X) / 4;
         var arrows = Row(
             game.leftButton = HoldButton(Signs.Left),
             game.upButton = HoldButton(Signs.Up),
             game.downButton = HoldButton(Signs.Down),
-            game.rightButton = HoldButton(Signs.Right)).At(Place.Bottom);
+            game.rightButton = HoldButton(Signs.Right)).At(Anchor.Bottom);
         arrows.Zoom = 0.8f;
         Pages(
             InstructionPanel(game),
@@ -53,11 +53,11 @@ public sealed class FlipperLensScene : GameScene
             6. 训练时间为5分钟
             """);
         (text.Align, text.FontSize) = (0, Theme.NoteSize);
-        var example = Drawing(new DirectionExample
+        var example = Drawing(new DirectionDemo
         {
             Sizes = [0.7f, 0.35f],
-            Middle = new(0.5f, 0.45f),
-            Places = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
+            Center = new(0.5f, 0.45f),
+            Positions = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
         }, 740, 640);
         example.Put(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
         var start = Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));

@@ -64,7 +64,7 @@ public sealed class FzeGamePanel : Game
 
     protected override void OnUpdate()
     {
-        if (IsPlaying) trainingProgress.Share = 1 - clock.Left / gameDuration;
+        if (IsPlaying) trainingProgress.Fraction = 1 - clock.Left / gameDuration;
         Button[] buttons = [upButton, rightButton, downButton, leftButton];
         isHelped |= Guide(isTransitioning ? null : buttons[(int)eCharacter.currentDirection], after: Patience);
     }

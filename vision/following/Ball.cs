@@ -27,10 +27,10 @@ public sealed class Ball : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, turns - 1) % Passengers.Length]);
 
-    public static void Draw(Painter painter, Rect place, Color color, Art passenger)
+    public static void Draw(Painter painter, Rect area, Color color, Art passenger)
     {
-        painter.Draw(Body, place, color: color);
-        painter.Draw(passenger, Rect.Around(place.Middle, place.Size * 0.5f));
+        painter.Draw(Body, area, color: color);
+        painter.Draw(passenger, Rect.Around(area.Center, area.Size * 0.5f));
     }
 
     static void Disc(SKCanvas canvas, float radius, SKShader shader)

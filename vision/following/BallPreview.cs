@@ -12,7 +12,7 @@ sealed class BallPreview : Drawable
     float length;
 
     /// <summary>From (-1, -1) to (1, 1), in halves of the picture's height.</summary>
-    public required Vector2[] Way { get; init; }
+    public required Vector2[] Path { get; init; }
 
     public required Ball Ball { get; init; }
     public required Face Face { get; init; }
@@ -20,23 +20,23 @@ sealed class BallPreview : Drawable
 
     protected override void OnCreate()
     {
-        ball = Way[0];
-        for (var i = 0; i < Way.Length; i++) length += Vector2.Distance(Way[i], Way[(i + 1) % Way.Length]);
-        for (var i = 0; i < Dots; i++) dots[i] = ball = Way.Walk(ball, ref target, length / Dots);
+        ball = Path[0];
+        for (var i = 0; i < Path.Length; i++) length += Vector2.Distance(Path[i], Path[(i + 1) % Path.Length]);
+        for (var i = 0; i < Dots; i++) dots[i] = ball = Path.Walk(ball, ref target, length / Dots);
     }
 
     protected override void OnUpdate()
     {
-        ball = Way.Walk(ball, ref target, length * RoundsPerSecond * Time.Delta);
+        ball = Path.Walk(ball, ref target, length * RoundsPerSecond * Time.Delta);
         Face.Look = ball;
     }
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Theme.Radius / 2, Ground);
-        foreach (var dot in dots) painter.Plate(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
+        painter.RoundedRect(Area, Theme.Radius / 2, Ground);
+        foreach (var dot in dots) painter.RoundedRect(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
         Ball.Draw(painter, Place(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
     }
 
-    Rect Place(Vector2 at, float size) => Rect.Around(Area.Middle + at * Area.Size.Y / 2, new(Area.Size.Y * size));
+    Rect Place(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y * size));
 }

@@ -8,11 +8,11 @@ static class ExercisePages
     public static Button StartButton() => Button(Signs.Play, "开始训练", Theme.Teal);
     public static Label Clock() => Counter(Art.Icon("hourglass-not-done"), "");
 
-    /// <param name="way">The ball's way in the example, from (-1, -1) to (1, 1).</param>
-    public static Node StartPage(string title, Vector2[] way, Ball ball, Scenery place, Button start)
+    /// <param name="path">The ball's way in the example, from (-1, -1) to (1, 1).</param>
+    public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)
     {
         var face = Drawing(new Face(), Height, Height);
-        var example = Drawing(new BallPreview { Way = way, Ball = ball, Face = face, Ground = place.High }, Height * 2, Height);
+        var example = Drawing(new BallPreview { Path = path, Ball = ball, Face = face, Ground = scenery.High }, Height * 2, Height);
         return Panel(title, Row(example, face), Text("头不动，只用眼睛跟着小球走。"), start).With(new Backdrop());
     }
 

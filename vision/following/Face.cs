@@ -23,24 +23,24 @@ sealed class Face : Drawable
     protected override void Draw(Painter painter)
     {
         var size = Area.Size.Y;
-        painter.Plate(Area.Moved(new(0, -size * 0.04f)), size, Theme.Edge(Skin));
-        painter.Plate(Area, size, Skin);
-        painter.Draw(IsSorry ? Frown : Smile, Rect.Around(Area.Middle - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size), color: Lines);
+        painter.RoundedRect(Area.Moved(new(0, -size * 0.04f)), size, Theme.Edge(Skin));
+        painter.RoundedRect(Area, size, Skin);
+        painter.Draw(IsSorry ? Frown : Smile, Rect.Around(Area.Center - new Vector2(0, size * 0.26f), new Vector2(0.34f, 0.17f) * size), color: Lines);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            DrawEye(painter, Area.Middle + new Vector2(side * 0.2f, 0.08f) * size, size * 0.35f);
+            DrawEye(painter, Area.Center + new Vector2(side * 0.2f, 0.08f) * size, size * 0.35f);
     }
 
-    void DrawEye(Painter painter, Vector2 middle, float size)
+    void DrawEye(Painter painter, Vector2 center, float size)
     {
         if (IsAsleep)
         {
-            painter.Draw(Lid, Rect.Around(middle, new Vector2(0.9f, 0.45f) * size), color: Lines);
+            painter.Draw(Lid, Rect.Around(center, new Vector2(0.9f, 0.45f) * size), color: Lines);
             return;
         }
-        painter.Disc(middle, size, Theme.White);
-        var pupil = middle + Look * size * 0.24f;
-        painter.Disc(pupil, size * 0.52f, Lines);
-        painter.Disc(pupil + new Vector2(0.1f) * size, size * 0.16f, Theme.White);
+        painter.Circle(center, size, Theme.White);
+        var pupil = center + Look * size * 0.24f;
+        painter.Circle(pupil, size * 0.52f, Lines);
+        painter.Circle(pupil + new Vector2(0.1f) * size, size * 0.16f, Theme.White);
     }
 
     static Art Curve(float sagging) => Art.Draw(100, 50, canvas =>

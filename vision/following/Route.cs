@@ -4,15 +4,15 @@ namespace Whale.Vision.Following;
 static class Route
 {
     /// <summary>Goes so far towards the target and, where it is reached, on to the points after it.</summary>
-    public static Vector2 Walk(this Vector2[] points, Vector2 from, ref int target, float way)
+    public static Vector2 Walk(this Vector2[] points, Vector2 from, ref int target, float offset)
     {
         var reachedAtOnce = 0;
         while (reachedAtOnce < points.Length)
         {
             var distance = Vector2.Distance(from, points[target]);
-            if (distance > way) return Vector2.Lerp(from, points[target], way / distance);
+            if (distance > offset) return Vector2.Lerp(from, points[target], offset / distance);
             reachedAtOnce = distance > 0 ? 0 : reachedAtOnce + 1;
-            (from, way) = (points[target], way - distance);
+            (from, offset) = (points[target], offset - distance);
             target = (target + 1) % points.Length;
         }
         return from;

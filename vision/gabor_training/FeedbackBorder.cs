@@ -10,14 +10,14 @@ public sealed class FeedbackBorder : Drawable
     protected override void Draw(Painter painter)
     {
         if (color.A == 0) return;
-        painter.Plate(Area, Theme.Radius, color.WithAlpha(0.3f));
-        painter.Rim(Area, Theme.Radius, 14, color);
+        painter.RoundedRect(Area, Theme.Radius, color.WithAlpha(0.3f));
+        painter.RoundedOutline(Area, Theme.Radius, 14, color);
     }
 
     public void Show(Color mark)
     {
         this.StopTweens();
-        this.Animate(0.3f, 1, Flash, Set).Ease(Ease.Linear).Swing().Repeat(3).Then(() => Set(0.5f));
+        this.Animate(0.3f, 1, Flash, Set).Ease(Ease.Linear).PingPong().Repeat(3).Then(() => Set(0.5f));
 
         void Set(float alpha) => color = mark.WithAlpha(alpha);
     }

@@ -31,8 +31,8 @@ public sealed class GaborRow : Drawable
         if (patch == null) return;
         for (var i = 0; i < Length; i++)
         {
-            var place = new Vector2((i - (Length - 1) / 2f) * Size.X / Length, heights[i]);
-            painter.Draw(patch, Rect.Around(Area.Middle + place, new(patchSize)));
+            var position = new Vector2((i - (Length - 1) / 2f) * Size.X / Length, heights[i]);
+            painter.Draw(patch, Rect.Around(Area.Center + position, new(patchSize)));
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>A test of how small an E the child can read, and then a training with Gabor patches of the size that suits it.</summary>
 public sealed class GaborTrainingScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
+    public override float MinWidth => Screen.MaxWidth;
     /// <summary>The mean of a patch's bars, so that they fade into the ground.</summary>
     internal static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
@@ -21,7 +21,7 @@ public sealed class GaborTrainingScene : GameScene
 
         var screens = Add<zyzzUIManager>();
         screens.mainMenuPanel = Panel("E 朝哪边？",
-            Drawing(new DirectionExample { Sizes = [0.55f, 0.4f, 0.25f], Places = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
+            Drawing(new DirectionDemo { Sizes = [0.55f, 0.4f, 0.25f], Positions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
             Text("坐到离屏幕 2 米的地方，说出 E 朝哪边。\n大人按键盘上的方向键。"),
             screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal),
             CardPage.WayThere());
@@ -32,11 +32,11 @@ public sealed class GaborTrainingScene : GameScene
             screens.downButton = Button(Signs.Down).WithKey(Key.Down).At(0, -ArrowDistance),
             screens.leftButton = Button(Signs.Left).WithKey(Key.Left).At(-ArrowDistance, 0),
             screens.rightButton = Button(Signs.Right).WithKey(Key.Right).At(ArrowDistance, 0),
-            Row(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Place.BottomLeft),
-            screens.feedbackText = Title("").At(Place.BottomRight)).With(new Backdrop { Scenery = Scenery.Even(Color.White) });
+            Row(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Anchor.BottomLeft),
+            screens.feedbackText = Title("").At(Anchor.BottomRight)).With(new Backdrop { Scenery = Scenery.Even(Color.White) });
 
         screens.difficultySelectionPanel = Panel("",
-            Row(screens.testResultText = Text(""), Drawing(new LineExample(), 720, 420)),
+            Row(screens.testResultText = Text(""), Drawing(new LineDemo(), 720, 420)),
             screens.hintText = Note(""),
             Row(screens.easyButton = Button("低级", Theme.Green), screens.mediumButton = Button("中级", Theme.Amber), screens.hardButton = Button("高级", Theme.Coral)));
 
@@ -44,10 +44,10 @@ public sealed class GaborTrainingScene : GameScene
         level.gaborPairs = [Pair(230), Pair(-40), Pair(-310)];
         screens.trainingPanel = Layer(
             [.. level.gaborPairs,
-            Row(screens.difficultyText = Text(""), screens.statsText = Text("")).At(Place.TopLeft),
+            Row(screens.difficultyText = Text(""), screens.statsText = Text("")).At(Anchor.TopLeft),
             screens.trainingFeedbackText = Banner("").At(150, 440),
-            screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Place.BottomLeft),
-            screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Place.BottomRight)]).With(new Backdrop { Scenery = Scenery.Even(Grey) });
+            screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Anchor.BottomLeft),
+            screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Anchor.BottomRight)]).With(new Backdrop { Scenery = Scenery.Even(Grey) });
         Pages(screens.mainMenuPanel, screens.visionTestPanel, screens.difficultySelectionPanel, screens.trainingPanel);
     }
 

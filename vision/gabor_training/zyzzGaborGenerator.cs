@@ -19,11 +19,11 @@ public static class zyzzGaborGenerator
     {
         var side = MathF.Max(SmallestSide, MathF.Round(shownSize));
         var frequency = SPATIAL_FREQUENCY * SmallestDiameterMM / diameterMM;
-        var centre = side / 2;
-        var sigma = 0.3f * centre;
+        var center = side / 2;
+        var sigma = 0.3f * center;
         return Art.Formula(side, side, (x, y) =>
         {
-            var (dx, dy) = (x - 0.5f - centre, side - y - 0.5f - centre);
+            var (dx, dy) = (x - 0.5f - center, side - y - 0.5f - center);
             var envelope = MathF.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
             var grey = 0.5f + 0.5f * CONTRAST * envelope * MathF.Cos(MathF.Tau * frequency * dx);
             return new Color(grey, grey, grey, envelope);

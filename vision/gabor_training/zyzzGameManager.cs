@@ -17,7 +17,7 @@ public sealed class zyzzGameManager : Component
     /// <summary>In millimetres.</summary>
     public static float CalculateGaborDiameter(float visionValue)
     {
-        var share = Math.Clamp((visionValue - LowestVision) / (VISION_THRESHOLD - LowestVision), 0, 1);
-        return float.Lerp(MAX_GABOR_DIAMETER_MM, MIN_GABOR_DIAMETER_MM, share);
+        var fraction = Math.Clamp((visionValue - LowestVision) / (VISION_THRESHOLD - LowestVision), 0, 1);
+        return float.Lerp(MAX_GABOR_DIAMETER_MM, MIN_GABOR_DIAMETER_MM, fraction);
     }
 }

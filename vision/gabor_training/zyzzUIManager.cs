@@ -60,7 +60,7 @@ public sealed class zyzzUIManager : Component
 
     public void UpdateVisionTestInfo(float visionValue, int currentQ, int totalQ)
     {
-        visionLevelText.SetText(Ruler.IsTrue ? $"当前测试视力: {visionValue}" : "");
+        visionLevelText.SetText(Ruler.IsCalibrated ? $"当前测试视力: {visionValue}" : "");
         questionCountText.SetText($"题目: {currentQ}/{totalQ}");
     }
 
@@ -77,7 +77,7 @@ public sealed class zyzzUIManager : Component
     {
         Show(difficultySelectionPanel, back: ShowMainMenu); // the test has no question left to go back to
         var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.Points(1);
-        var numbers = Ruler.IsTrue ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
+        var numbers = Ruler.IsCalibrated ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
         testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");
         hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");
     }

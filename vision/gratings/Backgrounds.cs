@@ -58,17 +58,17 @@ public static class Backgrounds
     static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
 
     /// <summary>Lies over the pages, so that it can be pressed on each.</summary>
-    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Place.BottomRight);
+    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
     /// <summary>It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
     static Node Choice(Button wayBack, params ReadOnlySpan<Entity> samples)
     {
         var row = Row(samples);
         var card = Card(row);
-        card.Get<Plate>()!.Color = Theme.Mist;
-        var cover = Layer(card).With(new Backdrop()).With(new HoldsGame());
+        card.Get<RoundedPanel>()!.Color = Theme.Mist;
+        var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.BlocksPointer = true;
-        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new Chooser { Samples = row, Cover = cover, Card = card, WayBack = wayBack.Node });
+        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, WayBack = wayBack.Node });
         choice.Hide();
         return choice;
     }

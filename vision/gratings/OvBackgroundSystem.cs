@@ -24,7 +24,7 @@ public sealed class OvBackgroundSystem : Component
         Show(((Node[])[level02Panel, level06Panel, level08Panel])[level]);
         foreach (var other in controllers) other.StopPlayback();
         controllers[level].RestartPlayback();
-        levelSelectionPanel.Get<Chooser>()!.Keep = () => SelectLevel(level);
+        levelSelectionPanel.Get<BackgroundChooser>()!.Keep = () => SelectLevel(level);
     }
 
     public void ShowLevelSelection() => Show(levelSelectionPanel);

@@ -32,7 +32,7 @@ public sealed class OvGratingController : Component
     }
 
     /// <summary>Leaves the grating as it is.</summary>
-    public void StopPlayback() => StopRoutines();
+    public void StopPlayback() => StopCoroutines();
 
     public void RestartPlayback()
     {

@@ -33,7 +33,7 @@ public sealed class @qiehuanbeijing : Component
             "kunnan" => image08,
             _ => image02,
         });
-        xuanze.Get<Chooser>()!.Keep = () => SelectPage(choice);
+        xuanze.Get<BackgroundChooser>()!.Keep = () => SelectPage(choice);
     }
 
     void ResetSelection()

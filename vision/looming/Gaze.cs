@@ -1,7 +1,7 @@
 namespace Whale.Vision.Looming;
 
 /// <summary>Dots that run from a face to the middle, where the child is to look. There is nothing to tap.</summary>
-sealed class Gaze : Example
+sealed class Gaze : Demo
 {
     const int Dots = 8;
     const float DotSize = 16;
@@ -20,8 +20,8 @@ sealed class Gaze : Example
         var to = Vector2.Normalize(from) * Gap;
         for (var i = 0; i < Dots; i++)
         {
-            var way = (i + Moment * 4 % 1) / Dots;
-            painter.Disc(Vector2.Lerp(from, to, way), DotSize, Theme.White.WithAlpha(MathF.Min(1, (1 - way) * Dots)));
+            var progress = (i + Moment * 4 % 1) / Dots;
+            painter.Circle(Vector2.Lerp(from, to, progress), DotSize, Theme.White.WithAlpha(MathF.Min(1, (1 - progress) * Dots)));
         }
     }
 }

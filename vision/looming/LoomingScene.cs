@@ -10,7 +10,7 @@ public sealed class LoomingScene : RedBlueScene
     static readonly Template Circle = new("Circle", node =>
     {
         node.Zoom = TemplateScale;
-        node.Add(new YcCircleController { dots = Pair.Of(Pictures.Ball, 60, node) });
+        node.Add(new YcCircleController { dots = EyePair.Of(Pictures.Ball, 60, node) });
     });
 
     protected override SoundClip Music => Tunes.Space;
@@ -25,7 +25,7 @@ public sealed class LoomingScene : RedBlueScene
             redUFO = UFO(Eye.Right),
         });
 
-        var face = Preview.Face(190, look: new(0.87f, 0.5f), isInPlay: true).At(Place.BottomLeft);
+        var face = Preview.Face(190, look: new(0.87f, 0.5f), isInPlay: true).At(Anchor.BottomLeft);
         Pages(
             EyePanel(game.SelectEye, Watching(game)),
             game.startPanel = Panel("看着中间",

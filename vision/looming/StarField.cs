@@ -12,7 +12,7 @@ sealed class StarField : Drawable
         for (var i = 0; i < Stars; i++)
         {
             var at = sky.Min + new Vector2(i * 0.618f % 1, i * 0.367f % 1) * sky.Size;
-            painter.Disc(at, 4 + i % 4 * 2, Theme.White.WithAlpha(0.08f + i % 3 * 0.03f));
+            painter.Circle(at, 4 + i % 4 * 2, Theme.White.WithAlpha(0.08f + i % 3 * 0.03f));
         }
     }
 }

@@ -10,9 +10,9 @@ public sealed class YcBackgroundShaker : Component
     const float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
 
     /// <summary>How strong it is at each share of its time.</summary>
-    public Func<float, float> shakeCurve = share => 1 - Ease.Smooth(share);
+    public Func<float, float> shakeCurve = fraction => 1 - Ease.Smooth(fraction);
 
-    Routine? scheduler;
+    Coroutine? scheduler;
     Vector2 originalPosition;
 
     public bool IsShaking { get; private set; }

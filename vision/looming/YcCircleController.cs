@@ -3,12 +3,12 @@ using Whale.Vision.RedBlue;
 namespace Whale.Vision.Looming;
 
 /// <summary>Carries a dot for each eye. They part sideways and come together again while they fly.</summary>
-public sealed class YcCircleController : Flight
+public sealed class YcCircleController : FlyingOut
 {
     /// <summary>The width of the screen for which <see cref="dotMoveRange"/> is meant.</summary>
     internal const float ReferenceWidth = 1920;
 
-    public required Pair dots;
+    public required EyePair dots;
 
     /// <summary>How far each dot goes from the middle between them.</summary>
     const float dotMoveRange = 200;

@@ -33,7 +33,7 @@ public sealed class YcGameManager : Game
     /// <summary>Leads from the face that only looks to the middle.</summary>
     public Node gaze;
 
-    readonly List<Flight> active = [];
+    readonly List<FlyingOut> active = [];
 
     /// <summary>The one that sees the UFOs.</summary>
     Eye eye;
@@ -41,7 +41,7 @@ public sealed class YcGameManager : Game
     /// <summary>For the eye that was chosen.</summary>
     public Template UFO => eye == Eye.Left ? blueUFO : redUFO;
 
-    public int GetActiveObjectCount() => active.Count(one => one);
+    public int GetActiveObjectCount() => active.Count(flight => flight);
 
     public void SelectEye(Eye chosen)
     {
@@ -50,10 +50,10 @@ public sealed class YcGameManager : Game
     }
 
     /// <summary>Clears the sky at once.</summary>
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         backgroundShaker.StopShaking();
-        foreach (var one in active) one.Node.Destroy();
+        foreach (var flight in active) flight.Node.Destroy();
         active.Clear();
     }
 
@@ -98,16 +98,16 @@ public sealed class YcGameManager : Game
         while (true)
         {
             yield return Wait.Seconds(Random.Range(ufoSpawnInterval * 0.1f, ufoSpawnInterval));
-            if (active.Count(one => one && one is YcUFOController) < MostUFOs) Spawn(UFO);
+            if (active.Count(flight => flight && flight is YcUFOController) < MostUFOs) Spawn(UFO);
         }
     }
 
     /// <summary>Behind all that are nearer already.</summary>
     void Spawn(Template template)
     {
-        var flight = template.Make(Node).Get<Flight>()!;
-        flight.Node.SendToBack();
-        active.RemoveAll(one => !one);
-        active.Add(flight);
+        var interpolated = template.Instantiate(Node).Get<FlyingOut>()!;
+        interpolated.Node.SendToBack();
+        active.RemoveAll(item => !item);
+        active.Add(interpolated);
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.Vision.Looming;
 
 /// <summary>Flies by for the chosen eye alone, and blinks to be noticed.</summary>
-public sealed class YcUFOController : Flight
+public sealed class YcUFOController : FlyingOut
 {
     public required Picture imageComponent;
 
@@ -22,7 +22,7 @@ public sealed class YcUFOController : Flight
     {
         base.OnUpdate();
         blinkTime += Time.Delta * blinkFrequency;
-        var share = (MathF.Sin(MathF.Tau * blinkTime) + 1) / 2;
-        imageComponent.Tint = imageComponent.Tint.WithAlpha(float.Lerp(blinkMinAlpha, blinkMaxAlpha, share));
+        var fraction = (MathF.Sin(MathF.Tau * blinkTime) + 1) / 2;
+        imageComponent.Tint = imageComponent.Tint.WithAlpha(float.Lerp(blinkMinAlpha, blinkMaxAlpha, fraction));
     }
 }

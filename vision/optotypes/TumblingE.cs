@@ -9,7 +9,7 @@ static class TumblingE
     /// <summary>
     /// Painted open to the top. A pixel that the ink covers in part is as bright as its white part, so that fine strokes keep their width.
     /// </summary>
-    static readonly Material Ink = new("""
+    static readonly Shader Ink = new("""
         uniform float grain;
 
         float covered(float at, float from, float to)
@@ -30,13 +30,13 @@ static class TumblingE
 
     /// <param name="side">The open one, counted clockwise from the top.</param>
     /// <param name="size">Its height and width, in the units of what draws it.</param>
-    public static void Draw(Painter painter, int side, Vector2 middle, float size)
+    public static void Draw(Painter painter, int side, Vector2 center, float size)
     {
-        var corner = painter.Snap(middle - new Vector2(size / 2));
-        middle = corner + new Vector2(size / 2);
+        var corner = painter.Snap(center - new Vector2(size / 2));
+        center = corner + new Vector2(size / 2);
         Ink.Set("grain", Squares / (size * painter.Scale));
-        painter.Draw(Ink, Rect.Around(middle, new(size + 2 / painter.Scale)),
-            Matrix3x2.CreateTranslation(-middle) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
+        painter.Draw(Ink, Rect.Around(center, new(size + 2 / painter.Scale)),
+            Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
             Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f)));
     }
 }

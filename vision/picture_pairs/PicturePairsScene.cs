@@ -25,7 +25,7 @@ public sealed class PicturePairsScene : RedBlueScene
         var pictures = Layer().At(0, 90);
         var images = pictures.Add(new skImageController
         {
-            halves = Pair.ToPart(Pictures[0], PictureHeight, pictures),
+            halves = EyePair.ToPart(Pictures[0], PictureHeight, pictures),
             redSprites = Pictures,
             blueSprites = Pictures,
             autoMoveSpeed = SlowestSpeed,
@@ -38,16 +38,16 @@ public sealed class PicturePairsScene : RedBlueScene
         var screens = Add<skUIManager>();
         var gamePanel = Layer(
             pictures,
-            Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Place.BottomRight),
-            screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right).At(Place.Bottom),
-            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Place.BottomLeft),
+            Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Anchor.BottomRight),
+            screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
+            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Anchor.BottomLeft),
             screens.manualModeControlPanel = Layer(
                 screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left).At(-400, ButtonHeight),
                 screens.autoModeButton = Button(Signs.Play, Theme.Night).At(280, ButtonHeight)));
 
         var example = Layer();
         var startPanel = Panel("两张变一张",
-            Preview.Of(example, new JoiningExample(Pair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), Pair.Reminder, height: 330),
+            Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
             CardPage.WayThere());
@@ -57,10 +57,10 @@ public sealed class PicturePairsScene : RedBlueScene
     }
 
     /// <summary>Butterflies at these places, with an arrow at either side.</summary>
-    static Art Between(Art left, Art right, params float[] places) => Art.Draw(240, 100, canvas =>
+    static Art Between(Art left, Art right, params float[] positions) => Art.Draw(240, 100, canvas =>
     {
-        left.Paint(canvas, places[0] - 50, 22, 56);
-        foreach (var place in places) Pictures[0].Paint(canvas, place, 15, 70);
-        right.Paint(canvas, places[^1] + 64, 22, 56);
+        left.Paint(canvas, positions[0] - 50, 22, 56);
+        foreach (var x in positions) Pictures[0].Paint(canvas, x, 15, 70);
+        right.Paint(canvas, positions[^1] + 64, 22, 56);
     });
 }

@@ -82,13 +82,13 @@ public sealed class skGameManager : Component
     /// A step with each press, and on and on while it lasts, from where the pictures are, also where they moved by themselves. Once
     /// they are one, the next ones come.
     /// </summary>
-    void MoveByHand(float way)
+    void MoveByHand(float distance)
     {
-        if (way == 0) nextStep = 0;
-        if (way == 0 || Time.Now < nextStep) return;
+        if (distance == 0) nextStep = 0;
+        if (distance == 0 || Time.Now < nextStep) return;
         if (nextStep == 0) uiManager.ShowManualModeUI();
         nextStep = Time.Now + (nextStep == 0 ? PressTime : StepTime);
-        if (way < 0)
+        if (distance < 0)
         {
             Stay();
             imageController.ManualSeparate();

@@ -11,13 +11,13 @@ public sealed class skImageController : Component
     /// <summary>How long a step by hand lasts, whatever the frame rate.</summary>
     const float Step = 1 / 60f;
 
-    public Pair halves;
+    public EyePair halves;
 
     /// <summary>As many for the one eye as for the other.</summary>
     public Art[] redSprites = [], blueSprites = [];
 
     /// <summary>How many millimetres each picture is from the middle when they are wholly apart.</summary>
-    const float maxSeparateDistance = Pair.Farthest;
+    const float maxSeparateDistance = EyePair.Farthest;
 
     /// <summary>How often in a second they could go the whole way, by hand and by themselves.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
@@ -76,10 +76,10 @@ public sealed class skImageController : Component
         return true;
     }
 
-    void Move(int way)
+    void Move(int direction)
     {
         StopAutoMode();
-        CurrentSeparation += way * Step * manualMoveSpeed;
+        CurrentSeparation += direction * Step * manualMoveSpeed;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);

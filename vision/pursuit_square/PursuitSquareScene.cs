@@ -19,14 +19,14 @@ public sealed class PursuitSquareScene : FollowingScene
         var controller = Add<YaUIController>();
         controller.gameManager = manager;
 
-        var square = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
+        var square = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f), Radius = 30 }, SquareSize, SquareSize);
         var ball = manager.ball = Drawing(new Ball { Color = Theme.Yellow, Passengers = Friends }, 150, 150);
         manager.dotMovement = ball.Node.Add(new YaDotMovement { squareTransform = square.Node.Get<Box>()! });
         manager.gamePanel = controller.gamePanel = ExercisePages.TrainingPage(
             square,
             ball,
-            manager.timerText = ExercisePages.Clock().At(Place.BottomRight),
-            Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Place.BottomLeft));
+            manager.timerText = ExercisePages.Clock().At(Anchor.BottomRight),
+            Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Anchor.BottomLeft));
 
         manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
         controller.startPanel = ExercisePages.StartPage(

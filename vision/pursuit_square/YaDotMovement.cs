@@ -26,13 +26,13 @@ public sealed class YaDotMovement : Component
 
     protected override void OnUpdate()
     {
-        if (isMoving) Place = PathPoints.Walk(Place, ref currentPointIndex, moveSpeed * Time.Delta);
+        if (isMoving) Position = PathPoints.Walk(Position, ref currentPointIndex, moveSpeed * Time.Delta);
     }
 
     /// <summary>Back to the top left corner.</summary>
     public void ResetPosition()
     {
-        (Place, currentPointIndex) = (PathPoints[0], 0);
+        (Position, currentPointIndex) = (PathPoints[0], 0);
     }
 
     void CalculatePathPoints()
@@ -47,7 +47,7 @@ public sealed class YaDotMovement : Component
         }
     }
 
-    Vector2 Place
+    Vector2 Position
     {
         get => Node.LocalPosition2D;
         set => Node.LocalPosition2D = value;

@@ -15,7 +15,7 @@ public sealed class YaGameManager : Component
     const float gameSessionTime = 60, restTime = 10;
 
     float currentGameTime;
-    Routine? rest;
+    Coroutine? rest;
 
     public bool IsPaused { get; private set; } = true;
     public bool IsResting { get; private set; }

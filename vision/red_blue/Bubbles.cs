@@ -15,7 +15,7 @@ sealed class Bubbles : Drawable
             var x = window.Min.X + i * 0.618f % 1 * window.Size.X;
             var y = i * 0.367f % 1 * Period;
             for (y += MathF.Ceiling((window.Min.Y - size - y) / Period) * Period; y < window.Max.Y + size; y += Period)
-                painter.Rim(Rect.Around(new Vector2(x, y), new(size)), size, 0.05f, Theme.White.WithAlpha(0.1f));
+                painter.RoundedOutline(Rect.Around(new Vector2(x, y), new(size)), size, 0.05f, Theme.White.WithAlpha(0.1f));
         }
     }
 }

@@ -5,8 +5,8 @@ static class Preview
 {
     /// <inheritdoc cref="SmallScreen"/>
     /// <param name="note">What else is to be known about the glasses.</param>
-    public static Node Of(Node scene, Example? example = null, string note = "", float height = 270) => Column(
-        Row(Face(height, look: new(1, 0)), SmallScreen(scene, example, new(height * 20 / 9, height))),
+    public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270) => Column(
+        Row(Face(height, look: new(1, 0)), SmallScreen(scene, demo, new(height * 20 / 9, height))),
         Note($"{Glasses.Sides}\n{note}".TrimEnd()));
 
     /// <summary>It wears the glasses.</summary>
@@ -20,13 +20,13 @@ static class Preview
     }
 
     /// <param name="scene">Plays on a small dark screen, laid out for one of the usual height.</param>
-    /// <param name="example">Lies over the small screen.</param>
-    public static Node SmallScreen(Node scene, Example? example, Vector2 size)
+    /// <param name="demo">Lies over the small screen.</param>
+    public static Node SmallScreen(Node scene, Demo? demo, Vector2 size)
     {
-        var screen = Drawing(new Plate { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);
+        var screen = Drawing(new RoundedPanel { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);
         screen.Put(Layer(scene)).With(new Clip());
         scene.Zoom = size.Y / Screen.Size.Y;
-        if (example) screen.Put(Drawing(example, size.X, size.Y));
+        if (demo) screen.Put(Drawing(demo, size.X, size.Y));
         return screen.Node;
     }
 }

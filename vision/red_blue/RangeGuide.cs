@@ -1,7 +1,7 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>Shows in small when to press while the range is measured: as soon as there are two pictures.</summary>
-sealed class RangeGuide(Pair pair) : Example
+sealed class RangeGuide(EyePair pair) : Demo
 {
     const float Farthest = 280;
 
@@ -20,10 +20,10 @@ sealed class RangeGuide(Pair pair) : Example
 
     protected override void Draw(Painter painter)
     {
-        var button = Rect.Around(Area.Middle - new Vector2(0, 160), new(110));
-        painter.Plate(button.Grown(5), 60, Theme.White);
-        painter.Plate(button, 55, IsTapping ? Theme.Yellow : Theme.Night);
+        var button = Rect.Around(Area.Center - new Vector2(0, 160), new(110));
+        painter.RoundedRect(button.Grown(5), 60, Theme.White);
+        painter.RoundedRect(button, 55, IsTapping ? Theme.Yellow : Theme.Night);
         painter.Draw(Signs.Check, button.Grown(-18), color: IsTapping ? Theme.Ink : Theme.White);
-        DrawHand(painter, button.Middle);
+        DrawHand(painter, button.Center);
     }
 }

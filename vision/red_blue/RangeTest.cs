@@ -25,10 +25,10 @@ public sealed class RangeTest : Component
 
     readonly string wording;
     readonly Action<float, float> next;
-    readonly Pair pair;
+    readonly EyePair pair;
     readonly RangeGuide guide;
-    readonly Example gameExample;
-    readonly Steps steps, done;
+    readonly Demo gameExample;
+    readonly ProgressSteps steps, done;
     readonly Label modeText = Note("");
     readonly Node restingPage, movingPage, donePage, testScreen, gameScreen;
 
@@ -46,23 +46,23 @@ public sealed class RangeTest : Component
     /// <param name="game">How the game looks that follows.</param>
     /// <param name="showGame">Shows in small how it is played, with the pictures as it has them.</param>
     /// <param name="next">Gets how far each picture went from the middle, in millimetres: inwards, and apart.</param>
-    RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<Pair, Example> showGame, Action<float, float> next)
+    RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
-        pair = Pair.ToPart(art, height, page);
-        page.Put(movingPage = Layer(PauseButton.At(Place.BottomLeft), ConfirmButton.At(Place.Bottom)));
-        page.Put(donePage = Layer((done = Steps.Of(art, game)).At(0, -330)));
+        pair = EyePair.ToPart(art, height, page);
+        page.Put(movingPage = Layer(PauseButton.At(Anchor.BottomLeft), ConfirmButton.At(Anchor.Bottom)));
+        page.Put(donePage = Layer((done = ProgressSteps.Of(art, game)).At(0, -330)));
         done.Node.Zoom = 1.5f;
         var (test, play) = (Layer().At(0, 50), Layer());
-        testScreen = Preview.SmallScreen(test, guide = new(Pair.ToPart(art, 500, test)), new(740, 600));
-        gameScreen = Preview.SmallScreen(play, gameExample = showGame(Pair.Of(art, 330, play)), new(740, 600));
-        steps = Steps.Of(art, game);
+        testScreen = Preview.SmallScreen(test, guide = new(EyePair.ToPart(art, 500, test)), new(740, 600));
+        gameScreen = Preview.SmallScreen(play, gameExample = showGame(EyePair.Of(art, 330, play)), new(740, 600));
+        steps = ProgressSteps.Of(art, game);
         page.Put(restingPage = Panel("",
             Row(
                 testScreen,
                 gameScreen,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
-            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{Pair.Reminder}"), CardPage.WayThere()))));
+            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{EyePair.Reminder}"), CardPage.WayThere()))));
     }
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
@@ -75,8 +75,8 @@ public sealed class RangeTest : Component
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
-    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Func{Pair, Example}, Action{float, float})"/>
-    public static Node Page(string title, string wording, Art art, float height, Art game, Func<Pair, Example> showGame, Action<float, float> next)
+    /// <inheritdoc cref="RangeTest(Node, string, string, Art, float, Art, Func{EyePair, Demo}, Action{float, float})"/>
+    public static Node Page(string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
         var page = Layer();
         return page.With(new RangeTest(page, title, wording, art, height, game, showGame, next));
@@ -112,10 +112,10 @@ public sealed class RangeTest : Component
         if (restingPage.IsShown && (testScreen.IsShown ? guide : gameExample).Round > 0) ShowExample(ofGame: testScreen.IsShown);
         if (!isMoving) return;
         time += Time.Delta;
-        var way = Speed * MathF.Max(0, time - Together);
-        pair.Distance = isGathering ? way : -way;
+        var distance = Speed * MathF.Max(0, time - Together);
+        pair.Distance = isGathering ? distance : -distance;
         if (isGathering && IsAtEdge) EndUnanswered();
-        else if (!isGathering && way + pair.Distance > Speed * LastLook) Take(-pair.Distance); // eyes can't part further
+        else if (!isGathering && distance + pair.Distance > Speed * LastLook) Take(-pair.Distance); // eyes can't part further
     }
 
     void Prepare(bool isGathering)

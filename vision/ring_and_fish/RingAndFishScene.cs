@@ -30,7 +30,7 @@ public sealed class RingAndFishScene : RedBlueScene
         Root.AddChild("Sea").Add(new Bubbles());
         var game = Add<jhtyGameManager>();
         var ring = Layer().Named("Ring");
-        game.ring = ring.Add(new jhtyCircleController { halves = Pair.ToPart(Ring, RingSize, ring), separateSpeed = RangeTest.Speed });
+        game.ring = ring.Add(new jhtyCircleController { halves = EyePair.ToPart(Ring, RingSize, ring), separateSpeed = RangeTest.Speed });
         game.fishSpawner = Layer().Add(new jhtyFishSpawner
         {
             fishTemplates = [.. Kinds.Select(Fish)],
@@ -38,19 +38,19 @@ public sealed class RingAndFishScene : RedBlueScene
             spawnAreaHeight = SeaHeight,
         });
 
-        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, ring => new CatchExample(ring, Kinds[0]), game.StartGame);
+        var measuring = RangeTest.Page("套小鱼", "当前检测", Ring, RingSize, Catch, ring => new CatchDemo(ring, Kinds[0]), game.StartGame);
         Pages(
             measuring,
             game.gamePanel = Layer(
                 game.fishSpawner,
                 ring,
-                (game.clock = Clock()).At(Place.Top),
-                game.scoreText = Counter(Kinds[0], "0").At(Place.TopRight),
-                game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).AskingFirst().At(Place.BottomRight)),
+                (game.clock = Clock()).At(Anchor.Top),
+                game.scoreText = Counter(Kinds[0], "0").At(Anchor.TopRight),
+                game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
                 game.finalScoreText = Title(""),
                 Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
     }
 
-    static Template Fish(Art kind) => new("Fish", node => Pair.Of(kind, 130, node));
+    static Template Fish(Art kind) => new("Fish", node => EyePair.Of(kind, 130, node));
 }

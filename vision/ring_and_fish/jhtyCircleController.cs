@@ -17,7 +17,7 @@ public sealed class jhtyCircleController : Component
     /// <summary>So near the grip a finger takes it there.</summary>
     const float GripRadius = 100;
 
-    public Pair halves;
+    public EyePair halves;
 
     /// <summary>Whether a hand has it, to show what to do.</summary>
     public bool IsShowing { get; set; }
@@ -43,8 +43,8 @@ public sealed class jhtyCircleController : Component
     }
 
     /// <summary>Whether the finger holds the ring over a place of the sea.</summary>
-    public bool Holds(Vector2 place) =>
-        isFollowing && (Input.IsPointerDown || IsShowing) && Vector2.Distance(place, Node.LocalPosition2D) < circleRadius;
+    public bool Holds(Vector2 position) =>
+        isFollowing && (Input.IsPointerDown || IsShowing) && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
 
     protected override void OnUpdate()
     {

@@ -32,10 +32,10 @@ public sealed class jhtyFish : Component
     protected override void OnUpdate()
     {
         Node.LocalPosition2D += new Vector2(Velocity * Time.Delta, 0);
-        var place = Node.LocalPosition2D;
-        if (Velocity < 0 && place.X <= leftBoundary || Velocity > 0 && place.X >= rightBoundary) Swim(-Velocity);
+        var position = Node.LocalPosition2D;
+        if (Velocity < 0 && position.X <= leftBoundary || Velocity > 0 && position.X >= rightBoundary) Swim(-Velocity);
 
-        held = game.ring.Holds(place) ? held + Time.Delta : 0;
+        held = game.ring.Holds(position) ? held + Time.Delta : 0;
         foreach (var circle in circles) circle.To = MathF.Min(1, held / Catch);
         if (held < Catch) return;
         foreach (var circle in circles) circle.Burst(look: BurstLook.Bubbles);

@@ -15,17 +15,17 @@ public sealed class jhtyFishSpawner : Component
     public void SpawnFish(jhtyGameManager game, int kinds, float speed)
     {
         var (right, top) = (spawnAreaWidth / 2, spawnAreaHeight / 2);
-        var place = new Vector3(Random.Range(-right, right), Random.Range(-top, top), 0);
-        var fish = fishTemplates[Random.Range(0, Math.Min(kinds, fishTemplates.Length))].Make(Node, place);
+        var position = new Vector3(Random.Range(-right, right), Random.Range(-top, top), 0);
+        var fish = fishTemplates[Random.Range(0, Math.Min(kinds, fishTemplates.Length))].Instantiate(Node, position);
         fish.Add(new jhtyFish { game = game, maxSpeed = speed, leftBoundary = -right, rightBoundary = right });
         activeFishList.Add(fish);
-        Log.Info($"生成小鱼，位置: {place}, 当前小鱼数量: {GetCurrentFishCount()}");
+        Log.Info($"生成小鱼，位置: {position}, 当前小鱼数量: {GetCurrentFishCount()}");
     }
 
     public int GetCurrentFishCount() => activeFishList.Count(fish => fish);
 
-    public Node? Nearest(Vector2 place) =>
-        activeFishList.Where(fish => fish).MinBy(fish => Vector2.Distance(fish.LocalPosition2D, place));
+    public Node? Nearest(Vector2 position) =>
+        activeFishList.Where(fish => fish).MinBy(fish => Vector2.Distance(fish.LocalPosition2D, position));
 
     public void ClearAllFish()
     {

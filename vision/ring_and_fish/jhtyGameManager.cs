@@ -61,7 +61,7 @@ public sealed class jhtyGameManager : Game
         while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         ring.StopAutoMovement();
         fishSpawner.ClearAllFish();
@@ -74,7 +74,7 @@ public sealed class jhtyGameManager : Game
         clock.Begin(gameTime, EndGame);
         ring.StartAutoMovement(Ruler.Points(gatherDistance), Ruler.Points(spreadDistance));
         Refill();
-        GoOnSpawning();
+        ResumeSpawning();
         ExpectCatch();
         Run(ShowTheWay());
     }
@@ -101,10 +101,10 @@ public sealed class jhtyGameManager : Game
         ring.HasGrip = false;
     }
 
-    void GoOnSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>
+    void ResumeSpawning() => After(fishSpawnInterval * Random.Range(0.7f, 1.3f), () =>
     {
         if (fishSpawner.GetCurrentFishCount() < maxFishCount) SpawnFish();
-        GoOnSpawning();
+        ResumeSpawning();
     });
 
     void SpawnFish()
@@ -128,6 +128,6 @@ public sealed class jhtyGameManager : Game
         fishSpawner.ClearAllFish();
         finalScoreText.SetText($"最终分数: {Score}");
         if (Score > 0) Win(gameOverPanel);
-        else Lose(gameOverPanel);
+        else LoseUnlessRecord(gameOverPanel);
     }
 }

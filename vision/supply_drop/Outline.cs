@@ -8,14 +8,14 @@ public sealed class Outline : Component
     /// <summary>Seconds before and after the ship is wholly in it. Smaller ships forgive less.</summary>
     const float Early = 0.1f, Late = 0.3f;
 
-    public required Pair Halves { get; init; }
+    public required EyePair Halves { get; init; }
 
     public bool IsFull
     {
         get
         {
-            var (place, reach) = (Node.Position.X, jhfkRunway.moveSpeed * Node.Scale.X);
-            return World.FindAll<jhfkRunway>().Exists(ship => ship.Node.Position.X - place < Early * reach && place - ship.Node.Position.X < Late * reach);
+            var (x, reach) = (Node.Position.X, jhfkRunway.moveSpeed * Node.Scale.X);
+            return World.FindAll<jhfkRunway>().Exists(ship => ship.Node.Position.X - x < Early * reach && x - ship.Node.Position.X < Late * reach);
         }
     }
 

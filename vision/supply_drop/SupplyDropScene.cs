@@ -20,15 +20,15 @@ public sealed class SupplyDropScene : RedBlueScene
 
     static readonly Template Box = new("Supply box", node =>
     {
-        Pair.Of(Art.Icon("package"), BoxSize, node);
-        node.Add(new Body2D { GravityScale = GravityScale, CanTurn = false });
+        EyePair.Of(Art.Icon("package"), BoxSize, node);
+        node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
         // It lands where its middle meets a ship, and pushes no other one.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
     static readonly Template Ship = new("Ship", node =>
     {
-        Pair.Of(Pictures.Ship, ShipHeight, node);
+        EyePair.Of(Pictures.Ship, ShipHeight, node);
         node.AddChild(jhfkRunway.Zone).At(0, DeckHeight - 0.05f).Add(new BoxCollider { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
         node.AddChild(jhfkRunway.Body).At(0, -0.15f).Add(new BoxCollider { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
         node.Add(new jhfkRunway());
@@ -41,12 +41,12 @@ public sealed class SupplyDropScene : RedBlueScene
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
         // On a narrower screen the plane is further to the left, so that a ship is seen for as long before the box has to fall.
-        var aside = (Screen.Size.X - Screen.Widest) / 2 / Unit;
+        var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController
         {
             game = game,
-            planes = Pair.ToPart(Pictures.Plane, 2, sky),
+            planes = EyePair.ToPart(Pictures.Plane, 2, sky),
             supplyBoxTemplate = Box,
             spawnPoint = sky,
         });
@@ -60,17 +60,17 @@ public sealed class SupplyDropScene : RedBlueScene
         const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
         game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
         var outline = game.shipPlace.AddChild("Outline").At(early, 0);
-        game.outline = outline.Add(new Outline { Halves = Pair.Of(Pictures.Place, ShipHeight, outline) });
+        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Place, ShipHeight, outline) });
         game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1);
 
         var example = Layer();
         Pages(
             Panel("空投包裹",
-                Preview.Of(example, new DropExample(example), Pair.Reminder, height: 320),
+                Preview.Of(example, new DropDemo(example), EyePair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
                 Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
                 CardPage.WayThere()),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Place.TopRight)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Anchor.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),
                 game.resultText = Text(""),

@@ -18,6 +18,6 @@ sealed class Trajectory : Drawable
     {
         if (!World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling)) return;
         for (var time = FirstDot; time < Seconds; time += SecondsBetweenDots)
-            painter.Disc(Velocity * time + Gravity * time * time / 2, 0.14f, Theme.White.WithAlpha(0.5f));
+            painter.Circle(Velocity * time + Gravity * time * time / 2, 0.14f, Theme.White.WithAlpha(0.5f));
     }
 }

@@ -9,6 +9,6 @@ sealed class Water : Drawable
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
-        painter.Fade(new Rect(window.Min, new Vector2(window.Max.X, 0)), Surface, Depth);
+        painter.Gradient(new Rect(window.Min, new Vector2(window.Max.X, 0)), Surface, Depth);
     }
 }

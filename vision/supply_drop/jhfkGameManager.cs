@@ -70,7 +70,7 @@ public sealed class jhfkGameManager : Game
     }
 
     /// <summary>An empty sky.</summary>
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
@@ -101,6 +101,6 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
         resultText.SetText($"送到了 {Delivered} 个包裹！");
-        Lose(failPanel);
+        LoseUnlessRecord(failPanel);
     }
 }

@@ -5,7 +5,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>Lets a red and a blue plane swing apart and together, and drops a box when the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
-    public Pair planes;
+    public EyePair planes;
     public jhfkGameManager game;
 
     /// <summary>How far each plane swings from the middle, in units.</summary>
@@ -41,7 +41,7 @@ public sealed class jhfkPlaneController : Component
 
     void Drop()
     {
-        var box = supplyBoxTemplate.Make(World.SceneRoot, spawnPoint.Position);
+        var box = supplyBoxTemplate.Instantiate(World.SceneRoot, spawnPoint.Position);
         box.Add(new jhfkSupplyBox { game = game });
         box.Get<Body2D>()!.Velocity = throwVelocity;
         Sound.Play(Sounds.Whoosh);

@@ -34,7 +34,7 @@ public sealed class jhfkRunwaySpawner : Component
 
     void Spawn()
     {
-        newest = runwayTemplate.Make(World.SceneRoot, spawnPosition);
+        newest = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
         newest.Zoom = currentRunwayScale;
         gap = spawnInterval * jhfkRunway.moveSpeed * Random.Range(0.65f, 1.35f);
     }

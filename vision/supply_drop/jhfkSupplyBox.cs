@@ -36,7 +36,7 @@ public sealed class jhfkSupplyBox : Component
         Miss();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (hasScored) return;
         var (name, height) = (contact.Node.Name, Node.Position.Y - contact.Node.Position.Y);
@@ -50,7 +50,7 @@ public sealed class jhfkSupplyBox : Component
     /// </summary>
     void Land(Node zone)
     {
-        var runway = zone.GetAbove<jhfkRunway>()!;
+        var runway = zone.GetInParents<jhfkRunway>()!;
         var room = zone.Get<BoxCollider>()!.Size.X / 2 * runway.Node.Zoom - HalfWidth;
         Node.Position2D = zone.Position2D + new Vector2(Math.Clamp(Node.Position.X - zone.Position.X, -room, room), Standing);
         Stop(new(-jhfkRunway.moveSpeed, 0));
@@ -69,9 +69,9 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Drifts off from the ship that it has missed, so that nobody thinks it has landed there.</summary>
     void Miss()
     {
-        var place = Node.Position.X;
-        var ship = World.FindAll<jhfkRunway>().ConvertAll(ship => ship.Node.Position.X).MinBy(ship => MathF.Abs(ship - place));
-        Stop(new(MathF.Sign(place - ship) * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
+        var x = Node.Position.X;
+        var ship = World.FindAll<jhfkRunway>().ConvertAll(ship => ship.Node.Position.X).MinBy(ship => MathF.Abs(ship - x));
+        Stop(new(MathF.Sign(x - ship) * DriftSpeed - jhfkRunway.moveSpeed, -SinkingSpeed));
         Node.DestroyAfter(SecondsAfterMiss);
         this.Refuse();
         game.OnMissRunway();

@@ -18,9 +18,9 @@ sealed class BankCard : Drawable
         var millimetre = Ruler.Points(1) * Ruler.Pixel / Pixel;
         var size = new Vector2(Width, Height) * millimetre;
         var card = new Rect(new(0, -size.Y), new(size.X, 0));
-        painter.Plate(card, Corner * millimetre, Theme.Blue);
-        painter.Rim(card, Corner * millimetre, 4, Theme.Ink);
-        painter.Plate(Rect.Around(new Vector2(16, -26) * millimetre, new Vector2(11, 9) * millimetre), 2 * millimetre, Theme.Yellow);
-        painter.Plate(Rect.Around(new Vector2(42.8f, -42) * millimetre, new Vector2(64, 4) * millimetre), 2 * millimetre, Theme.White.WithAlpha(0.6f));
+        painter.RoundedRect(card, Corner * millimetre, Theme.Blue);
+        painter.RoundedOutline(card, Corner * millimetre, 4, Theme.Ink);
+        painter.RoundedRect(Rect.Around(new Vector2(16, -26) * millimetre, new Vector2(11, 9) * millimetre), 2 * millimetre, Theme.Yellow);
+        painter.RoundedRect(Rect.Around(new Vector2(42.8f, -42) * millimetre, new Vector2(64, 4) * millimetre), 2 * millimetre, Theme.White.WithAlpha(0.6f));
     }
 }

@@ -16,21 +16,21 @@ public sealed class CardPage : Component
 
     Action next = () => { };
 
-    CardPage() => same.Node.Add(new LongPress { Call = Keep, TooEarly = PointAtSizes });
+    CardPage() => same.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
     /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
-        if (ruler.IsTrue) next();
+        if (ruler.IsCalibrated) next();
         else Open(next);
     }
 
     /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
     public static Button WayThere()
     {
-        var way = Link("屏幕大小不对？请大人按住三秒");
-        way.Node.Add(new LongPress { Call = () => Open(() => { }) });
-        return way;
+        var link = Link("屏幕大小不对？请大人按住三秒");
+        link.Node.Add(new LongPress { Call = () => Open(() => { }) });
+        return link;
     }
 
     static void Open(Action next)
@@ -43,7 +43,7 @@ public sealed class CardPage : Component
                 Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
                 Row(page.smaller, page.larger, page.same),
                 Button(Signs.Play, "没有卡", Theme.Teal, page.Close),
-                Note("没有卡也能玩，只是训练效果弱一些。")).At(Place.BottomRight));
+                Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));
         layer.Get<Box>()!.BlocksPointer = true;
         layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Even(Theme.Mist) }).With(page);
         page.next = next;
@@ -69,7 +69,7 @@ public sealed class CardPage : Component
     /// <summary>They come before the tick.</summary>
     void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
 
-    void Keep()
+    void Save()
     {
         Ruler.Pixel = card.Pixel;
         Settings.Save();

@@ -12,12 +12,12 @@ sealed class Reef : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area.Moved(new(0, -0.1f)), Radius, Shade);
+        painter.RoundedRect(Area.Moved(new(0, -0.1f)), Radius, Shade);
         for (var i = 0; Area.Min.X + Radius + i * Gap < Area.Max.X - Radius; i++)
         {
             var size = 0.4f + i * 0.618f % 1 * 0.25f;
-            painter.Disc(new Vector2(Area.Min.X + Radius + i * Gap, Area.Max.Y - 0.08f), size, Coral);
+            painter.Circle(new Vector2(Area.Min.X + Radius + i * Gap, Area.Max.Y - 0.08f), size, Coral);
         }
-        painter.Plate(new Rect(Area.Min, Area.Max - new Vector2(0, 0.1f)), Radius, Rock);
+        painter.RoundedRect(new Rect(Area.Min, Area.Max - new Vector2(0, 0.1f)), Radius, Rock);
     }
 }

@@ -43,12 +43,12 @@ public sealed class WhaleClimbScene : RedBlueScene
         (game.left, game.right) = (left, right);
         left.Pressed.Bind(game.whale.MoveLeft);
         right.Pressed.Bind(game.whale.MoveRight);
-        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbExample(whale), game.StartGame);
+        var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbDemo(whale), game.StartGame);
         Pages(
             measuring,
             game.gamePanel = Layer(
-                left.At(Place.BottomLeft),
-                right.At(Place.BottomRight)),
+                left.At(Anchor.BottomLeft),
+                right.At(Anchor.BottomRight)),
             game.resultPanel = Popup("",
                 game.resultText = Title(""),
                 Button(Signs.Again, "再玩一次", Theme.Teal, game.Play)));
@@ -57,9 +57,9 @@ public sealed class WhaleClimbScene : RedBlueScene
     jhcccWhale AddWhale(jhcccGameManager game)
     {
         var node = Root.AddChild("Whale").At(0, -3);
-        node.Add(new Body2D { Moves = Moves.ByHand });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
-        return node.Add(new jhcccWhale { game = game, halves = Pair.ToPart(Whale, 1.8f, node), moveDistance = Step, moveSpeed = 8 });
+        return node.Add(new jhcccWhale { game = game, halves = EyePair.ToPart(Whale, 1.8f, node), moveDistance = Step, moveSpeed = 8 });
     }
 
     static Template Floor(float gap) => new($"Floor with a gap at {gap}", node =>

@@ -45,7 +45,7 @@ public sealed class jhcccGameManager : Game
 
     public void GameOver()
     {
-        if (!Lose(resultPanel, who: whale, sight: new(760, 460))) return;
+        if (!LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460))) return;
         ShowButtons(false); // They may lie over what is to be seen.
         Log.Info("游戏失败!");
         spawner.StopSpawning();
@@ -53,7 +53,7 @@ public sealed class jhcccGameManager : Game
         resultText.SetText($"游戏结束!\n到达层数: {CurrentFloor}F");
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Sound.StopMusic();
         spawner.ClearAllObstacles();

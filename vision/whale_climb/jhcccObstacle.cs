@@ -1,7 +1,7 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>A floor that sinks towards the whale, with a gap to swim through.</summary>
-public sealed class jhcccObstacle : Sinking
+public sealed class jhcccObstacle : ScrollingPast
 {
     /// <summary>How far to the right of the middle its gap is.</summary>
     public required float gap;

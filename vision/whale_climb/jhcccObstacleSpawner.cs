@@ -18,7 +18,7 @@ public sealed class jhcccObstacleSpawner : Component
     public jhcccGameManager game;
     public float spawnY;
 
-    readonly List<Sinking> sinking = [];
+    readonly List<ScrollingPast> sinking = [];
     readonly Queue<jhcccObstacle> coming = [];
 
     /// <summary>The floor that the whale has to pass next.</summary>
@@ -29,14 +29,14 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>Leaves the floors where they are.</summary>
     public void StopSpawning()
     {
-        StopRoutines();
-        foreach (var thing in sinking) thing.StopMoving();
+        StopCoroutines();
+        foreach (var item in sinking) item.StopMoving();
     }
 
     public void ClearAllObstacles()
     {
         StopSpawning();
-        foreach (var thing in sinking) thing.Node.Destroy();
+        foreach (var item in sinking) item.Node.Destroy();
         sinking.Clear();
         coming.Clear();
     }
@@ -65,11 +65,11 @@ public sealed class jhcccObstacleSpawner : Component
         }
     }
 
-    T Make<T>(Template template, float x) where T : Sinking
+    T Make<T>(Template template, float x) where T : ScrollingPast
     {
-        var thing = template.Make(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
+        var item = template.Instantiate(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
         sinking.RemoveAll(other => !other);
-        sinking.Add(thing);
-        return thing;
+        sinking.Add(item);
+        return item;
     }
 }

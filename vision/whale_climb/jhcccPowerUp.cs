@@ -1,7 +1,7 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>Makes the whale that touches it larger or smaller.</summary>
-public sealed class jhcccPowerUp : Sinking
+public sealed class jhcccPowerUp : ScrollingPast
 {
     public required PowerUpType powerUpType;
 

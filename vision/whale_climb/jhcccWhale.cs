@@ -5,7 +5,7 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>Keeps its height and goes aside step by step, while its red and its blue half slowly part and meet.</summary>
 public sealed class jhcccWhale : Component
 {
-    public Pair halves;
+    public EyePair halves;
     public jhcccGameManager game;
 
     /// <summary>The length of a step, and how fast it is taken.</summary>
@@ -57,20 +57,20 @@ public sealed class jhcccWhale : Component
             if (game.left.IsPressed) MoveLeft();
             else if (game.right.IsPressed) MoveRight();
         }
-        var (place, way) = (Node.Position2D, moveSpeed * Time.Delta);
-        Node.Position2D = place with { X = place.X + Math.Clamp(targetX - place.X, -way, way) };
+        var (position, distance) = (Node.Position2D, moveSpeed * Time.Delta);
+        Node.Position2D = position with { X = position.X + Math.Clamp(targetX - position.X, -distance, distance) };
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<jhcccPowerUp>() is { } powerUp) powerUp.ApplyEffect(this);
-        else if (contact.Node.GetAbove<jhcccObstacle>() is { }) game.GameOver();
+        else if (contact.Node.GetInParents<jhcccObstacle>() is { }) game.GameOver();
     }
 
     /// <summary>A step that is asked for while another one is taken is lost.</summary>
-    void Step(float way)
+    void Step(float distance)
     {
         if (!game.IsPlaying || Node.Position.X != targetX) return;
-        (targetX, nextStep) = (Math.Clamp(targetX + way, minX, maxX), Time.Now + StepPause);
+        (targetX, nextStep) = (Math.Clamp(targetX + distance, minX, maxX), Time.Now + StepPause);
     }
 }

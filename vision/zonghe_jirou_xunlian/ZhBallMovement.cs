@@ -47,7 +47,7 @@ public sealed class ZhBallMovement : MovingBall
     protected override void Move()
     {
         var target = new Vector3(pathPoints[currentTargetIndex], 0);
-        Node.Position = Glide.Towards(target, Node.Position, ref velocity, smoothTime, Time.Delta, moveSpeed);
+        Node.Position = Glide.SmoothDamp(target, Node.Position, ref velocity, smoothTime, Time.Delta, moveSpeed);
         if (Vector3.Distance(Node.Position, target) < distanceThreshold) HeadForNext();
     }
 

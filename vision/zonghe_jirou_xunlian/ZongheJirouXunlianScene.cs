@@ -21,7 +21,7 @@ public sealed class ZongheJirouXunlianScene : FollowingScene
             "小球转圈圈", ZhBallMovement.Circle(radius: 0.7f), ball, Scenery,
             controller.startButton = ExercisePages.StartButton());
         controller.gamePanel = ExercisePages.TrainingPage(
-            controller.gameTimerText = ExercisePages.Clock().At(Place.BottomRight));
+            controller.gameTimerText = ExercisePages.Clock().At(Anchor.BottomRight));
         controller.restPanel = ExercisePages.RestPage(
             Row(Text("距离下次训练："), controller.restTimerText = ExercisePages.Clock()));
     }

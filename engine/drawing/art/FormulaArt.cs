@@ -14,7 +14,7 @@ sealed class FormulaArt(Vector2 size, Func<float, float, Color> color) : Art(siz
         for (var i = 0; i < width * height; i++)
         {
             var here = color((i % width + 0.5f) * Size.X / width, (i / width + 0.5f) * Size.Y / height);
-            pixels[i] = (isGrey ? here.Grey : here).Mixed.Bytes;
+            pixels[i] = (isGrey ? here.Grey : here).Premultiplied.PackedRgba;
         }
     }
 }

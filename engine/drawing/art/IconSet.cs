@@ -15,7 +15,7 @@ sealed class IconSet
     static readonly ConcurrentDictionary<string, IconSet> Sets = new();
 
     readonly SafeFileHandle file;
-    readonly Dictionary<string, (int Start, int Length)> places = [];
+    readonly Dictionary<string, (int Start, int Length)> ranges = [];
     readonly int defaultWidth;
     readonly int defaultHeight;
 
@@ -27,7 +27,7 @@ sealed class IconSet
         byte* start = null;
         view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
         var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
-        FindPlaces(text);
+        IndexIcons(text);
         defaultWidth = Number(text[^200..], "\"width\":"u8);
         defaultHeight = Number(text[^200..], "\"height\":"u8);
         view.SafeMemoryMappedViewHandle.ReleasePointer();
@@ -36,13 +36,13 @@ sealed class IconSet
     public static IconSet Named(string name) => Sets.GetOrAdd(name, static name => new IconSet(name));
 
     /// <summary>All names that contain a word.</summary>
-    public IEnumerable<string> NamesWith(string word) => places.Keys.Where(name => name.Contains(word));
+    public IEnumerable<string> NamesWith(string word) => ranges.Keys.Where(name => name.Contains(word));
 
     public Icon? Find(string name)
     {
-        if (!places.TryGetValue(name, out var place)) return null;
-        var text = new byte[place.Length];
-        RandomAccess.Read(file, text, place.Start);
+        if (!ranges.TryGetValue(name, out var range)) return null;
+        var text = new byte[range.Length];
+        RandomAccess.Read(file, text, range.Start);
         var reader = new Utf8JsonReader(text);
         var found = JsonElement.ParseValue(ref reader);
         if (found.TryGetProperty("parent", out var parent)) return Find(parent.GetString()!);
@@ -53,7 +53,7 @@ sealed class IconSet
     }
 
     /// <summary>The files' own indents tell where a picture begins and ends, many times as fast as reading all that is in between.</summary>
-    void FindPlaces(ReadOnlySpan<byte> text)
+    void IndexIcons(ReadOnlySpan<byte> text)
     {
         ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;
         for (var at = 0; text[at..].IndexOf(begin) is var next and >= 0;)
@@ -61,7 +61,7 @@ sealed class IconSet
             var name = at + next + begin.Length;
             var start = name + text[name..].IndexOf(middle) + middle.Length - 1;
             at = start + text[start..].IndexOf(end) + end.Length;
-            places[Encoding.UTF8.GetString(text[name..(start - middle.Length + 1)])] = (start, at - start);
+            ranges[Encoding.UTF8.GetString(text[name..(start - middle.Length + 1)])] = (start, at - start);
         }
     }
 

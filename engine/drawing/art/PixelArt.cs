@@ -21,7 +21,7 @@ sealed class PixelArt : Art
         for (var i = 0; i < pixels.Length; i++)
         {
             var color = colors[i / width * ownHeight / height * ownWidth + i % width * ownWidth / width];
-            pixels[i] = (isGrey ? color.Grey : color).Mixed.Bytes;
+            pixels[i] = (isGrey ? color.Grey : color).Premultiplied.PackedRgba;
         }
     }
 }

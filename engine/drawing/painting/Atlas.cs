@@ -34,7 +34,7 @@ sealed class Atlas
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        White = Take(new Stamp(0, 0, 0, 0), 4, 4, default, static (canvas, _) => canvas.Clear(SKColors.White)).Middle;
+        White = Take(new Stamp(0, 0, 0, 0), 4, 4, default, static (canvas, _) => canvas.Clear(SKColors.White)).Center;
     }
 
     public uint Texture => texture.Id;
@@ -48,7 +48,7 @@ sealed class Atlas
     /// <summary>Where a stamp lies, from 0 to 1, top left first, and how large it is in pixels.</summary>
     public readonly record struct Region(Vector2 From, Vector2 To, Vector2 Pixels, Vector2 Origin)
     {
-        public Vector2 Middle => (From + To) / 2;
+        public Vector2 Center => (From + To) / 2;
     }
 
     /// <summary>A letter for a size in pixels. Its origin is the pen's place, seen from the bottom left of the region.</summary>
@@ -104,7 +104,7 @@ sealed class Atlas
         Take(stamp, stamp.A * 2, stamp.A * 2, default, (canvas, paint) => paintIt(canvas, paint, stamp.A, stamp.B));
 
     /// <summary>Starts anew if it is half full, so that it doesn't get full in the middle of a game.</summary>
-    public void MakeRoom()
+    public void Trim()
     {
         if (shelfTop + shelfHeight > Side / 2) Clear();
     }

@@ -22,8 +22,8 @@ public sealed class Painter
 
     readonly Atlas atlas;
     readonly Textures textures = new();
-    readonly Output output = new();
-    readonly Pen pen = new();
+    readonly Renderer renderer = new();
+    readonly StrokeGeometry pen = new();
     readonly List<LinePoint> seen = [];
     Matrix4x4 nodeToEye;
     Matrix4x4 toEye;
@@ -31,7 +31,7 @@ public sealed class Painter
     Color tint;
     Log log = new();
 
-    internal Painter() => atlas = new Atlas(output.Flush);
+    internal Painter() => atlas = new Atlas(renderer.Flush);
 
     /// <summary>How many frames there were.</summary>
     internal int Frame => textures.Frame;
@@ -54,7 +54,7 @@ public sealed class Painter
     public float Points { get; private set; }
 
     /// <summary>Whether it draws in perspective.</summary>
-    internal bool IsDeep => View.IsDeep;
+    internal bool IsPerspective => View.IsPerspective;
 
     /// <summary>All that the window shows, in the units of an upright node: the screen and the margins beside it.</summary>
     public Rect Window
@@ -62,9 +62,9 @@ public sealed class Painter
         get
         {
             Matrix4x4.Invert(toEye, out var fromEye);
-            var (one, other) = View.WindowAt(toEye.M43);
-            (one, other) = (Vector3.Transform(one, fromEye), Vector3.Transform(other, fromEye));
-            return new Rect(Vector2.Min(one.XY(), other.XY()), Vector2.Max(one.XY(), other.XY()));
+            var (point, other) = View.WindowAt(toEye.M43);
+            (point, other) = (Vector3.Transform(point, fromEye), Vector3.Transform(other, fromEye));
+            return new Rect(Vector2.Min(point.XY(), other.XY()), Vector2.Max(point.XY(), other.XY()));
         }
     }
 
@@ -79,91 +79,91 @@ public sealed class Painter
     }
 
     /// <summary>Turns the node's plane to the viewer.</summary>
-    internal void Face()
+    internal void FaceViewer()
     {
-        if (!View.IsDeep) return;
+        if (!View.IsPerspective) return;
         toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
     }
 
     /// <summary>The place itself; one that fills the screen goes on into the margins beside it.</summary>
-    public Rect WithMargins(Rect place)
+    public Rect WithMargins(Rect area)
     {
-        var overlap = place.Size - Screen.Size / Points;
-        if (!IsUpright || overlap.X < -1 / Points || overlap.Y < -1 / Points) return place;
-        return new Rect(Vector2.Min(place.Min, Window.Min), Vector2.Max(place.Max, Window.Max));
+        var overlap = area.Size - Screen.Size / Points;
+        if (!IsUpright || overlap.X < -1 / Points || overlap.Y < -1 / Points) return area;
+        return new Rect(Vector2.Min(area.Min, Window.Min), Vector2.Max(area.Max, Window.Max));
     }
 
     /// <summary>Whether a solid rectangle here leaves nothing to be seen of what was drawn before.</summary>
-    internal bool IsCovering(Rect place) => IsUpright && IsHiding && place.Within(Window) == Window;
+    internal bool IsCovering(Rect area) => IsUpright && IsHiding && area.Intersection(Window) == Window;
 
     /// <summary>Whether nothing shows through what is solid.</summary>
-    internal bool IsHiding => tint.A >= 1 && output is { Eye: Eye.Both, Clip: null };
+    internal bool IsHiding => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
 
-    bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsDeep;
+    bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsPerspective;
 
     /// <summary>Whether edges run across the pixels of the window.</summary>
-    bool IsTurned => !View.IsDeep && (toEye.M12 != 0 || toEye.M21 != 0);
+    bool IsTurned => !View.IsPerspective && (toEye.M12 != 0 || toEye.M21 != 0);
 
-    View View => output.View;
-    bool IsForOneEye => output.Eye != Eye.Both;
+    View View => renderer.View;
+    bool IsForOneEye => renderer.Eye != Eye.Both;
 
     // ---- What is drawn ----
 
     /// <param name="color">Multiplies the picture's own colours.</param>
-    public void Draw(Art art, Rect place, bool isMirrored = false, Color? color = null)
+    public void Draw(Art art, Rect area, bool isMirrored = false, Color? color = null)
     {
-        if (art.IsExact && IsUpright) place = OnPixels(place);
-        var pixels = MathF.Max(place.Size.X, place.Size.Y) * Scale;
+        if (art.IsExact && IsUpright) area = OnPixels(area);
+        var pixels = MathF.Max(area.Size.X, area.Size.Y) * Scale;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
         var texture = textures.Of(art, pixels, IsForOneEye, log);
-        if (IsTurned && art.IsSmooth && texture.HasEdge) SoftQuad(texture.Id, place, from, to, Tinted(color ?? Color.White));
-        else Quad(texture.Id, place, from, to, Tinted(color ?? Color.White));
+        if (IsTurned && art.IsSmooth && texture.HasEdge) SoftQuad(texture.Id, area, from, to, Tinted(color ?? Color.White));
+        else Quad(texture.Id, area, from, to, Tinted(color ?? Color.White));
     }
 
-    public void Fill(Rect place, Color color) => Fade(place, color, color);
+    public void Fill(Rect area, Color color) => Gradient(area, color, color);
 
     /// <summary>From one colour at the top to another at the bottom.</summary>
-    public void Fade(Rect place, Color top, Color bottom)
+    public void Gradient(Rect area, Color top, Color bottom)
     {
-        var isLarge = place.Size.X * place.Size.Y * Scale * Scale > LargeArea;
-        Quad(isLarge ? QuadBatch.NoTexture : atlas.Texture, place, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
+        var isLarge = area.Size.X * area.Size.Y * Scale * Scale > LargeArea;
+        Quad(isLarge ? QuadBatch.NoTexture : atlas.Texture, area, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
     }
 
     /// <summary>A rectangle with round corners; with a large radius a pill or a disc.</summary>
-    public void Plate(Rect place, float radius, Color color)
+    public void RoundedRect(Rect area, float radius, Color color)
     {
-        Slices(place, radius, atlas.Disc(Pixels(radius, place)), Tinted(color), isFilled: false);
-        Fill(place.Grown(-Rounding(radius, place)), color);
+        NineSlice(area, radius, atlas.Disc(Pixels(radius, area)), Tinted(color), isFilled: false);
+        Fill(area.Grown(-Rounding(radius, area)), color);
     }
 
-    public void Disc(Vector2 middle, float width, Color color) => Plate(Rect.Around(middle, new(width)), width / 2, color);
+    public void Circle(Vector2 center, float width, Color color) => RoundedRect(Rect.Around(center, new(width)), width / 2, color);
 
     /// <summary>The rim of a plate, inside its edge.</summary>
-    public void Rim(Rect place, float radius, float width, Color color)
+    public void RoundedOutline(Rect area, float radius, float width, Color color)
     {
         var thick = Math.Max(1, (int)MathF.Round(width * Scale));
-        Slices(place, radius, atlas.Ring(Math.Max(thick, Pixels(radius, place)), thick), Tinted(color), isFilled: false);
+        NineSlice(area, radius, atlas.Ring(Math.Max(thick, Pixels(radius, area)), thick), Tinted(color), isFilled: false);
     }
 
     /// <summary>The soft shadow of a plate.</summary>
     /// <param name="isCovered">Whether the plate hides all of it but the edge.</param>
-    public void Shadow(Rect place, float radius, float blur, Color color, bool isCovered = false)
+    public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var soft = Math.Max(1, (int)MathF.Round(blur * Scale));
-        var hard = Math.Max(soft / 2, Pixels(radius, place));
-        Slices(place.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
+        var hard = Math.Max(soft / 2, Pixels(radius, area));
+        NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
     }
 
     /// <summary>A solid shape. Nearer ones hide those behind them, whatever the order.</summary>
-    /// <param name="place">Where it is put, in the node's own units.</param>
-    public void Draw(Mesh mesh, Surface surface, Matrix4x4? place = null, Color? color = null)
+    /// <param name="transform">Where it is put, in the node's own units.</param>
+    public void Draw(Mesh mesh, Material material, Matrix4x4? transform = null, Color? color = null)
     {
-        var before = place is { } own ? own * toEye : toEye;
-        if (output.Fit(mesh, surface, before) is not { } shape) return;
-        var seen = (color ?? Color.White) * surface.Color * tint;
+        var before = transform is { } own ? own * toEye : toEye;
+        if (renderer.Fit(mesh, material, before) is not { } shape) return;
+        var seen = (color ?? Color.White) * material.Color * tint;
         if (IsForOneEye) seen = seen.Grey;
-        var picture = surface.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log).Id : 0;
-        output.Add(shape, surface, picture, before, seen);
+        var picture = material.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log).Id : 0;
+        renderer.Add(shape, material, picture, before, seen);
     }
 
     /// <summary>A straight line with round ends.</summary>
@@ -179,12 +179,12 @@ public sealed class Painter
         seen.Clear();
         foreach (var point in points)
         {
-            var place = Vector3.Transform(point.Place, toEye);
-            var softEdge = texture == null ? 1 / View.PixelsAt(place.Z) : 0;
-            seen.Add(new(place, point.Width * stretch + softEdge, point.Color));
+            var position = Vector3.Transform(point.Position, toEye);
+            var softEdge = texture == null ? 1 / View.PixelsAt(position.Z) : 0;
+            seen.Add(new(position, point.Width * stretch + softEdge, point.Color));
         }
-        var plane = View.IsDeep ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
-        var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !View.IsDeep ? plane : null, isRound);
+        var plane = View.IsPerspective ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
+        var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !View.IsPerspective ? plane : null, isRound);
         if (texture != null && !pen.IsDot) Pieces(texture, points[0].Width * texture.Size.X / texture.Size.Y, isWhole: !isRound);
         else for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
     }
@@ -194,8 +194,8 @@ public sealed class Painter
         var picture = textures.Of(texture, length * Scale, IsForOneEye, log).Id;
         foreach (var piece in pen.Pieces(length * stretch, isWhole))
         {
-            var (nearColor, farColor) = (Tinted(piece.Near.Color).Bytes, Tinted(piece.Far.Color).Bytes);
-            var vertices = output.Add(picture);
+            var (nearColor, farColor) = (Tinted(piece.Near.Color).PackedRgba, Tinted(piece.Far.Color).PackedRgba);
+            var vertices = renderer.Add(picture);
             vertices[0] = new(piece.Near.Left, new(piece.From, 1), nearColor);
             vertices[1] = new(piece.Near.Right, new(piece.From, 0), nearColor);
             vertices[2] = new(piece.Far.Right, new(piece.To, 0), farColor);
@@ -203,44 +203,44 @@ public sealed class Painter
         }
     }
 
-    void Piece(in Crossing near, in Crossing far)
+    void Piece(in CrossSection near, in CrossSection far)
     {
         var width = Vector3.Distance(far.Left, far.Right) * View.PixelsAt(far.Left.Z);
         var disc = atlas.Disc(1 << Math.Clamp(BitOperations.Log2((uint)width), 0, 7));
         var half = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
-        var (nearColor, farColor) = (Tinted(near.Color).Bytes, Tinted(far.Color).Bytes);
-        var vertices = output.Add(atlas.Texture);
-        vertices[0] = new(near.Left, disc.Middle + near.LeftShade * half, nearColor);
-        vertices[1] = new(near.Right, disc.Middle + near.RightShade * half, nearColor);
-        vertices[2] = new(far.Right, disc.Middle + far.RightShade * half, farColor);
-        vertices[3] = new(far.Left, disc.Middle + far.LeftShade * half, farColor);
+        var (nearColor, farColor) = (Tinted(near.Color).PackedRgba, Tinted(far.Color).PackedRgba);
+        var vertices = renderer.Add(atlas.Texture);
+        vertices[0] = new(near.Left, disc.Center + near.LeftShade * half, nearColor);
+        vertices[1] = new(near.Right, disc.Center + near.RightShade * half, nearColor);
+        vertices[2] = new(far.Right, disc.Center + far.RightShade * half, farColor);
+        vertices[3] = new(far.Left, disc.Center + far.LeftShade * half, farColor);
     }
 
     /// <param name="toMaterial">From the node's own units to the points that the material's code gets, unless these are the same.</param>
-    public void Draw(Material material, Rect place, Matrix3x2? toMaterial = null)
+    public void Draw(Shader shader, Rect area, Matrix3x2? toMaterial = null)
     {
-        var program = output.StartMaterial(material, log);
-        foreach (var (name, number) in material.Numbers) program.Set(name, number);
-        foreach (var (name, color) in material.Colors) program.Set(name, Tinted(color));
+        var program = renderer.StartMaterial(shader, log);
+        foreach (var (name, number) in shader.Numbers) program.Set(name, number);
+        foreach (var (name, color) in shader.Colors) program.Set(name, Tinted(color));
 
-        var vertices = Vertices(atlas.Texture, place);
+        var vertices = Vertices(atlas.Texture, area);
         var map = toMaterial ?? Matrix3x2.Identity;
-        vertices[0].Point = Vector2.Transform(new(place.Min.X, place.Max.Y), map);
-        vertices[1].Point = Vector2.Transform(place.Min, map);
-        vertices[2].Point = Vector2.Transform(new(place.Max.X, place.Min.Y), map);
-        vertices[3].Point = Vector2.Transform(place.Max, map);
-        output.FinishMaterial(program, material.IsSolid && tint.A >= 1);
+        vertices[0].Point = Vector2.Transform(new(area.Min.X, area.Max.Y), map);
+        vertices[1].Point = Vector2.Transform(area.Min, map);
+        vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), map);
+        vertices[3].Point = Vector2.Transform(area.Max, map);
+        renderer.FinishMaterial(program, shader.IsSolid && tint.A >= 1);
     }
 
     /// <summary>Blurs all that the window shows so far.</summary>
     /// <param name="halvings">How often its picture is made half as large before. One that is small is blurred more, and quicker.</param>
     /// <param name="spreads">For each round: how far it blurs, in pixels of the smaller picture.</param>
-    public void Blur(int halvings, params ReadOnlySpan<float> spreads) => output.Blur(halvings, spreads, tint);
+    public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
     internal void Draw(Label label)
     {
         var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);
-        if (size > FineLetters || View.IsDeep) size = (size + LetterStep - 1) / LetterStep * LetterStep;
+        if (size > FineLetters || View.IsPerspective) size = (size + LetterStep - 1) / LetterStep * LetterStep;
         var corner = -label.Pivot * label.Size;
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
         {
@@ -258,14 +258,14 @@ public sealed class Painter
             var own = outline > 0 ? label.Outline : letter.Color ?? tint with { A = 1 };
             var region = atlas.Letter(letter.Weight, letter.Glyph, (int)MathF.Round(size * letter.Scale), outline);
             var from = Snap(corner + letter.At) - region.Origin * unit;
-            Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, Mixed(own with { A = own.A * tint.A }));
+            Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, ForOutput(own with { A = own.A * tint.A }));
         }
     }
 
-    Rect OnPixels(Rect place)
+    Rect OnPixels(Rect area)
     {
-        var size = place.Size * Scale;
-        var corner = Snap(place.Min);
+        var size = area.Size * Scale;
+        var corner = Snap(area.Min);
         return new Rect(corner, corner + new Vector2(MathF.Round(size.X), MathF.Round(size.Y)) / Scale);
     }
 
@@ -278,18 +278,18 @@ public sealed class Painter
         return point + new Vector2(off.X / toEye.M11, off.Y / toEye.M22);
     }
 
-    int Pixels(float radius, Rect place) =>
-        Math.Max(2, (int)MathF.Round(Rounding(radius, place) * Scale));
+    int Pixels(float radius, Rect area) =>
+        Math.Max(2, (int)MathF.Round(Rounding(radius, area) * Scale));
 
     /// <summary>How far a round corner can reach into a place.</summary>
-    static float Rounding(float radius, Rect place) => MathF.Min(radius, MathF.Min(place.Size.X, place.Size.Y) / 2);
+    static float Rounding(float radius, Rect area) => MathF.Min(radius, MathF.Min(area.Size.X, area.Size.Y) / 2);
 
     /// <summary>Draws a round thing as four corners with straight edges and a middle between them.</summary>
-    void Slices(Rect place, float radius, Atlas.Region region, Color color, bool isFilled)
+    void NineSlice(Rect area, float radius, Atlas.Region region, Color color, bool isFilled)
     {
-        var corner = new Vector2(Rounding(radius, place));
-        ReadOnlySpan<Vector2> at = [place.Min, place.Min + corner, place.Max - corner, place.Max];
-        ReadOnlySpan<Vector2> from = [new(region.From.X, region.To.Y), region.Middle, region.Middle, new(region.To.X, region.From.Y)];
+        var corner = new Vector2(Rounding(radius, area));
+        ReadOnlySpan<Vector2> at = [area.Min, area.Min + corner, area.Max - corner, area.Max];
+        ReadOnlySpan<Vector2> from = [new(region.From.X, region.To.Y), region.Center, region.Center, new(region.To.X, region.From.Y)];
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)
@@ -304,52 +304,52 @@ public sealed class Painter
 
     // ---- How it gets to the window ----
 
-    internal void Begin(Log log, Sky? sky, Color haze)
+    internal void Begin(Log log, Sky? sky, Color fog)
     {
         this.log = log;
         textures.Advance();
-        output.Begin(sky ? sky : Sky.Plain, haze);
+        renderer.Begin(sky ? sky : Sky.Plain, fog);
     }
 
     /// <summary>Turns to the next thing to draw.</summary>
-    internal void Turn(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
+    internal void BeginDrawable(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
     {
-        (output.View, output.Eye, output.Clip) = (view, drawable.Eye, clip);
+        (renderer.View, renderer.Eye, renderer.Clip) = (view, drawable.Eye, clip);
         this.toEye = nodeToEye = toEye;
         stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
         Scale = stretch * view.PixelsAt(toEye.M43);
-        Points = view.IsDeep ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(view.Window);
+        Points = view.IsPerspective ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(view.Window);
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
     /// <summary>Prepares for another scene.</summary>
-    internal void MakeRoom()
+    internal void Trim()
     {
-        atlas.MakeRoom();
-        textures.MakeRoom();
+        atlas.Trim();
+        textures.Trim();
     }
 
     /// <summary>Frees the art that was last shown before some frame.</summary>
-    internal void LetGo(int frame) => textures.LetGo(frame);
+    internal void FreeUnused(int frame) => textures.FreeUnused(frame);
 
-    internal void End() => output.End();
+    internal void End() => renderer.End();
 
-    Color Tinted(Color color) => Mixed(color * tint);
+    Color Tinted(Color color) => ForOutput(color * tint);
 
-    Color Mixed(Color color)
+    Color ForOutput(Color color)
     {
-        var mixed = (IsForOneEye ? color.Grey : color).Mixed;
+        var mixed = (IsForOneEye ? color.Grey : color).Premultiplied;
         return mixed with { A = mixed.A * (1 - Glow) };
     }
 
-    void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color color) => Quad(texture, place, from, to, color, color);
+    void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color color) => Quad(texture, area, from, to, color, color);
 
     /// <summary>A rectangle of a texture, whose points are given top left and bottom right, from 0 to 1.</summary>
-    void Quad(uint texture, Rect place, Vector2 from, Vector2 to, Color top, Color bottom)
+    void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color top, Color bottom)
     {
-        var (above, below) = (top.Bytes, bottom.Bytes);
-        var vertices = Vertices(texture, place);
+        var (above, below) = (top.PackedRgba, bottom.PackedRgba);
+        var vertices = Vertices(texture, area);
         (vertices[0].Point, vertices[0].Color) = (from, above);
         (vertices[1].Point, vertices[1].Color) = (new(from.X, to.Y), below);
         (vertices[2].Point, vertices[2].Color) = (to, below);
@@ -357,38 +357,38 @@ public sealed class Painter
     }
 
     /// <summary>Fades over the last pixel at its edges, so that these have no steps.</summary>
-    void SoftQuad(uint texture, Rect place, Vector2 from, Vector2 to, Color color)
+    void SoftQuad(uint texture, Rect area, Vector2 from, Vector2 to, Color color)
     {
-        var half = MathF.Min(0.5f / Scale, MathF.Min(place.Size.X, place.Size.Y) / 2);
-        var (inner, outer, bytes) = (place.Grown(-half), place.Grown(half), color.Bytes);
+        var half = MathF.Min(0.5f / Scale, MathF.Min(area.Size.X, area.Size.Y) / 2);
+        var (inner, outer, bytes) = (area.Grown(-half), area.Grown(half), color.PackedRgba);
         Span<Vector2> inside = [new(inner.Min.X, inner.Max.Y), inner.Min, new(inner.Max.X, inner.Min.Y), inner.Max];
         Span<Vector2> outside = [new(outer.Min.X, outer.Max.Y), outer.Min, new(outer.Max.X, outer.Min.Y), outer.Max];
-        var vertices = output.Add(texture);
+        var vertices = renderer.Add(texture);
         for (var i = 0; i < 4; i++) vertices[i] = VertexAt(inside[i], bytes);
         for (var i = 0; i < 4; i++)
         {
             var next = (i + 1) % 4;
-            vertices = output.Add(texture);
+            vertices = renderer.Add(texture);
             (vertices[0], vertices[1]) = (VertexAt(inside[i], bytes), VertexAt(outside[i], 0));
             (vertices[2], vertices[3]) = (VertexAt(outside[next], 0), VertexAt(inside[next], bytes));
         }
 
         QuadBatch.Vertex VertexAt(Vector2 point, uint color)
         {
-            var share = (point - place.Min) / place.Size;
-            return new(Before(point, 1), from + (to - from) * new Vector2(share.X, 1 - share.Y), color);
+            var fraction = (point - area.Min) / area.Size;
+            return new(ToViewSpace(point, 1), from + (to - from) * new Vector2(fraction.X, 1 - fraction.Y), color);
         }
     }
 
     /// <summary>The next rectangle to draw: its vertices from the top left to the bottom left and on around it.</summary>
-    Span<QuadBatch.Vertex> Vertices(uint texture, Rect place)
+    Span<QuadBatch.Vertex> Vertices(uint texture, Rect area)
     {
-        var vertices = output.Add(texture);
-        var (corner, right, up) = (Before(place.Min, 1), Before(new(place.Size.X, 0), 0), Before(new(0, place.Size.Y), 0));
+        var vertices = renderer.Add(texture);
+        var (corner, right, up) = (ToViewSpace(area.Min, 1), ToViewSpace(new(area.Size.X, 0), 0), ToViewSpace(new(0, area.Size.Y), 0));
         (vertices[0].Position, vertices[1].Position, vertices[2].Position, vertices[3].Position) = (corner + up, corner, corner + right, corner + right + up);
         return vertices;
     }
 
     /// <summary>A point (1) or a way (0) of the node's plane, as it lies before the eye.</summary>
-    Vector3 Before(Vector2 point, float share) => Vector4.Transform(new Vector4(point, 0, share), toEye).AsVector3();
+    Vector3 ToViewSpace(Vector2 point, float fraction) => Vector4.Transform(new Vector4(point, 0, fraction), toEye).AsVector3();
 }

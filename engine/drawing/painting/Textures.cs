@@ -52,7 +52,7 @@ sealed class Textures
         {
             if (PixelsOf(art, length, isGrey) is not { } ready) return Painted.NotYet;
             if (known != null) outgrown.Add(known.Texture);
-            if (art.IsExact) LetGo(Frame - 1, art);
+            if (art.IsExact) FreeUnused(Frame - 1, art);
             if (art.Fault != null && known == null) log.Error($"[Art] {art.Fault}");
             painted[key] = known = Upload(art, length, ready);
         }
@@ -78,19 +78,19 @@ sealed class Textures
     }
 
     /// <summary>Frees what was last shown before some frame.</summary>
-    /// <param name="one">Of this art alone, which may change its size in each frame.</param>
-    public void LetGo(int before, Art? one = null)
+    /// <param name="art">Of this art alone, which may change its size in each frame.</param>
+    public void FreeUnused(int before, Art? art = null)
     {
         foreach (var (key, old) in painted)
         {
-            if (old.LastShown >= before || one != null && one != key.Art) continue;
+            if (old.LastShown >= before || art != null && art != key.Art) continue;
             outgrown.Add(old.Texture);
             painted.Remove(key);
         }
     }
 
     /// <summary>Forgets what was painted for another scene.</summary>
-    public void MakeRoom() => beside.Clear();
+    public void Trim() => beside.Clear();
 
     /// <summary>Nothing, while a large picture that doesn't show yet is painted beside the frames.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
@@ -117,12 +117,12 @@ sealed class Textures
     static unsafe Pixels Paint(Art art, int length, bool isGrey)
     {
         var (width, height) = SizeAt(art, length);
-        var room = SmallerCopies.Room(width, height);
+        var room = Mipmaps.Room(width, height);
         var data = SKData.Create(room * sizeof(uint));
         var pixels = new Span<uint>((void*)data.Data, room);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
         var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
-        var copies = art.IsSmooth && !art.IsExact ? SmallerCopies.Add(pixels, width, height) : 1;
+        var copies = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
         return new(data, width, height, copies, hasEdge);
     }
 

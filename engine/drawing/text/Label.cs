@@ -134,11 +134,11 @@ public sealed class Label : Drawable
     }
 
     /// <summary>Where a caret stands that comes before a letter of the text: on the baseline, in the node's own units.</summary>
-    public Vector2 CaretBefore(int place)
+    public Vector2 CaretBefore(int index)
     {
-        var next = letters.FindIndex(letter => letter.Place >= place);
+        var next = letters.FindIndex(letter => letter.Place >= index);
         var last = next < 0 ? letters.Count - 1 : next - 1;
-        var isFirstOfLine = last < 0 || text[place - 1] == '\n';
+        var isFirstOfLine = last < 0 || text[index - 1] == '\n';
         var at = isFirstOfLine && next >= 0 ? letters[next].At
             : last >= 0 ? letters[last].At + new Vector2(letters[last].Width, 0)
             : padding.Min + new Vector2(width * align, ShownSize * (Typeface.LineHeight - Typeface.Baseline));
@@ -171,9 +171,9 @@ public sealed class Label : Drawable
     }
 
     /// <summary>The font shows a box for a letter that it lacks.</summary>
-    void TellOfBox(int place)
+    void TellOfBox(int index)
     {
-        Rune.TryGetRuneAt(text, place, out var letter);
+        Rune.TryGetRuneAt(text, index, out var letter);
         Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
     }
 

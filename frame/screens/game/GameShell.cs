@@ -12,7 +12,7 @@ public static class GameShell
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
         var inGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
         world.Leave = () => world.Load("MainScene");
-        world.SceneLaid += () =>
+        world.SceneBuilt += () =>
         {
             if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(world);
         };
@@ -20,18 +20,18 @@ public static class GameShell
 
     static void Build(World world)
     {
-        var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, KeepsPresses = true }).Node;
+        var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, HidesPressesFromGame = true }).Node;
         var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
         timeUp.FontSize = Theme.TitleSize;
         var (goOn, leave) = (Button(Signs.Play, "继续训练", Theme.Teal), Button(Signs.Left, "退出", Theme.Grey));
         var game = new TrReturnButton
         {
-            returnButton = shell.Put(ScreenParts.BackButton().AskingFirst(() => world.FindAll<IStake>().Exists(stake => stake.IsAtStake))),
+            returnButton = shell.Put(ScreenParts.BackButton().WithConfirmation(() => world.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress))),
             countdownPlate = shell.Put(time.Node.Parent!),
             countdownText = time,
             timeUpMessage = shell.Put(timeUp.Pinned(new(0.5f, 1), 0, -Theme.TopRow)).Node,
             exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave))
-                .With(new ClosesOnBack()).With(new HoldsGame())),
+                .With(new ClosesOnBack()).With(new PausesGame())),
             confirmMessageText = message,
             cancelButton = goOn,
             confirmButton = leave,
@@ -47,7 +47,7 @@ public static class GameShell
         const float height = 104, textWidth = 170;
         var time = Text("");
         (time.Width, time.Tint) = (textWidth, Theme.White);
-        var plate = Drawing(new Plate { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
+        var plate = Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
         plate.Put(Picture(Art.Icon("stopwatch"), 64).At(-94, 0));
         return plate.Put(time.At(42, 0));
     }

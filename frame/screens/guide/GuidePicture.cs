@@ -26,13 +26,13 @@ static class GuidePicture
     static void PaintStep(SKCanvas canvas, int index)
     {
         const float gap = 14, icon = 190;
-        var (left, middle) = (index * StepWidth, (index + 0.5f) * StepWidth);
+        var (left, center) = (index * StepWidth, (index + 0.5f) * StepWidth);
         var (picture, title, lines, color) = Steps[index];
         using var ground = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(left + gap, gap, StepWidth - gap * 2, Height - gap * 2, 44, 44, ground);
-        picture.Paint(canvas, middle - icon / 2, 56 + (icon - icon * picture.Size.Y / picture.Size.X) / 2, icon);
-        Art.Write(canvas, $"{index + 1}. {title}", middle, 326, 52, Weight.Black, Theme.Ink);
+        picture.Paint(canvas, center - icon / 2, 56 + (icon - icon * picture.Size.Y / picture.Size.X) / 2, icon);
+        Art.Write(canvas, $"{index + 1}. {title}", center, 326, 52, Weight.Black, Theme.Ink);
         for (var line = 0; line < lines.Length; line++)
-            Art.Write(canvas, lines[line], middle, 394 + line * 52, 38, Weight.Bold, Theme.FaintInk);
+            Art.Write(canvas, lines[line], center, 394 + line * 52, 38, Weight.Bold, Theme.FaintInk);
     }
 }

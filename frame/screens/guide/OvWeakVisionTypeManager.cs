@@ -3,7 +3,7 @@ namespace Whale.Frame;
 public enum WeakVisionType { None, Hyperopia }
 
 /// <summary>The kind of weak vision that the training is set up for. There is one, so it counts as chosen from the first start.</summary>
-public sealed class OvWeakVisionTypeManager : Single<OvWeakVisionTypeManager>
+public sealed class OvWeakVisionTypeManager : Singleton<OvWeakVisionTypeManager>
 {
     protected override void OnAwake()
     {

@@ -72,7 +72,7 @@ public sealed class GrowthDisplay : Component
         levelText.Text = $"等级 {growth.level}";
         nameText.Text = growth.LevelName;
         descriptionText.Text = growth.LevelDescription;
-        expSlider.Share = growth.Progress;
+        expSlider.Fraction = growth.Progress;
         requiredExpText.Text = growth.RequiredExp > 0 ? $"再得 {growth.RequiredExp} 点经验就能升级" : "";
     }
 

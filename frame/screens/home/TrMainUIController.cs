@@ -59,7 +59,7 @@ public sealed class TrMainUIController : Component
     {
         todayTrainingText.SetText($"已完成{Training.GetTodayTrainingTime()}分钟");
         dailyTargetText.SetText($"今日目标{Panels.GetDailyTargetMinutes()}分钟");
-        trainingProgressSlider.Share = TrTrainingSelectionController.GetDailyProgress();
+        trainingProgressSlider.Fraction = TrTrainingSelectionController.GetDailyProgress();
         monthlyTrainingDaysText.SetText($"本月已训练{Training.GetMonthlyTrainingDays()}天");
         consecutiveDaysText.SetText($"连续训练已{Training.GetConsecutiveTrainingDays()}天");
         totalTrainingTimeText.SetText("累计训练时长" + TrTrainingManager.FormatTrainingTime(Training.GetTotalTrainingTime()));
@@ -93,7 +93,7 @@ public sealed class TrMainUIController : Component
 
     void OnExitButtonClick()
     {
-        Home.MakeRoom();
+        Home.ForgetSignInAtNextStart();
         Uploads.SaveOfflineUserData();
         World.Exit();
     }

@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
 /// <summary>The one box for the texts of all <see cref="TooltipTrigger"/>s. It follows the pointer and stays on the screen.</summary>
-public sealed class TrTooltipController : Single<TrTooltipController>
+public sealed class TrTooltipController : Singleton<TrTooltipController>
 {
     public Label tooltipText = null!;
     public Vector2 offset = new(10);

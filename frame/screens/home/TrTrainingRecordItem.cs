@@ -12,7 +12,7 @@ public sealed class TrTrainingRecordItem : Component
 
     public static TrTrainingRecordItem Make()
     {
-        var row = Drawing(new Plate { Color = Theme.Mist.WithAlpha(0.35f), Radius = 24 }, Width, Height);
+        var row = Drawing(new RoundedPanel { Color = Theme.Mist.WithAlpha(0.35f), Radius = 24 }, Width, Height);
         return row.Node.Add(new TrTrainingRecordItem
         {
             dateText = row.Put(SmallText().Pinned(new(0, 0.5f), 30)),

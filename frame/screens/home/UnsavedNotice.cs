@@ -13,5 +13,5 @@ public sealed class UnsavedNotice : Component
         Every(Period, Check);
     }
 
-    void Check() => (TrAndroidStorage.CanSave() ? figures : notice).ShowInsteadOf(figures, notice);
+    void Check() => (TrAndroidStorage.TrySave() ? figures : notice).ShowInsteadOf(figures, notice);
 }

@@ -35,7 +35,7 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
     public static void Blink(Node node, float time)
     {
         const float every = 3.7f, length = 0.16f;
-        var share = time % every / length;
-        node.LocalScale = new(1, share < 1 ? MathF.Max(0.1f, MathF.Abs(share * 2 - 1)) : 1, 1);
+        var fraction = time % every / length;
+        node.LocalScale = new(1, fraction < 1 ? MathF.Max(0.1f, MathF.Abs(fraction * 2 - 1)) : 1, 1);
     }
 }

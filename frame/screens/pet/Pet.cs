@@ -48,7 +48,7 @@ public sealed class Pet : Component
     /// <summary>Lays a node over the whole of another one, so that it turns and grows around a point of it.</summary>
     static void Hang(Node node, Vector2 joint, Node on)
     {
-        node.SetParent(on, keepPlace: false);
+        node.SetParent(on, keepPosition: false);
         var box = node.Get<Box>()!;
         (box.Anchor, box.Pivot, box.Size, box.Offset) = (joint, joint, on.Get<Box>()!.Size, default);
     }
@@ -67,7 +67,7 @@ public sealed class Pet : Component
         Sound.Play(Sounds.Splash);
         body.StopTweens();
         body.Get<Box>()!.Offset = default;
-        body.MoveBy(new(0, Node.Get<Box>()!.Size.Y * 0.08f), 0.18f).Swing();
+        body.MoveBy(new(0, Node.Get<Box>()!.Size.Y * 0.08f), 0.18f).PingPong();
         Tapped.Raise();
     }
 }

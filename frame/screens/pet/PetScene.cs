@@ -3,7 +3,7 @@ namespace Whale.Frame;
 /// <summary>All levels of the whale side by side.</summary>
 public sealed class PetScene : GameScene
 {
-    public override float LeastWidth => Screen.Widest;
+    public override float MinWidth => Screen.MaxWidth;
     protected override void Build()
     {
         var pets = Grid(5);

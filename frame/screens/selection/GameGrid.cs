@@ -16,7 +16,7 @@ sealed class GameGrid : Component
 
     protected override void OnCreate()
     {
-        list = Node.GetAbove<ScrollList>()!;
+        list = Node.GetInParents<ScrollList>()!;
         Node.Get<Layout>()!.Gap = new(Gap);
     }
 
@@ -42,8 +42,8 @@ sealed class GameGrid : Component
         foreach (var icon in icons)
         {
             icon.Sized(size.X, size.Y);
-            icon.GetBelow<Picture>()!.Size = new(PictureIn(size));
-            icon.GetBelow<Label>()!.MaxWidth = size.X - Edges;
+            icon.GetInChildren<Picture>()!.Size = new(PictureIn(size));
+            icon.GetInChildren<Label>()!.MaxWidth = size.X - Edges;
         }
 
         float Rows(int columns) => MathF.Ceiling(icons.Length / (float)columns);

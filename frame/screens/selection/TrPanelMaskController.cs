@@ -38,8 +38,8 @@ public sealed class TrPanelMaskController : Component
     {
         var message = Text(text);
         message.Tint = Theme.White;
-        var mask = Layer(Column(Picture(Art.Icon(icon), 180), message)).With(new Plate { Color = Theme.Night.WithAlpha(0.85f) });
-        mask.SetParent(page, keepPlace: false);
+        var mask = Layer(Column(Picture(Art.Icon(icon), 180), message)).With(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
+        mask.SetParent(page, keepPosition: false);
         mask.Get<Box>()!.BlocksPointer = true;
         return mask;
     }

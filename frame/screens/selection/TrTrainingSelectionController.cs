@@ -80,9 +80,9 @@ public sealed class TrTrainingSelectionController : Component
     /// <summary>Shows today's progress, and which categories have time left.</summary>
     public void Refresh()
     {
-        var share = GetDailyProgress();
-        dailyTrainingSlider.Share = share;
-        todayCompletedText.Text = $"完成{MathF.Round(share * 100)}%";
+        var fraction = GetDailyProgress();
+        dailyTrainingSlider.Fraction = fraction;
+        todayCompletedText.Text = $"完成{MathF.Round(fraction * 100)}%";
         for (var i = 0; i < trainingPanels.Length; i++)
         {
             var key = TrainingCategory.All[i].PanelKey;

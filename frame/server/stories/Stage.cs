@@ -16,8 +16,8 @@ sealed class Stage(SKCanvas canvas)
     /// <summary>Goes from 0 to 1 within some seconds, softly at both ends.</summary>
     public static float Ease(float time, float start, float seconds)
     {
-        var share = Math.Clamp((time - start) / seconds, 0, 1);
-        return share * share * (3 - 2 * share);
+        var fraction = Math.Clamp((time - start) / seconds, 0, 1);
+        return fraction * fraction * (3 - 2 * fraction);
     }
 
     public static float Wave(float time, float period) => MathF.Sin(time * MathF.Tau / period);
@@ -72,17 +72,17 @@ sealed class Stage(SKCanvas canvas)
     }
 
     /// <summary>Turns the page: what is painted from now on covers the old page from the right.</summary>
-    public void Turn(float share)
+    public void Turn(float fraction)
     {
-        var edge = Width * (1 - share);
+        var edge = Width * (1 - fraction);
         using var shadow = Plain(0x0C000000);
         for (var width = 3; width < 30; width += 3) canvas.DrawRect(edge - width, 0, width, Height, shadow);
         canvas.ClipRect(SKRect.Create(edge, 0, Width, Height));
     }
 
-    static SKColor Mix(SKColor a, SKColor b, float share) => new(Part(a.Red, b.Red, share), Part(a.Green, b.Green, share), Part(a.Blue, b.Blue, share));
+    static SKColor Mix(SKColor a, SKColor b, float fraction) => new(Part(a.Red, b.Red, fraction), Part(a.Green, b.Green, fraction), Part(a.Blue, b.Blue, fraction));
 
-    static byte Part(byte a, byte b, float share) => (byte)(a + (b - a) * share);
+    static byte Part(byte a, byte b, float fraction) => (byte)(a + (b - a) * fraction);
 
     static SKPaint Plain(uint color) => new() { Color = new(color), IsAntialias = true };
 }

@@ -68,11 +68,11 @@ static class Stories
             new("小鱼和海龟来带路。", Sounds.Pop, (stage, time) =>
             {
                 Deep(stage, time);
-                var way = 60 * time;
-                stage.Put("turtle", 330 - way, 190 + 12 * Wave(time, 2), 130);
-                stage.Put("tropical-fish", 300 - way, 350 + 12 * Wave(time + 1, 2), 100);
-                stage.Put("spouting-whale", 780 - way, 270 + 10 * Wave(time, 2.5f), 250);
-                Star(stage, time, 560 - way, 260);
+                var distance = 60 * time;
+                stage.Put("turtle", 330 - distance, 190 + 12 * Wave(time, 2), 130);
+                stage.Put("tropical-fish", 300 - distance, 350 + 12 * Wave(time + 1, 2), 100);
+                stage.Put("spouting-whale", 780 - distance, 270 + 10 * Wave(time, 2.5f), 250);
+                Star(stage, time, 560 - distance, 260);
             }),
             new("他们游啊游，游到了海面上。", Sounds.Splash, (stage, time) =>
             {

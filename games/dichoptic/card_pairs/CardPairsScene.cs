@@ -13,11 +13,11 @@ public sealed class CardPairsScene : GameScene
         lost.Tint = Theme.Red;
         Pages(
             Panel("动物找朋友",
-                Drawing(new CardExample(), 900, 360),
+                Drawing(new CardDemo(), 900, 360),
                 Text("点两张一样的卡片，让小动物在一起！"),
                 Button(Signs.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30)).At(Place.Top),
+                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30)).At(Anchor.Top),
                 game.cardContainer = Layer()),
             game.levelWinPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260)),
             game.gameOverPanel = Popup("",

@@ -26,7 +26,7 @@ public sealed class LlkAnimalCard : Drawable
     public void MatchSuccess(LlkAnimalCard partner)
     {
         isMatched = true;
-        Node.Add(new Group { CatchesPointer = false });
+        Node.Add(new Group { BlocksPointer = false });
         Node.BringToFront();
         this.MoveTo((Node.LocalPosition2D + partner.Node.LocalPosition2D) / 2, 0.3f).Ease(Ease.InOut).Then(Vanish);
     }
@@ -38,15 +38,15 @@ public sealed class LlkAnimalCard : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, animal, color, isSelected);
 
-    public static void Draw(Painter painter, Rect place, Art animal, Color color, bool isSelected)
+    public static void Draw(Painter painter, Rect area, Art animal, Color color, bool isSelected)
     {
-        var unit = place.Size.X / 100;
-        var low = place.Moved(new Vector2(0, -5 * unit));
+        var unit = area.Size.X / 100;
+        var low = area.Moved(new Vector2(0, -5 * unit));
         painter.Shadow(low, 16 * unit, 7 * unit, Theme.Ink.WithAlpha(0.25f));
-        if (isSelected) painter.Plate(new Rect(low.Min, place.Max).Grown(4 * unit), 20 * unit, Theme.Yellow);
-        painter.Plate(low, 16 * unit, Theme.Edge(Theme.White));
-        painter.Plate(place, 16 * unit, Theme.White);
-        painter.Plate(place.Grown(-6 * unit), 11 * unit, Color.Lerp(Theme.White, color, 0.35f));
-        painter.Draw(animal, Rect.Around(place.Middle, new(82 * unit)));
+        if (isSelected) painter.RoundedRect(new Rect(low.Min, area.Max).Grown(4 * unit), 20 * unit, Theme.Yellow);
+        painter.RoundedRect(low, 16 * unit, Theme.Edge(Theme.White));
+        painter.RoundedRect(area, 16 * unit, Theme.White);
+        painter.RoundedRect(area.Grown(-6 * unit), 11 * unit, Color.Lerp(Theme.White, color, 0.35f));
+        painter.Draw(animal, Rect.Around(area.Center, new(82 * unit)));
     }
 }

@@ -35,7 +35,7 @@ public sealed class LlkGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         firstSelectedCard = null;
         foreach (var card in cardContainer.Children) card.Destroy();
@@ -44,7 +44,7 @@ public sealed class LlkGameManager : Game
     protected override void Begin()
     {
         levelText.Text = $"关卡: {currentLevel}";
-        clock.Begin(timeLimit, () => Lose(gameOverPanel, after: 0));
+        clock.Begin(timeLimit, () => LoseUnlessRecord(gameOverPanel, after: 0));
         GenerateCards(levels[Math.Min(currentLevel, levels.Length) - 1]);
     }
 
@@ -53,15 +53,15 @@ public sealed class LlkGameManager : Game
         remainingCards = level.TotalCardCount;
         int[] types = [.. Enumerable.Range(0, remainingCards).Select(card => card / 2 % level.AnimalTypeCount)];
         Random.Shuffle(types);
-        var (rows, side) = Table.Fit(remainingCards);
+        var (rows, side) = BoardArea.Fit(remainingCards);
         for (var row = 0; row < rows; row++)
         {
             var (first, end) = (FirstOf(row), FirstOf(row + 1));
             for (var i = first; i < end; i++)
             {
-                var place = Table.Room.Middle + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
+                var position = BoardArea.Room.Center + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
                 var card = new LlkAnimalCard { animalTypeId = types[i], animal = Animals.All[types[i]], color = level.Color, gameManager = this };
-                cardContainer.Put(Drawing(card, side - Gap, side - Gap)).At(place.X, place.Y);
+                cardContainer.Put(Drawing(card, side - Gap, side - Gap)).At(position.X, position.Y);
                 card.Node.Zoom = 0;
                 card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
             }
@@ -72,7 +72,7 @@ public sealed class LlkGameManager : Game
 
     public void OnCardSelected(LlkAnimalCard card)
     {
-        if (IsResting) return;
+        if (IsCoolingDown) return;
         if (!firstSelectedCard)
         {
             firstSelectedCard = card;
@@ -87,7 +87,7 @@ public sealed class LlkGameManager : Game
         {
             first.SetSelected(false);
             card.Refuse();
-            Rest(PenaltyTime, cardContainer);
+            CoolDown(PenaltyTime, cardContainer);
         }
         else
         {

@@ -24,7 +24,7 @@ public sealed class CountFruitScene : GameScene
         game.answerButtons = [Answer("A:", Theme.Blue), Answer("B:", Theme.Purple), Answer("C:", Theme.Amber), Answer("D:", Theme.Pink)];
         Pages(
             Panel("数苹果",
-                Drawing(new CountingExample(), 900, 420),
+                Drawing(new CountingDemo(), 900, 420),
                 Text("树上有几个苹果？数一数！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -41,7 +41,7 @@ public sealed class CountFruitScene : GameScene
     static ShuAnswerButton Answer(string letter, Color color)
     {
         var button = Button(letter, color).Sized(300, 200);
-        var text = button.Node.GetBelow<Label>()!;
+        var text = button.Node.GetInChildren<Label>()!;
         var number = button.Put(Number(""));
         (number.FontSize, number.Tint) = (120, text.Tint);
         (text.FontSize, text.Tint) = (36, text.Tint.WithAlpha(0.6f));

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.CountFruit;
 /// <summary>Where so many apples hang, so that they can be counted at a glance.</summary>
 static class FruitLayout
 {
-    static readonly Vector2[][] Places =
+    static readonly Vector2[][] Positions =
     [
         [new(0, 0)],
         [new(-100, 0), new(100, 0)],
@@ -17,5 +17,5 @@ static class FruitLayout
         [new(-180, 120), new(-60, 120), new(60, 120), new(180, 120), new(-180, 0), new(-60, 0), new(60, 0), new(180, 0), new(-100, -120), new(100, -120)],
     ];
 
-    public static Vector2[] Of(int count) => Places[count - 1];
+    public static Vector2[] Of(int count) => Positions[count - 1];
 }

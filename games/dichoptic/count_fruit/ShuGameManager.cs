@@ -24,7 +24,7 @@ public sealed class ShuGameManager : Game
         foreach (var button in answerButtons) button.button.OnClick(() => OnAnswerButtonClicked(button));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         flowers.Close();
         Clear();
@@ -45,7 +45,7 @@ public sealed class ShuGameManager : Game
         Clear();
         hasErred = false;
         currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
-        foreach (var place in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(place.X, place.Y)).With(new ShuFruit());
+        foreach (var position in FruitLayout.Of(currentCorrectAnswer)) fruitSpawnArea.Put(Picture(Props.Apples[0], ShuFruit.Size).At(position.X, position.Y)).With(new ShuFruit());
 
         var answers = NumbersAround(currentCorrectAnswer);
         Random.Shuffle(answers);
@@ -78,7 +78,7 @@ public sealed class ShuGameManager : Game
             answer.Refuse();
             ShowSign(failImage);
             hasErred = true;
-            Rest(PenaltyTime, answerButtons);
+            CoolDown(PenaltyTime, answerButtons);
             After(PenaltyTime, () => ShowSign(question));
         }
     }

@@ -5,10 +5,10 @@ public sealed class Crate : Drawable
 {
     protected override void Draw(Painter painter) => Draw(painter, Area);
 
-    public static void Draw(Painter painter, Rect place)
+    public static void Draw(Painter painter, Rect area)
     {
-        painter.Plate(place.Grown(-12), 32, Color.Hex("#CFE3F7"));
-        painter.Rim(place, 44, 12, Color.Hex("#B87840"));
-        painter.Rim(place.Grown(-10), 34, 12, Color.Hex("#D99B5E"));
+        painter.RoundedRect(area.Grown(-12), 32, Color.Hex("#CFE3F7"));
+        painter.RoundedOutline(area, 44, 12, Color.Hex("#B87840"));
+        painter.RoundedOutline(area.Grown(-10), 34, 12, Color.Hex("#D99B5E"));
     }
 }

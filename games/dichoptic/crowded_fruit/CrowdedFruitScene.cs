@@ -10,21 +10,21 @@ public sealed class CrowdedFruitScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<yjzsgGameManager>();
-        var crate = Drawing(new Crate(), 1890, 880).At(Table.Room.Middle.X, Table.Room.Middle.Y);
+        var crate = Drawing(new Crate(), 1890, 880).At(BoardArea.Room.Center.X, BoardArea.Room.Center.Y);
         game.spawner = crate.Node.Add<yjzsgFruitSpawner>();
-        var wanted = Drawing(new Plate(), 450, 140);
+        var wanted = Drawing(new RoundedPanel(), 450, 140);
         game.targetFruitImage = wanted.Put(Picture(Fruit.Kinds[0], 112)).At(-140, 0);
         game.remainingCountText = wanted.Put(Text("")).At(60, 0);
         Pages(
             Panel("找水果",
-                Drawing(new SearchExample(), 900, 400),
+                Drawing(new SearchDemo(), 900, 400),
                 Text("上面是哪种水果？把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 crate,
-                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(warnsAt: 30)).At(Place.Top)),
+                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(warnsAt: 30)).At(Anchor.Top)),
             game.victoryPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260), Button(Signs.Play, "下一关", Theme.Green, game.Play)),
             game.failPanel = Popup("时间到了", Text("没关系，再找一次吧！"), Button(Signs.Again, "再试一次", click: game.Play)));
     }

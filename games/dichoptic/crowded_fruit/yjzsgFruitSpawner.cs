@@ -17,7 +17,7 @@ public sealed class yjzsgFruitSpawner : Component
         int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
         Random.Shuffle(fruit);
         // One kind after the other, since pictures that are alike are drawn in one go.
-        foreach (var place in Enumerable.Range(0, fruit.Length).OrderBy(place => fruit[place])) SpawnFruit(fruit[place], place % columns, place / columns, clicked);
+        foreach (var position in Enumerable.Range(0, fruit.Length).OrderBy(index => fruit[index])) SpawnFruit(fruit[position], position % columns, position / columns, clicked);
     }
 
     public void ClearAllFruits()
@@ -29,8 +29,8 @@ public sealed class yjzsgFruitSpawner : Component
 
     void SpawnFruit(int kind, int column, int row, Action<yjzsgFruit> clicked)
     {
-        var place = new Vector2(column - (columns - 1) / 2f, (rows - 1) / 2f - row) * Step;
-        var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At(place.X, place.Y);
+        var position = new Vector2(column - (columns - 1) / 2f, (rows - 1) / 2f - row) * Step;
+        var fruit = this.Put(Picture(Fruit.Kinds[kind], fruitSize)).At(position.X, position.Y);
         fruit.With(new yjzsgFruit { fruitType = kind, Clicked = clicked });
         fruit.Node.Zoom = 0;
         fruit.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);

@@ -24,7 +24,7 @@ public sealed class yjzsgGameManager : Game
 
     public int Level { get; set; } = 1;
 
-    protected override void Prepare() => spawner.ClearAllFruits();
+    protected override void ResetRound() => spawner.ClearAllFruits();
 
     protected override void Begin()
     {
@@ -84,6 +84,6 @@ public sealed class yjzsgGameManager : Game
             fruit.Node.BringToFront();
             fruit.Reveal(1.6f);
         }
-        Lose(failPanel, after: LookBack);
+        LoseUnlessRecord(failPanel, after: LookBack);
     }
 }

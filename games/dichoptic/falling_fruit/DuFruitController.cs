@@ -24,10 +24,10 @@ public sealed class DuFruitController : Component
     }
 
     /// <summary>Who taps the fruit itself sees where to press.</summary>
-    protected override void OnPointerPress() => Node.GetAbove<DuFruitSpawner>()?.Tapped.Raise();
+    protected override void OnPointerPress() => Node.GetInParents<DuFruitSpawner>()?.Tapped.Raise();
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<DuCenterArea>() is { } center) Node.GetAbove<DuFruitSpawner>()?.Judge(this, center);
+        if (contact.Node.Get<DuCenterArea>() is { } center) Node.GetInParents<DuFruitSpawner>()?.Judge(this, center);
     }
 }

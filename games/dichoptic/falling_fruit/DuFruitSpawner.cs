@@ -22,7 +22,7 @@ public sealed class DuFruitSpawner : Component
 
     const float comboBounceScale = 1.3f;
 
-    static readonly Vector2 FirstPlace = new(0, -330);
+    static readonly Vector2 FirstPosition = new(0, -330);
 
     /// <summary>The one that sees the fruit.</summary>
     public Eye eye;
@@ -47,7 +47,7 @@ public sealed class DuFruitSpawner : Component
 
     public void StopSpawning()
     {
-        StopRoutines();
+        StopCoroutines();
         foreach (var fruit in Node.Children) fruit.Destroy();
     }
 
@@ -70,14 +70,14 @@ public sealed class DuFruitSpawner : Component
     public DuFruitController HangFirst()
     {
         var fruit = SpawnFruit(initialFallingSpeed);
-        fruit.Node.LocalPosition2D = FirstPlace;
+        fruit.Node.LocalPosition2D = FirstPosition;
         fruit.IsEnabled = false;
         return fruit;
     }
 
     DuFruitController SpawnFruit(float speed)
     {
-        var fruit = fruitPrefab.Make(Node).Get<DuFruitController>()!;
+        var fruit = fruitPrefab.Instantiate(Node).Get<DuFruitController>()!;
         (fruit.fruitIndex, fruit.initialSpeed) = (Random.Range(0, Fruit.Kinds.Length), speed);
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
         fruit.SeenBy(eye);

@@ -13,7 +13,7 @@ public sealed class DuGameManager : Game
     /// <summary>Holds the fruit.</summary>
     public Node fruitLayer;
 
-    public Field field;
+    public StripedField field;
 
     /// <summary>Hangs there until its button is pressed, and no other one is taken before that.</summary>
     DuFruitController? first;
@@ -45,7 +45,7 @@ public sealed class DuGameManager : Game
         startPanel.Open();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         spawner.StopSpawning();
         centerArea.Empty();

@@ -5,7 +5,7 @@ public sealed class FallingFruitScene : GameScene
 {
     static readonly Template FallingFruit = new("Fruit", node =>
     {
-        node.Sprite(Fruit.Kinds[0], 160).With(new CircleCollider { Radius = 60 }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Fruit.Kinds[0], 160).With(new CircleCollider { Radius = 60 }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<DuFruitController>();
     });
 
@@ -15,22 +15,22 @@ public sealed class FallingFruitScene : GameScene
     protected override void Build()
     {
         var game = Add<DuGameManager>();
-        game.field = Layer().Add<Field>();
+        game.field = Layer().Add<StripedField>();
 
-        var combo = Banner("").At(330, Bowl.Place.Y);
+        var combo = Banner("").At(330, Bowl.Position.Y);
         game.spawner = Layer().At(0, 640).Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = combo });
-        var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
+        var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y).With(new CircleCollider { Radius = 70, IsTrigger = true });
         game.centerArea = bowl.Node.Add(new DuCenterArea { centerImage = bowl.Put(Picture(Fruit.Kinds[0], 200)) });
         game.fruitButtons = [.. Fruit.Kinds.Select(fruit => Tile(fruit, "", Theme.Night))];
-        var eyes = EyePanel(game.SelectEye, Drawing(new BowlExample(), 900, 440));
-        game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Place.Bottom));
-        var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Place.X, Bowl.Place.Y);
+        var eyes = EyePanel(game.SelectEye, Drawing(new BowlDemo(), 900, 440));
+        game.fruitLayer = Layer(game.spawner, bowl, Row(game.fruitButtons).At(Anchor.Bottom));
+        var shaft = Drawing(new Shaft(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         Pages(
             eyes,
             game.startPanel = Panel("水果掉下来",
-                Drawing(new BowlExample(), 900, 440),
+                Drawing(new BowlDemo(), 900, 440),
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(shaft, game.fruitLayer, combo, EyeButton(eyes).At(Place.BottomLeft)));
+            game.gamePanel = Layer(shaft, game.fruitLayer, combo, EyeButton(eyes).At(Anchor.BottomLeft)));
     }
 }

@@ -7,8 +7,8 @@ public sealed class Shaft : Drawable
 
     public static void Draw(Painter painter, Rect bowl, float top)
     {
-        var (middle, radius) = (bowl.Middle, bowl.Size.X * 0.48f);
-        painter.Fill(new Rect(new(middle.X - radius * 0.65f, middle.Y), new(middle.X + radius * 0.65f, top)), Theme.Night);
-        painter.Disc(middle, radius * 2, Theme.Night);
+        var (center, radius) = (bowl.Center, bowl.Size.X * 0.48f);
+        painter.Fill(new Rect(new(center.X - radius * 0.65f, center.Y), new(center.X + radius * 0.65f, top)), Theme.Night);
+        painter.Circle(center, radius * 2, Theme.Night);
     }
 }

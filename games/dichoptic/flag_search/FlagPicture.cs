@@ -10,10 +10,10 @@ public sealed class FlagPicture : Drawable
         if (Flag != null) Draw(painter, Flag, Area);
     }
 
-    public static void Draw(Painter painter, Art flag, Rect place)
+    public static void Draw(Painter painter, Art flag, Rect area)
     {
-        painter.Plate(place.Grown(9), 15, Theme.Ink.WithAlpha(0.3f));
-        painter.Plate(place.Grown(6), 12, Theme.White);
-        painter.Draw(flag, place);
+        painter.RoundedRect(area.Grown(9), 15, Theme.Ink.WithAlpha(0.3f));
+        painter.RoundedRect(area.Grown(6), 12, Theme.White);
+        painter.Draw(flag, area);
     }
 }

@@ -10,26 +10,26 @@ public sealed class FlagSearchScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<FtfGameManager>();
         var flags = OnWall(Grid(FtfFlagGenerator.Columns));
         flags.Get<Layout>()!.Gap = new(20, 42);
         game.flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags });
-        var wanted = Drawing(new Plate(), 620, 164);
+        var wanted = Drawing(new RoundedPanel(), 620, 164);
         game.targetFlagImage = wanted.Put(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);
         game.remainingFlagsText = wanted.Put(Text("")).At(105, 0);
         Pages(
             Panel("找国旗",
-                Drawing(new FlagExample(), 1000, 420),
+                Drawing(new FlagDemo(), 1000, 420),
                 Text("上面是哪面国旗？把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,
-                Row(wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(Place.Top),
+                Row(wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(Anchor.Top),
                 game.victoryImage = Result("party-popper", "全部找到了！"),
                 game.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
     }
 
     static Node Result(string icon, string text) => OnWall(Column(Picture(Art.Icon(icon), 400), Banner(text)));
-    static Node OnWall(Node thing) => thing.At(Table.Room.Middle.X, Table.Room.Middle.Y);
+    static Node OnWall(Node node) => node.At(BoardArea.Room.Center.X, BoardArea.Room.Center.Y);
 }

@@ -25,11 +25,11 @@ public sealed class FtfFlagGenerator : Component
         var countries = areAlike ? Random.Pick(Countries.LookAlikes).ToArray() : [.. Countries.All];
         Random.Shuffle(countries);
         var (target, common) = (Art.Flag(countries[0]), Art.Flag(countries[1]));
-        var places = Enumerable.Range(0, totalCount).ToArray();
-        Random.Shuffle(places);
+        var indices = Enumerable.Range(0, totalCount).ToArray();
+        Random.Shuffle(indices);
         for (var i = 0; i < totalCount; i++)
         {
-            var isTarget = places[i] < targetCount;
+            var isTarget = indices[i] < targetCount;
             var flag = flagsContainer.Put(Drawing(new FlagPicture { Flag = isTarget ? target : common }, FlagSize.X, FlagSize.Y));
             flag.With(new FtfFlag { game = game, isTargetFlag = isTarget }).Node.Zoom = 0;
             flag.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((i % Columns + i / Columns) * 0.02f);

@@ -28,7 +28,7 @@ public sealed class FtfGameManager : Game
     /// <summary>The one that a hand shows to who finds none.</summary>
     FtfFlag? example;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         flagGenerator.ClearFlags();
         victoryImage.Hide();
@@ -51,11 +51,11 @@ public sealed class FtfGameManager : Game
 
     public void OnFlagClicked(FtfFlag flag)
     {
-        if (!IsPlaying || IsResting) return;
+        if (!IsPlaying || IsCoolingDown) return;
         if (!flag.isTargetFlag)
         {
             flag.Refuse();
-            Rest(PenaltyTime, flagGenerator.flagsContainer);
+            CoolDown(PenaltyTime, flagGenerator.flagsContainer);
             return;
         }
         foundFlags++;

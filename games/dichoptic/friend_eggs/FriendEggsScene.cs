@@ -5,7 +5,7 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>An animal stands among four eggs, and the child taps the one that looks like it.</summary>
 public sealed class FriendEggsScene : GameScene
 {
-    static readonly Vector2[] EggPlaces = [new(-6, 1.5f), new(6, 1.5f), new(-6, -2.9f), new(6, -2.9f)];
+    static readonly Vector2[] EggPositions = [new(-6, 1.5f), new(6, 1.5f), new(-6, -2.9f), new(6, -2.9f)];
 
     static readonly Art Clearing = Art.Svg(100, 74, """<ellipse cx="50" cy="37" rx="49" ry="36" fill="#FFF3CF"/>""");
 
@@ -14,29 +14,29 @@ public sealed class FriendEggsScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         Sprite(Clearing, 7.2f).At(0, -0.7f);
         var game = Add<ZpGameManager>();
         var animal = Root.AddChild("Animal").At(0, -0.7f);
-        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").Sprite(Friends.All[0].Animal, 4.2f), eggPlaces = EggPlaces });
-        game.eggPositions = [.. EggPlaces.Select(place => Egg(place, game))];
+        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").Sprite(Friends.All[0].Animal, 4.2f), eggPlaces = EggPositions });
+        game.eggPositions = [.. EggPositions.Select(position => Egg(position, game))];
         Pages(
             Panel("找朋友",
-                Drawing(new EggExample(), 900, 420),
+                Drawing(new EggDemo(), 900, 420),
                 Text("哪个蛋是它的？点一下！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock()).At(Place.Top),
-                game.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Place.Bottom).Node),
+                Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock()).At(Anchor.Top),
+                game.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Anchor.Bottom).Node),
             game.gameOverPanel = Popup("时间到！",
                 Picture(Art.Icon("hatching-chick"), 200),
                 game.finalScoreText = Text(""),
                 Row(Button(Signs.Left, "返回", Theme.Grey, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
-    ZpEgg Egg(Vector2 place, ZpGameManager game)
+    ZpEgg Egg(Vector2 position, ZpGameManager game)
     {
-        var egg = Root.AddChild("Egg").At(place.X, place.Y).With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
+        var egg = Root.AddChild("Egg").At(position.X, position.Y).With(new CircleCollider { Radius = 1.7f, IsTrigger = true });
         egg.AddChild("Nest").At(0, -1.25f).Sprite(Friends.Nest, 3.5f).Order = 2;
         return egg.Add(new ZpEgg { game = game, look = egg.AddChild("Look").Sprite(Friends.PinkEgg, ZpEgg.Width) });
     }

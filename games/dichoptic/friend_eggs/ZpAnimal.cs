@@ -23,17 +23,17 @@ public sealed class ZpAnimal : Component
         Node.Pop();
     }
 
-    public void PlayHighlightAnimation() => Node.MoveBy(new(0, 0.6f), 0.15f).Swing().Repeat(2);
+    public void PlayHighlightAnimation() => Node.MoveBy(new(0, 0.6f), 0.15f).PingPong().Repeat(2);
 
     IEnumerator<Wait> LookAround()
     {
         while (true)
         {
-            foreach (var place in eggPlaces)
+            foreach (var position in eggPlaces)
             {
-                look.IsMirrored = place.X > 0;
-                look.MoveTo(Vector2.Normalize(place - Node.Position2D) * Reach, 0.4f).Ease(Ease.InOut);
-                look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).Swing().Repeat(3);
+                look.IsMirrored = position.X > 0;
+                look.MoveTo(Vector2.Normalize(position - Node.Position2D) * Reach, 0.4f).Ease(Ease.InOut);
+                look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
                 yield return Wait.Seconds(Glance);
             }
         }

@@ -21,7 +21,7 @@ public sealed class ZpGameManager : Game
 
     int currentLevel;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         errorMessagePanel.Hide();
         Show(false);
@@ -59,7 +59,7 @@ public sealed class ZpGameManager : Game
 
     public void OnEggClicked(ZpEgg egg)
     {
-        if (!IsPlaying || IsResting) return;
+        if (!IsPlaying || IsCoolingDown) return;
         if (egg.isCorrectEgg)
         {
             currentLevel++;
@@ -70,7 +70,7 @@ public sealed class ZpGameManager : Game
         else
         {
             egg.Refuse();
-            Rest(errorMessageDuration, eggPositions);
+            CoolDown(errorMessageDuration, eggPositions);
             errorMessagePanel.ShowBriefly(errorMessageDuration);
         }
     }
@@ -79,7 +79,7 @@ public sealed class ZpGameManager : Game
     IEnumerator<Wait> NextLevel()
     {
         yield return Wait.Seconds(NextLevelDelay);
-        yield return Wait.While(() => IsResting);
+        yield return Wait.While(() => IsCoolingDown);
         GenerateLevel();
     }
 
@@ -87,6 +87,6 @@ public sealed class ZpGameManager : Game
     {
         finalScoreText.Text = $"通过了 {currentLevel - 1} 关";
         if (currentLevel > 1) Win(gameOverPanel, NextLevelDelay);
-        else Lose(gameOverPanel, after: NextLevelDelay);
+        else LoseUnlessRecord(gameOverPanel, after: NextLevelDelay);
     }
 }

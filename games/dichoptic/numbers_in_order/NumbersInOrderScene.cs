@@ -8,19 +8,19 @@ public sealed class NumbersInOrderScene : GameScene
 
     protected override void Build()
     {
-        var (place, size) = (Table.Room.Middle, Table.Room.Size);
-        var tray = Drawing(new Plate { Color = Theme.Night }, size.X, size.Y).At(place.X, place.Y);
-        var game = tray.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<Field>() });
-        var eyes = EyePanel(game.SelectEye, Drawing(new OrderExample(), 900, 400));
+        var (position, size) = (BoardArea.Room.Center, BoardArea.Room.Size);
+        var tray = Drawing(new RoundedPanel { Color = Theme.Night }, size.X, size.Y).At(position.X, position.Y);
+        var game = tray.Node.Add(new shxqLevelManager { gameManager = Add<shxqGameManager>(), field = Layer().Add<StripedField>() });
+        var eyes = EyePanel(game.SelectEye, Drawing(new OrderDemo(), 900, 400));
         Pages(
             eyes,
             game.startPanel = Panel("数字泡泡",
-                Drawing(new OrderExample(), 900, 400),
+                Drawing(new OrderDemo(), 900, 400),
                 Text("戴上红蓝眼镜。从 1 开始，按顺序点泡泡！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 tray,
                 game.levelCompleteUI = Banner("太棒了！"),
-                Row(EyeButton(eyes), game.levelText = Tag("", Theme.Purple)).At(Place.TopLeft)));
+                Row(EyeButton(eyes), game.levelText = Tag("", Theme.Purple)).At(Anchor.TopLeft)));
     }
 }

@@ -10,16 +10,16 @@ public sealed class shxqGameManager : Component
     public Eye GameMode
     {
         get => Settings.GetInt(ModeSetting) == 0 ? Eye.Left : Eye.Right;
-        set => Keep(ModeSetting, value == Eye.Left ? 0 : 1);
+        set => Save(ModeSetting, value == Eye.Left ? 0 : 1);
     }
 
     public int CurrentLevel
     {
         get => Settings.GetInt(LevelSetting, 1);
-        set => Keep(LevelSetting, value);
+        set => Save(LevelSetting, value);
     }
 
-    void Keep(string setting, int value)
+    void Save(string setting, int value)
     {
         Settings.Set(setting, value);
         Settings.Save();

@@ -14,7 +14,7 @@ public sealed class shxqLevelManager : Game
 
     public shxqGameManager gameManager;
     public Node startPanel;
-    public Field field;
+    public StripedField field;
     public Label levelText;
 
     /// <summary>Shown for a moment when the last number is gone.</summary>
@@ -32,7 +32,7 @@ public sealed class shxqLevelManager : Game
         startPanel.Open();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var number in Node.Children) number.Destroy();
         numbers.Clear();
@@ -51,8 +51,8 @@ public sealed class shxqLevelManager : Game
         var size = SizeAt(gameManager.CurrentLevel);
         var count = Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT);
         var room = Rect.Around(default, Node.Get<Box>()!.Size - new Vector2(size * 1.2f));
-        var places = Random.Scatter(count, room, gap: size * 1.1f);
-        foreach (var place in places) numbers.Add(MakeNumber(numbers.Count + 1, place, size));
+        var positions = Random.Scatter(count, room, gap: size * 1.1f);
+        foreach (var position in positions) numbers.Add(MakeNumber(numbers.Count + 1, position, size));
         numbers[0].StartFlashing();
     }
 
@@ -61,9 +61,9 @@ public sealed class shxqLevelManager : Game
     /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
 
-    shxqNumberPrefab MakeNumber(int number, Vector2 place, float size)
+    shxqNumberPrefab MakeNumber(int number, Vector2 position, float size)
     {
-        var bubble = this.Put(Picture(Props.Bubble, size)).At(place.X, place.Y);
+        var bubble = this.Put(Picture(Props.Bubble, size)).At(position.X, position.Y);
         var text = bubble.Put(Number($"{number}"));
         (text.FontSize, text.Tint) = (size * 0.64f, Color.Black);
         bubble.SeenBy(gameManager.GameMode);
@@ -75,11 +75,11 @@ public sealed class shxqLevelManager : Game
     /// <summary>The first number that is left is the one to pop. No other one goes.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
-        if (IsResting) return;
+        if (IsCoolingDown) return;
         if (number != numbers[0])
         {
             number.Refuse();
-            Rest(MathF.Min(++mistakes * PenaltyTime, LongestPenalty), Node);
+            CoolDown(MathF.Min(++mistakes * PenaltyTime, LongestPenalty), Node);
             return;
         }
         mistakes = 0;

@@ -30,13 +30,13 @@ public sealed class DxAnimal : Drawable
     public Tween GoAboard(Ship ship, Vector2 window)
     {
         IsAboard = true;
-        Node.Add(new Group { CatchesPointer = false });
+        Node.Add(new Group { BlocksPointer = false });
         this.StopTweens();
         Node.BringToFront();
         this.ScaleTo(Ship.WindowSize / Size.X, Ship.BoardingTime);
         return this.MoveTo(Ship.Berth + window - Node.Parent!.LocalPosition2D, Ship.BoardingTime).Ease(Ease.InOut).Then(() =>
         {
-            Node.SetParent(ship.Node, keepPlace: false);
+            Node.SetParent(ship.Node, keepPosition: false);
             Node.LocalPosition2D = window;
         });
     }
@@ -47,13 +47,13 @@ public sealed class DxAnimal : Drawable
         else Draw(painter, Area, animalType, isSelected);
     }
 
-    public static void Draw(Painter painter, Rect place, int animal, bool isSelected)
+    public static void Draw(Painter painter, Rect area, int animal, bool isSelected)
     {
-        var low = place.Moved(new Vector2(0, -9));
+        var low = area.Moved(new Vector2(0, -9));
         painter.Shadow(low, 36, 10, Theme.Ink.WithAlpha(0.25f));
-        if (isSelected) painter.Plate(new Rect(low.Min, place.Max).Grown(8), 44, Theme.Yellow);
-        painter.Plate(low, 36, Theme.Edge(Theme.White));
-        painter.Plate(place, 36, Theme.White);
-        painter.Draw(Animals.All[animal], place.Grown(-7));
+        if (isSelected) painter.RoundedRect(new Rect(low.Min, area.Max).Grown(8), 44, Theme.Yellow);
+        painter.RoundedRect(low, 36, Theme.Edge(Theme.White));
+        painter.RoundedRect(area, 36, Theme.White);
+        painter.Draw(Animals.All[animal], area.Grown(-7));
     }
 }

@@ -22,7 +22,7 @@ public sealed class DxGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         victoryPanel.Hide();
         Select(null);
@@ -43,9 +43,9 @@ public sealed class DxGameManager : Game
         Random.Shuffle(types);
         for (var i = 0; i < remainingAnimals; i++)
         {
-            var place = new Vector2(i % GRID_COLUMNS - (GRID_COLUMNS - 1) / 2f, (GRID_ROWS - 1) / 2f - i / GRID_COLUMNS) * (animalSize + padding);
+            var position = new Vector2(i % GRID_COLUMNS - (GRID_COLUMNS - 1) / 2f, (GRID_ROWS - 1) / 2f - i / GRID_COLUMNS) * (animalSize + padding);
             var animal = new DxAnimal { animalType = types[i], Clicked = OnAnimalClicked };
-            animalParent.Put(Drawing(animal, animalSize, animalSize)).At(place.X, place.Y);
+            animalParent.Put(Drawing(animal, animalSize, animalSize)).At(position.X, position.Y);
             animal.Node.Zoom = 0;
             animal.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.02f);
         }
@@ -59,7 +59,7 @@ public sealed class DxGameManager : Game
         if (!first || animal == first) Sound.Play(Sounds.Pop);
         else if (animal.animalType == first.animalType) Take(first, animal);
         else
-            foreach (var one in (ReadOnlySpan<DxAnimal>)[first, animal]) one.Refuse();
+            foreach (var item in (ReadOnlySpan<DxAnimal>)[first, animal]) item.Refuse();
     }
 
     /// <summary>A hand shows the first pair of all. The others are to be found.</summary>
@@ -76,11 +76,11 @@ public sealed class DxGameManager : Game
         if (animal) animal.SetSelected(true);
     }
 
-    void Take(DxAnimal one, DxAnimal other)
+    void Take(DxAnimal animal, DxAnimal other)
     {
         Select(null);
         other.Accept();
-        ship.Board(one, other);
+        ship.Board(animal, other);
         remainingAnimals -= 2;
         if (remainingAnimals == 0) End(LeavePier, Ship.BoardingTime);
     }

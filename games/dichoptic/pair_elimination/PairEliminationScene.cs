@@ -14,7 +14,7 @@ public sealed class PairEliminationScene : GameScene
         var game = Add<DxGameManager>();
         Pages(
             Panel("动物上船",
-                Drawing(new ShipExample(), 900, 400),
+                Drawing(new ShipDemo(), 900, 400),
                 Text("找出两只一样的小动物，让它们一起上船！"),
                 Button(Signs.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(

@@ -32,14 +32,14 @@ public sealed class Ship : Drawable
     }
 
     /// <summary>A pair looks out of one window, as one.</summary>
-    public void Board(DxAnimal one, DxAnimal other)
+    public void Board(DxAnimal animal, DxAnimal other)
     {
-        var window = PlaceOf(passengers++);
-        one.GoAboard(this, window).Then(() => one.Pop());
+        var window = PositionOf(passengers++);
+        animal.GoAboard(this, window).Then(() => animal.Pop());
         other.GoAboard(this, window).Then(other.Node.Destroy);
     }
 
-    static Vector2 PlaceOf(int window) => new((window % Columns - 1) * 130, 358 - window / Columns * 108);
+    static Vector2 PositionOf(int window) => new((window % Columns - 1) * 130, 358 - window / Columns * 108);
 
     protected override void OnUpdate() => Node.Angle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
 

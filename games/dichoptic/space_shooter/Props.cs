@@ -32,14 +32,14 @@ static class Props
     {
         DrawBullet(canvas, 36, 50, 0.8f, 25);
         DrawBullet(canvas, 64, 50, 0.8f, 25);
-    }).InBubble(PowerBlue, share: 1);
+    }).InBubble(PowerBlue, fraction: 1);
 
     public static readonly Art TripleBullet = Art.Draw(100, 100, canvas =>
     {
         DrawBullet(canvas, 50, 46, 0.75f);
         DrawBullet(canvas, 27, 54, 0.75f, -15);
         DrawBullet(canvas, 73, 54, 0.75f, 15);
-    }).InBubble(PowerBlue, share: 1);
+    }).InBubble(PowerBlue, fraction: 1);
 
     public static readonly Art DamageBoost = Art.Icon("fire").InBubble(PowerBlue, 0.64f);
     public static readonly Art FireRateBoost = Art.Icon("high-voltage").InBubble(PowerBlue, 0.64f);

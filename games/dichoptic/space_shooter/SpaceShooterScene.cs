@@ -16,21 +16,21 @@ public sealed class SpaceShooterScene : GameScene
         Planet("full-moon", 1.3f, 7.9f, -0.6f);
 
         var game = Add<YzGameManager>();
-        (game.enemyPrefabs, game.powerUpPrefabs) = (Things.Enemies, Things.PowerUps);
+        (game.enemyPrefabs, game.powerUpPrefabs) = (Templates.Enemies, Templates.PowerUps);
         var ship = game.playerController = Ship(game);
-        var eyes = EyePanel(game.SelectEye, Drawing(new SteeringExample(), 900, 380));
+        var eyes = EyePanel(game.SelectEye, Drawing(new SteeringDemo(), 900, 380));
         var sounds = Add<YzAudioManager>();
         Pages(
             eyes,
             game.startPanel = Panel("宇宙大战",
-                Drawing(new SteeringExample(), 900, 380),
+                Drawing(new SteeringDemo(), 900, 380),
                 Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
                 Button(Signs.Play, "开始", click: game.Play),
                 Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
             game.gamePanel = Layer(
-                game.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft),
-                ship.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+                game.currentScoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopLeft),
+                ship.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                ship.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalScoreText = Text(""),
                 game.highScoreText = Text(""),
@@ -46,8 +46,8 @@ public sealed class SpaceShooterScene : GameScene
         var ship = Root.AddChild("Ship").At(0, ShipHeight);
         ship.Tag = "Player";
         ship.AddChild("Look").Sprite(Art.Icon("rocket"), 1.5f).Node.Angle = 45;
-        ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
-        return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Things.Bullet });
+        ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Templates.Bullet });
     }
 
     static void Planet(string icon, float width, float x, float y)

@@ -7,13 +7,13 @@ public sealed class YzBulletController : Component
 
     protected override void OnCreate() => Node.Tag = "jinbi";
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         switch (contact.Node.Tag)
         {
             case "AI":
                 contact.Node.Get<YzEnemyController>()?.TakeDamage(damage);
-                Node.GetAbove<YzGameManager>()?.playerController.Rejoice();
+                Node.GetInParents<YzGameManager>()?.playerController.Rejoice();
                 Node.Destroy();
                 break;
             case "qiang":

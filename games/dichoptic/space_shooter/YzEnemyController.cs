@@ -13,12 +13,12 @@ public sealed class YzEnemyController : Component
 
     int currentHealth;
 
-    Eye Eye => Node.GetBelow<Picture>()!.Eye;
+    Eye Eye => Node.GetInChildren<Picture>()!.Eye;
 
     protected override void OnCreate()
     {
         Node.Tag = "AI";
-        Node.Add(new Flight { Velocity = new(0, -type.speed) });
+        Node.Add(new StraightFlight { Velocity = new(0, -type.speed) });
         currentHealth = type.health;
         if (type.fireRate == 0) return;
         Every(type.fireRate, Shoot);
@@ -27,8 +27,8 @@ public sealed class YzEnemyController : Component
 
     void Shoot()
     {
-        if (Node.GetAbove<YzGameManager>() is not { IsPlaying: true }) return;
-        var shot = bulletPrefab.Make(Node.Parent!, Node.Position).SeenBy(Eye).Add(new Flight { Velocity = new(0, -bulletSpeed) });
+        if (Node.GetInParents<YzGameManager>() is not { IsPlaying: true }) return;
+        var shot = bulletPrefab.Instantiate(Node.Parent!, Node.Position).SeenBy(Eye).Add(new StraightFlight { Velocity = new(0, -bulletSpeed) });
         shot.ScaleTo(0, ShotTime).Ease(Ease.In).Then(shot.Node.Destroy);
     }
 
@@ -43,7 +43,7 @@ public sealed class YzEnemyController : Component
     void DestroyEnemy()
     {
         Sound.Play(Sounds.Explosion);
-        Node.GetAbove<YzGameManager>()?.AddScore(type.score);
+        Node.GetInParents<YzGameManager>()?.AddScore(type.score);
         this.Say($"+{type.score}");
         Burst.At(Node.Parent!, Node.Position, BurstLook.Sparkle).Eye = Eye;
         Node.Destroy();

@@ -38,9 +38,9 @@ public sealed class YzGameManager : Game
         startPanel.Open();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         playerController.Node.Hide();
         (currentScore, enemies) = (0, 0);
         AddScore(0);
@@ -58,14 +58,14 @@ public sealed class YzGameManager : Game
     /// <summary>All stands still for a moment, so that one sees what happened.</summary>
     public void GameOver()
     {
-        KeepBest(HighScoreSetting, currentScore);
+        SaveBest(HighScoreSetting, currentScore);
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
-        foreach (var flight in Node.GetAll<Flight>()) flight.Velocity = default;
+        foreach (var interpolated in Node.GetAll<StraightFlight>()) interpolated.Velocity = default;
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
-        Lose(gameOverPanel, LastLook, playerController);
+        LoseUnlessRecord(gameOverPanel, LastLook, playerController);
     }
 
     public void AddScore(int points) => currentScoreText.Text = $"{currentScore += points}";
@@ -78,10 +78,10 @@ public sealed class YzGameManager : Game
 
     Node Spawn(Template[] prefabs)
     {
-        var thing = Random.Pick(prefabs).Make(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
+        var node = Random.Pick(prefabs).Instantiate(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
         // A tall window shows already where it comes from.
-        thing.Zoom = 0;
-        thing.ScaleTo(1, 0.3f);
-        return thing;
+        node.Zoom = 0;
+        node.ScaleTo(1, 0.3f);
+        return node;
     }
 }

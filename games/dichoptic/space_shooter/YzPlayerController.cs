@@ -67,10 +67,10 @@ public sealed class YzPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var way = Steering.Sideways(this, leftMoveButton, rightMoveButton);
-        var x = Node.Position2D.X + way * moveSpeed * Time.Delta;
+        var direction = Steering.Sideways(this, leftMoveButton, rightMoveButton);
+        var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
-        if (Time.Now < nextFireTime + (MathF.Abs(way) < Standstill ? 0 : DelayOnWay)) return;
+        if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayOnWay)) return;
         nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (volleys++ > Patience ? Slowness : 1);
         Fire();
     }
@@ -92,8 +92,8 @@ public sealed class YzPlayerController : Component
 
     void CreateBullet(float aside = 0, float angle = 0)
     {
-        var bullet = bulletPrefab.Make(gameManager.Node, Node.Position + new Vector3(aside, 0.7f, 0));
-        bullet.Add(new Flight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
+        var bullet = bulletPrefab.Instantiate(gameManager.Node, Node.Position + new Vector3(aside, 0.7f, 0));
+        bullet.Add(new StraightFlight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
         bullet.Angle = angle;
         bullet.SeenBy(gameManager.eye);
         if (!Has(PowerUpType.DamageBoost)) return;
@@ -101,7 +101,7 @@ public sealed class YzPlayerController : Component
         bullet.Zoom = 1.5f;
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         switch (contact.Node.Tag)
         {

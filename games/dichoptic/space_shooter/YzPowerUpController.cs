@@ -10,7 +10,7 @@ public sealed class YzPowerUpController : Component
     protected override void OnCreate()
     {
         Node.Tag = "jiasu";
-        Node.Add(new Flight { Velocity = new(0, -moveSpeed) });
+        Node.Add(new StraightFlight { Velocity = new(0, -moveSpeed) });
     }
 
     public void ApplyEffect(YzPlayerController player)

@@ -7,6 +7,6 @@ public sealed class AimLine : Drawable
 
     protected override void Draw(Painter painter)
     {
-        for (var way = Gap; way < Length; way += Gap) painter.Disc(new Vector2(0, way), 0.14f, Theme.White);
+        for (var distance = Gap; distance < Length; distance += Gap) painter.Circle(new Vector2(0, distance), 0.14f, Theme.White);
     }
 }

@@ -15,17 +15,17 @@ public sealed class MaBulletController : Component
 
     protected override void OnUpdate()
     {
-        if (Sight.Window(World).Grown(-Inside).Contains(Node.Position2D)) return;
+        if (VisibleArea.Window(World).Grown(-Inside).Contains(Node.Position2D)) return;
         (IsEnabled, Node.Get<Collider>()!.IsEnabled, Node.Get<Body2D>()!.Velocity) = (false, false, default);
         this.Refuse(Sounds.Knock);
         After(SeenSeconds, Node.Destroy);
         missed();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<MaMonsterController>() is not { } monster) return;
-        Node.GetAbove<MaGameManager>()?.MonsterHit(monster);
+        Node.GetInParents<MaGameManager>()?.MonsterHit(monster);
         Node.Destroy();
     }
 }

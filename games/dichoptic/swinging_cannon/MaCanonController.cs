@@ -68,15 +68,15 @@ public sealed class MaCanonController : Component
     }
 
     /// <summary>Whether it can hit something there: within its swing, and not right at its mouth.</summary>
-    public bool Reaches(Vector2 place)
+    public bool Reaches(Vector2 position)
     {
-        var way = place - Node.Position2D;
-        return way.Length() > MouthRoom && MathF.Atan2(MathF.Abs(way.X), way.Y) * Angles.Degrees < maxRotationAngle;
+        var offset = position - Node.Position2D;
+        return offset.Length() > MouthRoom && MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.Degrees < maxRotationAngle;
     }
 
     public void FireBullet(MaGameManager game)
     {
-        if (!IsEnabled || bullet || game.IsResting) return;
+        if (!IsEnabled || bullet || game.IsCoolingDown) return;
         bullet = game.Make(bulletPrefab, firePoint.Position2D);
         bullet.Get<MaBulletController>()!.Initialize(Angles.Direction(90 + currentAngle) * bulletSpeed, () => Miss(game));
         Sound.Play(Sounds.Shot);
@@ -92,7 +92,7 @@ public sealed class MaCanonController : Component
         barrel.Get<Picture>()!.Tint = Soot;
         Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
         After(smoke, Cool);
-        game.Rest(smoke, game.fireButton);
+        game.CoolDown(smoke, game.fireButton);
     }
 
     void Cool()

@@ -20,7 +20,7 @@ public sealed class MaGameManager : Game
     const float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
 
     /// <summary>Where the first monster is: so far away that only a ball that is aimed hits it.</summary>
-    static readonly Vector2 FirstPlace = new(-5.7f, 2.6f);
+    static readonly Vector2 FirstPosition = new(-5.7f, 2.6f);
 
     /// <summary>Degrees beside the first monster at which a ball still hits it.</summary>
     const float Aside = 5;
@@ -51,7 +51,7 @@ public sealed class MaGameManager : Game
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
-        aimLine.IsEnabled = IsPlaying && !IsResting;
+        aimLine.IsEnabled = IsPlaying && !IsCoolingDown;
         var isAimed = IsFirstAimedAt;
         canonController.Pace = Guide(first && first.IsEnabled ? fireButton.Sign() : null, isAimed) && isAimed ? FirstPace : 1;
     }
@@ -63,10 +63,10 @@ public sealed class MaGameManager : Game
         startPanel.Open();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         canonController.SetGameActive(false);
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         Score = 0;
         ShowScore();
     }
@@ -74,20 +74,20 @@ public sealed class MaGameManager : Game
     protected override void Begin()
     {
         canonController.SetGameActive(true);
-        first = SpawnMonster(FirstPlace);
+        first = SpawnMonster(FirstPosition);
         first.isWaiting = true;
         aimLine.Eye = eye;
         Run(SpawnMonsters());
     }
 
-    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.Of(FirstPlace - canonController.Node.Position2D)) < Aside;
+    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.FromDirection(FirstPosition - canonController.Node.Position2D)) < Aside;
 
     IEnumerator<Wait> SpawnMonsters()
     {
         while (true)
         {
             yield return Wait.Seconds(DifficultyAt(Score).Interval);
-            SpawnMonster(FindPlace());
+            SpawnMonster(FindPosition());
         }
     }
 
@@ -100,24 +100,24 @@ public sealed class MaGameManager : Game
             MathF.Min(maxMonsterSpeedMultiplier, 1 + speedIncreaseRate * steps));
     }
 
-    Vector2 FindPlace()
+    Vector2 FindPosition()
     {
-        Vector2 place;
-        do place = new(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
-        while (!canonController.Reaches(place));
-        return place;
+        Vector2 position;
+        do position = new(Random.Range(-SpawnRange.X, SpawnRange.X), Random.Range(-SpawnRange.Y, SpawnRange.Y));
+        while (!canonController.Reaches(position));
+        return position;
     }
 
-    MaMonsterController SpawnMonster(Vector2 place)
+    MaMonsterController SpawnMonster(Vector2 position)
     {
-        var monster = Make(monsterPrefab, place).Get<MaMonsterController>()!;
+        var monster = Make(monsterPrefab, position).Get<MaMonsterController>()!;
         monster.SetPicture(Random.Pick(Props.Monsters));
         (monster.speedMultiplier, monster.directionX) = (DifficultyAt(Score).SpeedMultiplier, Random.Pick([-1, 1]));
         return monster;
     }
 
     /// <summary>Makes something that flies, for the chosen eye alone.</summary>
-    public Node Make(Template thing, Vector2 place) => thing.Make(Node, new Vector3(place, 0)).SeenBy(eye);
+    public Node Make(Template template, Vector2 position) => template.Instantiate(Node, new Vector3(position, 0)).SeenBy(eye);
 
     public void MonsterHit(MaMonsterController monster)
     {

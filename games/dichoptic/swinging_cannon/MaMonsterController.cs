@@ -37,8 +37,8 @@ public sealed class MaMonsterController : Component
         if (isWaiting) return;
         time += Time.Delta;
         Node.Position2D += new Vector2(directionX * speed, sinAmplitude * MathF.Sin(time * sinFrequency)) * Time.Delta;
-        var place = Vector2.Abs(Node.Position2D);
-        if (place.X > Edge.X || place.Y > Edge.Y) Node.Destroy();
+        var position = Vector2.Abs(Node.Position2D);
+        if (position.X > Edge.X || position.Y > Edge.Y) Node.Destroy();
     }
 
     /// <summary>Stops, blinks and is gone.</summary>

@@ -7,7 +7,7 @@ public sealed class SwingingCannonScene : GameScene
 
     static readonly Template Ball = new("Ball", node =>
     {
-        node.Sprite(Props.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Props.Ball, 0.55f).With(new CircleCollider { Radius = 0.28f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<MaBulletController>();
     });
 
@@ -25,17 +25,17 @@ public sealed class SwingingCannonScene : GameScene
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         game.aimLine = game.canonController.firePoint.AddChild("Aim").Add(new AimLine());
-        var eyes = EyePanel(game.SelectEye, Drawing(new AimingExample(), 900, 420));
+        var eyes = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
         Pages(
             eyes,
             game.startPanel = Panel("大炮打怪兽",
-                Drawing(new AimingExample(), 900, 420),
+                Drawing(new AimingDemo(), 900, 420),
                 Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                Row(RestartButton(game.Play), EyeButton(eyes)).At(Place.BottomLeft),
-                game.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)));
+                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                Row(RestartButton(game.Play), EyeButton(eyes)).At(Anchor.BottomLeft),
+                game.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 
     MaCanonController Cannon()

@@ -4,7 +4,7 @@ namespace Whale.Dichoptic.Tadpole;
 static class Families
 {
     /// <summary>What is on their bellies, in a square of 60 by 60.</summary>
-    public static readonly Look[][] All =
+    public static readonly FrogLook[][] All =
     [
         [Lines("M10 30H50M16 14H44M16 46H44"), Lines("M30 10V50M14 16V44M46 16V44"), Lines("M14 46L46 14M12 28L28 12M32 48L48 32")],
         [Dots("M20 30H20M40 30H40"), Dots("M30 17H30M17 40H17M43 40H43"), Dots("M18 18H18M42 18H42M18 42H18M42 42H42")],
@@ -13,10 +13,10 @@ static class Families
         [Lines("M10 22L20 38L30 22L40 38L50 22"), Lines("M10 38Q20 10 30 30Q40 50 50 22"), Lines("M10 40H23V20H37V40H50")],
     ];
 
-    static Look Lines(string path) => Belly(path, 8);
-    static Look Dots(string path) => Belly(path, 15);
+    static FrogLook Lines(string path) => Belly(path, 8);
+    static FrogLook Dots(string path) => Belly(path, 15);
 
-    static Look Belly(string path, int width)
+    static FrogLook Belly(string path, int width)
     {
         var mark = $"""<path fill="none" stroke="#D9480F" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>""";
         return new(Props.Frog(mark), Props.Tadpole(mark));

@@ -14,7 +14,7 @@ public sealed class TadpoleScene : GameScene
         var tail = node.AddChild("Tail").At(0, -0.45f);
         tail.AddChild("Look").At(0, -0.7f).Sprite(Props.Tail, 0.7f).Order = 2;
         node.AddChild("Look").Sprite(Families.All[0][0].Tadpole, 1.6f).Order = 3;
-        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
+        node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.85f, IsTrigger = true });
         node.Add(new XxTadpoleController { tail = tail });
     });
 
@@ -35,7 +35,7 @@ public sealed class TadpoleScene : GameScene
         game.flowers = Add(new Flowers { All = [.. Plants.Select(Plant)] });
         Pages(
             Panel("小蝌蚪找妈妈",
-                Drawing(new LeadingExample(), 1000, 460),
+                Drawing(new LeadingDemo(), 1000, 460),
                 Text("妈妈的肚子和小蝌蚪的一样。带它去找妈妈！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
@@ -43,12 +43,12 @@ public sealed class TadpoleScene : GameScene
     }
 
     /// <summary>Returns the flower on its leaf.</summary>
-    static Node Plant((float X, float Y, float Size) place)
+    static Node Plant((float X, float Y, float Size) plant)
     {
-        var leaf = Sprite(Props.Leaf, place.Size).At(place.X, place.Y);
-        leaf.MoveBy(new(0, 0.12f), 1.5f + place.Size / 4).Ease(Ease.InOut).Swing().Repeat();
-        var flower = leaf.Node.AddChild("Flower").At(place.Size * 0.05f, place.Size * 0.2f);
-        flower.Sprite(Art.Icon("lotus"), place.Size * 0.55f);
+        var leaf = Sprite(Props.Leaf, plant.Size).At(plant.X, plant.Y);
+        leaf.MoveBy(new(0, 0.12f), 1.5f + plant.Size / 4).Ease(Ease.InOut).PingPong().Repeat();
+        var flower = leaf.Node.AddChild("Flower").At(plant.Size * 0.05f, plant.Size * 0.2f);
+        flower.Sprite(Art.Icon("lotus"), plant.Size * 0.55f);
         return flower;
     }
 }

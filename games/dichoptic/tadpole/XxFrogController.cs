@@ -31,6 +31,6 @@ public sealed class XxFrogController : Component
     public void Rejoice()
     {
         Sound.Play(Sounds.Frog);
-        Node.Child("Look")!.MoveBy(new(0, 0.7f), 0.2f).Swing().Repeat(3);
+        Node.Child("Look")!.MoveBy(new(0, 0.7f), 0.2f).PingPong().Repeat(3);
     }
 }

@@ -3,8 +3,8 @@ namespace Whale.Dichoptic.Tadpole;
 /// <summary>Deals one turn after another: a tadpole below, its mother and two other frogs above, each time in another order.</summary>
 public sealed class XxGameManager : Game
 {
-    static readonly Vector3 TadpolePlace = new(0, -2, 0);
-    static readonly Vector3[] FrogPlaces = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
+    static readonly Vector3 TadpolePosition = new(0, -2, 0);
+    static readonly Vector3[] FrogPositions = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
 
     /// <summary>Seconds in which tadpole and mother are happy.</summary>
     const float victoryDisplayTime = 1.5f;
@@ -15,21 +15,21 @@ public sealed class XxGameManager : Game
 
     bool hasErred;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         victoryPanel.Hide();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
     }
 
     protected override void Begin()
     {
         hasErred = false;
-        Look[] looks = [.. Random.Pick(Families.All)];
+        FrogLook[] looks = [.. Random.Pick(Families.All)];
         Random.Shuffle(looks);
-        var places = FrogPlaces.ToArray();
-        Random.Shuffle(places);
-        tadpolePrefab.Make(Node, TadpolePlace).Get<XxTadpoleController>()!.SetOut(this, looks[0].Tadpole);
-        for (var i = 0; i < places.Length; i++) frogPrefab.Make(Node, places[i]).Get<XxFrogController>()!.SitDown(looks[i].Frog, isMother: i == 0);
+        var positions = FrogPositions.ToArray();
+        Random.Shuffle(positions);
+        tadpolePrefab.Instantiate(Node, TadpolePosition).Get<XxTadpoleController>()!.SetOut(this, looks[0].Tadpole);
+        for (var i = 0; i < positions.Length; i++) frogPrefab.Instantiate(Node, positions[i]).Get<XxFrogController>()!.SitDown(looks[i].Frog, isMother: i == 0);
     }
 
     /// <summary>The tadpole touches a frog. A wrong one sends it back.</summary>
@@ -50,7 +50,7 @@ public sealed class XxGameManager : Game
         {
             hasErred = true;
             frog.Refuse();
-            tadpole.SwimTo(TadpolePlace);
+            tadpole.SwimTo(TadpolePosition);
         }
     }
 }

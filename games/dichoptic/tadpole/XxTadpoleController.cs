@@ -23,7 +23,7 @@ public sealed class XxTadpoleController : Component
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         tail.Angle = -14;
-        tail.TurnBy(28, 0.35f).Ease(Ease.InOut).Swing().Repeat();
+        tail.TurnBy(28, 0.35f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     protected override void OnPointerPress()
@@ -51,15 +51,15 @@ public sealed class XxTadpoleController : Component
 
     protected override void OnPointerRelease() => isDragging = false;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isGoingHome && contact.Node.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 
-    public void SwimTo(Vector3 place)
+    public void SwimTo(Vector3 position)
     {
         (isDragging, isGoingHome) = (false, true);
-        Node.MoveTo(place.XY(), 0.5f).Ease(Ease.InOut).Then(() => isGoingHome = false);
+        Node.MoveTo(position.XY(), 0.5f).Ease(Ease.InOut).Then(() => isGoingHome = false);
     }
 
     public void Stay()

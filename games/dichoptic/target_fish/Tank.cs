@@ -18,10 +18,10 @@ sealed class Tank : Drawable
     {
         var water = Area.Grown(-0.2f);
         painter.Shadow(Area.Moved(new(0, -0.1f)), 0.6f, 0.3f, Theme.Ink.WithAlpha(0.25f));
-        painter.Fade(water, Color.Hex("#C9F3FA"), Color.Hex("#7CCFE6"));
+        painter.Gradient(water, Color.Hex("#C9F3FA"), Color.Hex("#7CCFE6"));
         var sand = new Rect(water.Min, new(water.Max.X, water.Min.Y + 0.5f));
         foreach (var (x, width) in Plants) painter.Draw(Plant, new Rect(new(x - width / 2, sand.Min.Y + 0.2f), new(x + width / 2, sand.Min.Y + 0.2f + width * 1.6f)));
         painter.Fill(sand, Color.Hex("#F3DDA4"));
-        painter.Rim(Area, 0.5f, 0.3f, Theme.White);
+        painter.RoundedOutline(Area, 0.5f, 0.3f, Theme.White);
     }
 }

@@ -6,7 +6,7 @@ namespace Whale.Dichoptic.TargetFish;
 public sealed class TargetFishScene : GameScene
 {
     /// <summary>The tank fills the screen below the picture of the wanted fish.</summary>
-    static readonly Vector2 TankPlace = new(0, -1.04f);
+    static readonly Vector2 TankPosition = new(0, -1.04f);
 
     static readonly Template Fish = new("Fish", node =>
     {
@@ -19,20 +19,20 @@ public sealed class TargetFishScene : GameScene
 
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         Add<Camera>().HalfHeight = 6.35f;
-        var tank = Root.AddChild("Tank").At(TankPlace.X, TankPlace.Y).Add<Tank>();
+        var tank = Root.AddChild("Tank").At(TankPosition.X, TankPosition.Y).Add<Tank>();
         var game = Add(new zchyGameManager { fishPrefab = Fish, fishSpawnArea = tank.Node.AddChild("School") });
-        var wanted = Drawing(new Plate(), 620, 150);
+        var wanted = Drawing(new RoundedPanel(), 620, 150);
         game.targetFishImage = wanted.Put(Picture(Props.Fish[0], 124));
         game.remainingFishText = wanted.Put(Text("")).At(100, 0);
         Pages(
             Panel("找小鱼",
-                Drawing(new SearchExample(), 1000, 420),
+                Drawing(new SearchDemo(), 1000, 420),
                 Text("上面是哪种小鱼？把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒")).At(Place.Top)),
+                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
             game.successPanel = Popup("全部找到了！",
                 Picture(Art.Icon("party-popper"), 260),
                 Row(ReturnButton(), Button(Signs.Play, "下一关", Theme.Green, game.Play))),

@@ -16,11 +16,11 @@ public sealed class zchyFish : Component
 
     protected override void OnCreate() => spriteRenderer = Node.Get<Picture>()!;
 
-    public void SetOut(Level level, Art kind, bool isTarget, Vector2 place)
+    public void SetOut(Level level, Art kind, bool isTarget, Vector2 position)
     {
         // Seen on top, since a finger that meets several fish means the wanted one.
         (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
-        Node.LocalPosition2D = place;
+        Node.LocalPosition2D = position;
         moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);
         Turn();
         if (level.HasTurns) Run(TurnNowAndThen());
@@ -29,19 +29,19 @@ public sealed class zchyFish : Component
     }
 
     /// <summary>Whether it is there, or has been there so many seconds ago.</summary>
-    public bool IsAt(Vector2 place, float lateness)
+    public bool IsAt(Vector2 position, float lateness)
     {
-        var behind = Math.Clamp(Vector2.Dot(Node.Position2D - place, moveDirection), 0, moveSpeed * lateness);
-        var way = Vector2.Abs(place - Node.Position2D + moveDirection * behind) * 2;
-        return way.X <= Size.X && way.Y <= Size.Y;
+        var behind = Math.Clamp(Vector2.Dot(Node.Position2D - position, moveDirection), 0, moveSpeed * lateness);
+        var direction = Vector2.Abs(position - Node.Position2D + moveDirection * behind) * 2;
+        return direction.X <= Size.X && direction.Y <= Size.Y;
     }
 
     protected override void OnUpdate()
     {
-        var place = Node.LocalPosition2D + moveDirection * moveSpeed * Time.Delta;
-        Node.LocalPosition2D = Vector2.Clamp(place, -Boundary, Boundary);
-        if (MathF.Abs(place.X) > Boundary.X) moveDirection.X = MathF.CopySign(moveDirection.X, -place.X);
-        if (MathF.Abs(place.Y) > Boundary.Y) moveDirection.Y = MathF.CopySign(moveDirection.Y, -place.Y);
+        var position = Node.LocalPosition2D + moveDirection * moveSpeed * Time.Delta;
+        Node.LocalPosition2D = Vector2.Clamp(position, -Boundary, Boundary);
+        if (MathF.Abs(position.X) > Boundary.X) moveDirection.X = MathF.CopySign(moveDirection.X, -position.X);
+        if (MathF.Abs(position.Y) > Boundary.Y) moveDirection.Y = MathF.CopySign(moveDirection.Y, -position.Y);
         spriteRenderer.IsMirrored = moveDirection.X < 0;
     }
 
@@ -57,11 +57,11 @@ public sealed class zchyFish : Component
     }
 
     /// <summary>Stays at a place from then on.</summary>
-    public void SwimTo(Vector2 place)
+    public void SwimTo(Vector2 position)
     {
         IsEnabled = false;
-        spriteRenderer.IsMirrored = place.X < Node.LocalPosition2D.X;
-        Node.MoveTo(place, 0.8f).Ease(Ease.InOut);
+        spriteRenderer.IsMirrored = position.X < Node.LocalPosition2D.X;
+        Node.MoveTo(position, 0.8f).Ease(Ease.InOut);
         Node.ScaleTo(1.3f, 0.8f);
     }
 

@@ -42,7 +42,7 @@ public sealed class zchyGameManager : Game
 
     public int currentLevel { get; private set; } = 1;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var fish in fishSpawnArea.Children) fish.Destroy();
         allFishList.Clear();
@@ -60,7 +60,7 @@ public sealed class zchyGameManager : Game
         ShowRemaining();
         clock.Begin(level.Seconds, OnTimeUp);
         clock.Stop();
-        After(FirstLook + Flight, clock.GoOn);
+        After(FirstLook + Flight, clock.Resume);
         ShowWanted();
     }
 
@@ -78,7 +78,7 @@ public sealed class zchyGameManager : Game
     {
         var others = level.Fish - remainingTargetFish;
         var half = (int)MathF.Round(others / 2f);
-        var places = new Queue<Vector2>(Random.Scatter(level.Fish, new Rect(-zchyFish.Boundary, zchyFish.Boundary), Gap));
+        var positions = new Queue<Vector2>(Random.Scatter(level.Fish, new Rect(-zchyFish.Boundary, zchyFish.Boundary), Gap));
         Spawn(remainingTargetFish, targetKind);
         Spawn(half, targetKind == 0 ? 1 : 0);
         Spawn(others - half, targetKind == 2 ? 1 : 2);
@@ -87,8 +87,8 @@ public sealed class zchyGameManager : Game
         {
             while (count-- > 0)
             {
-                var fish = fishPrefab.Make(fishSpawnArea).Get<zchyFish>()!;
-                fish.SetOut(level, Props.Fish[kind], kind == targetKind, places.Dequeue());
+                var fish = fishPrefab.Instantiate(fishSpawnArea).Get<zchyFish>()!;
+                fish.SetOut(level, Props.Fish[kind], kind == targetKind, positions.Dequeue());
                 allFishList.Add(fish);
             }
         }
@@ -100,9 +100,9 @@ public sealed class zchyGameManager : Game
         Guide(example && example.IsEnabled ? example : null, after: 10);
     }
 
-    void CheckFishClick(Vector2 place)
+    void CheckFishClick(Vector2 position)
     {
-        if (allFishList.Find(fish => fish.IsAt(place, lateness)) is not { } tapped) Burst.At(World.SceneRoot, new(place, 0), BurstLook.Ring, width: 2);
+        if (allFishList.Find(fish => fish.IsAt(position, lateness)) is not { } tapped) Burst.At(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
         else if (tapped.isTargetFish) OnTargetFishClicked(tapped);
         else tapped.Refuse();
     }
@@ -137,8 +137,8 @@ public sealed class zchyGameManager : Game
             if (fish.isTargetFish) fish.Reveal(1.7f);
             else fish.FadeTo(0.2f, 0.4f);
         }
-        Lose(failPanel);
-        After(Farewell, LineUp);
+        LoseUnlessRecord(failPanel);
+        After(ResultDelay, LineUp);
     }
 
     void LineUp()

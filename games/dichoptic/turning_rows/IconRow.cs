@@ -20,12 +20,12 @@ public sealed class IconRow : Drawable
     /// <summary>Whether most of the row look like it.</summary>
     public bool IsRight(qpdIcon icon) => icons.Count(icon.LooksLike) > icons.Count / 2;
 
-    public void Add(int place, qpdIcon icon)
+    public void Add(int slot, qpdIcon icon)
     {
         icons.Add(icon);
-        this.Put(Drawing(icon, Gap, Size.Y)).At((place - (qpdIconSpawner.RowLength - 1) / 2f) * Gap, 0);
+        this.Put(Drawing(icon, Gap, Size.Y)).At((slot - (qpdIconSpawner.RowLength - 1) / 2f) * Gap, 0);
         icon.Node.Zoom = 0;
-        icon.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(place * 0.03f);
+        icon.ScaleTo(1, 0.25f).Ease(Ease.OutBack).Delay(slot * 0.03f);
     }
 
     public void Vanish()
@@ -42,7 +42,7 @@ public sealed class IconRow : Drawable
     protected override void Draw(Painter painter)
     {
         painter.Shadow(Area.Moved(new Vector2(0, -8)), 60, 12, Theme.Ink.WithAlpha(0.2f));
-        painter.Plate(Area.Moved(new Vector2(0, -8)), 60, Theme.Edge(Theme.White));
-        painter.Plate(Area, 60, Theme.White);
+        painter.RoundedRect(Area.Moved(new Vector2(0, -8)), 60, Theme.Edge(Theme.White));
+        painter.RoundedRect(Area, 60, Theme.White);
     }
 }

@@ -7,21 +7,21 @@ public sealed class TurningRowsScene : GameScene
 {
     protected override void Build()
     {
-        Backgrounds.ChoiceOfStripes().tuichuButton.At(Place.TopLeft);
+        Backgrounds.ChoiceOfStripes().tuichuButton.At(Anchor.TopLeft);
         var game = Add<qpdGameManager>();
         Button[] levels = [.. Props.Pictures.Select((pictures, level) => Tile(pictures[0], $"第 {level + 1} 关", Theme.Mist, () => game.Play(level)))];
         var choice = Panel("选一关", Row(levels));
         game.spawner = Layer().Add(new qpdIconSpawner { game = game });
         Pages(
             Panel("转一转",
-                Drawing(new TurnExample(), 900, 360),
+                Drawing(new TurnDemo(), 900, 360),
                 Text("把一排都转成一样的方向！"),
                 Button(Signs.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(
                 Picture(Props.Rope, 60).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
-                game.scoreText = Counter(Art.Icon("star"), "0").At(Place.Top)),
+                game.scoreText = Counter(Art.Icon("star"), "0").At(Anchor.Top)),
             game.gameOverPanel = Popup("碰到绳子了！", game.resultText = Text(""), Text("再来一次！")));
     }
 }

@@ -9,7 +9,7 @@ public sealed class qpdGameManager : Game
     const float ResultSeconds = 2;
 
     /// <summary>Some things of the row, and the rope with its thorns.</summary>
-    static readonly Vector2 RopeSight = new(640, 230);
+    static readonly Vector2 RopeViewSize = new(640, 230);
 
     public qpdIconSpawner spawner;
     public Node gameOverPanel;
@@ -36,7 +36,7 @@ public sealed class qpdGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         spawner.StopSpawning();
         currentScore = 0;
@@ -58,6 +58,6 @@ public sealed class qpdGameManager : Game
     /// <param name="wrong">What kept the row that touches the rope from going.</param>
     public void GameOver(qpdIcon? wrong)
     {
-        if (Lose(gameOverPanel, who: wrong, sight: RopeSight)) After(Farewell + ResultSeconds, Play);
+        if (LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize)) After(ResultDelay + ResultSeconds, Play);
     }
 }

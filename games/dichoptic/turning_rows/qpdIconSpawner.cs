@@ -44,7 +44,7 @@ public sealed class qpdIconSpawner : Component
     public void StopSpawning()
     {
         isSpawning = false;
-        StopRoutines();
+        StopCoroutines();
         foreach (var row in Node.Children) row.Destroy();
         rows.Clear();
     }
@@ -94,11 +94,11 @@ public sealed class qpdIconSpawner : Component
         rows.Add(row);
         Move(row, 0, Ease.Out, delay);
         var right = Random.Range(0, qpdIcon.FullTurn);
-        var places = Enumerable.Range(0, RowLength).ToArray();
-        Random.Shuffle(places);
+        var indices = Enumerable.Range(0, RowLength).ToArray();
+        Random.Shuffle(indices);
         for (var i = 0; i < RowLength; i++)
         {
-            var isWrong = places[i] < game.wrongDirectionCount;
+            var isWrong = indices[i] < game.wrongDirectionCount;
             row.Add(i, new qpdIcon { picture = game.CurrentImage, direction = isWrong ? AnyBut(right) : right, spawner = this, row = row });
         }
     }

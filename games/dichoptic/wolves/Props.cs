@@ -26,10 +26,10 @@ static class Props
         var across = Angles.Direction(angle);
         return Art.Formula(side, side, (x, y) =>
         {
-            var place = new Vector2(x - side / 2, side / 2 - y);
-            var isRim = place.Length() > radius - 2.5f;
-            var dark = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(Vector2.Dot(place, across) / side * count * MathF.Tau);
-            return Color.Lerp(Theme.White, Theme.Night, dark).WithAlpha(Math.Clamp(radius - place.Length(), 0, 1));
+            var position = new Vector2(x - side / 2, side / 2 - y);
+            var isRim = position.Length() > radius - 2.5f;
+            var dark = isRim ? 1 : 0.5f + 0.5f * MathF.Cos(Vector2.Dot(position, across) / side * count * MathF.Tau);
+            return Color.Lerp(Theme.White, Theme.Night, dark).WithAlpha(Math.Clamp(radius - position.Length(), 0, 1));
         });
     }
 }

@@ -11,14 +11,14 @@ public sealed class WolvesScene : GameScene
         var game = Add<yqzdlGameManager>();
         Button[] flocks = [.. yqzdlDifficultyData.All.Select((flock, level) => Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level)))];
         var choice = Panel("选一群羊", Row(flocks));
-        var sign = Drawing(new Plate { HasShadow = true }, 1010, 150);
+        var sign = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
         sign.Put(Picture(Art.Icon("wolf"), 120)).At(-425, 0);
         sign.Put(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
         sign.Put(game.hintText = Text("")).At(115, 30);
         sign.Put(game.remainingWolvesText = Note("")).At(115, -36);
         Pages(
             Panel("羊群里的狼",
-                Drawing(new WolfExample(), 900, 360),
+                Drawing(new WolfDemo(), 900, 360),
                 Text("狼藏在羊群里！它的条纹和牌子上的一样。"),
                 Button(Signs.Play, "开始", click: () => choice.Open())),
             choice,

@@ -33,7 +33,7 @@ public sealed class yqzdlGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var sheep in sheepContainer.Children) sheep.Destroy();
     }
@@ -58,27 +58,27 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Those that stand nearer are drawn over the others.</summary>
     void GenerateSheep()
     {
-        var places = Enumerable.Range(0, Flock.Animals).Select(PlaceOf).ToArray();
-        var wolves = new bool[places.Length];
+        var positions = Enumerable.Range(0, Flock.Animals).Select(PositionOf).ToArray();
+        var wolves = new bool[positions.Length];
         wolves.AsSpan(0, remainingWolves).Fill(true);
         Random.Shuffle(wolves);
-        foreach (var (place, isWolf) in places.Zip(wolves).OrderByDescending(one => one.First.Y))
+        foreach (var (position, isWolf) in positions.Zip(wolves).OrderByDescending(item => item.First.Y))
         {
             var direction = isWolf ? targetRotationGroup : (targetRotationGroup + Random.Range(1, Flock.Patterns.Length)) % Flock.Patterns.Length;
             var sheep = new yqzdlSheep { pattern = Flock.Patterns[direction], isWolf = isWolf, looksLeft = Random.Chance(0.5f), Clicked = OnSheepClicked };
-            sheepContainer.Put(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(place.X, place.Y);
+            sheepContainer.Put(Drawing(sheep, Flock.SheepSize, Flock.SheepSize * Props.SheepHeight)).At(position.X, position.Y);
             sheep.Node.Zoom = 0;
             sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
         }
     }
 
     /// <summary>Anywhere in its own part of the meadow, so that all are as large as there is room for.</summary>
-    Vector2 PlaceOf(int sheep)
+    Vector2 PositionOf(int sheep)
     {
         var (columns, size) = (Flock.Columns, new Vector2(1, Props.SheepHeight) * Flock.SheepSize);
-        var part = Table.Room.Size / new Vector2(columns, Flock.Animals / columns);
+        var part = BoardArea.Room.Size / new Vector2(columns, Flock.Animals / columns);
         var free = part - size;
-        return Table.Room.Min + part * new Vector2(sheep % columns, sheep / columns) + size / 2 + free * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
+        return BoardArea.Room.Min + part * new Vector2(sheep % columns, sheep / columns) + size / 2 + free * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
     }
 
     void OnSheepClicked(yqzdlSheep sheep)
@@ -104,7 +104,7 @@ public sealed class yqzdlGameManager : Game
     void OnTimeUp()
     {
         ShowFaces();
-        Lose(failPanel);
+        LoseUnlessRecord(failPanel);
     }
 
     void ShowFaces()

@@ -33,11 +33,11 @@ public sealed class yqzdlSheep : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, pattern, showsFace, looksLeft);
 
-    public static void Draw(Painter painter, Rect place, Art pattern, bool isUnmasked = false, bool looksLeft = false)
+    public static void Draw(Painter painter, Rect area, Art pattern, bool isUnmasked = false, bool looksLeft = false)
     {
-        var unit = new Vector2(looksLeft ? -place.Size.X : place.Size.X, place.Size.X);
-        painter.Draw(Props.Sheep, place, looksLeft);
-        painter.Draw(pattern, Rect.Around(place.Middle + new Vector2(-0.08f, 0.06f) * unit, new(0.5f * place.Size.X)));
-        if (isUnmasked) painter.Draw(Wolf, Rect.Around(place.Middle + new Vector2(0.3f, 0.14f) * unit, new(0.5f * place.Size.X)));
+        var unit = new Vector2(looksLeft ? -area.Size.X : area.Size.X, area.Size.X);
+        painter.Draw(Props.Sheep, area, looksLeft);
+        painter.Draw(pattern, Rect.Around(area.Center + new Vector2(-0.08f, 0.06f) * unit, new(0.5f * area.Size.X)));
+        if (isUnmasked) painter.Draw(Wolf, Rect.Around(area.Center + new Vector2(0.3f, 0.14f) * unit, new(0.5f * area.Size.X)));
     }
 }

@@ -15,14 +15,14 @@ public sealed class BallPlatformerScene : GameScene
         game.levels = Levels(qmptContents.m_Levels.Count, game, isOpen: _ => true);
         Pages(
             Panel("小球回家",
-                Drawing(new JumpExample(), 900, 400),
+                Drawing(new JumpDemo(), 900, 400),
                 Text("滚一滚，跳一跳，带小球进门！"),
                 Row(MuteButton(), Button(Signs.Play, "开始", click: game.levels.Open))),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                game.Text_LevelNum = Tag("", Theme.Purple).At(Place.TopLeft),
-                Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
-                game.jumpButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+                game.Text_LevelNum = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Anchor.BottomLeft),
+                game.jumpButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.winUI = Popup("到家啦！", Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.levels.PlayInTurn))),
             game.loseUI = Popup("哎呀！", Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
     }

@@ -40,20 +40,20 @@ sealed class Ground : Drawable
     protected override void Draw(Painter painter)
     {
         var lowest = Area.Min.Y + Layer;
-        foreach (var cell in meadow) DrawPlant(painter, Plants[(cell.X / 3 + soil.Length) % Plants.Length], Level.PlaceOf(cell));
+        foreach (var cell in meadow) DrawPlant(painter, Plants[(cell.X / 3 + soil.Length) % Plants.Length], Level.PositionOf(cell));
         foreach (var block in blocks)
         {
-            painter.Fill(block, block.Middle.Y < lowest ? Deep : Earth);
+            painter.Fill(block, block.Center.Y < lowest ? Deep : Earth);
             // A high window shows what is below the level.
             if (block.Min.Y < Area.Min.Y) painter.Fill(new Rect(new(block.Min.X, painter.Window.Min.Y), new(block.Max.X, Area.Min.Y)), Deep);
         }
         foreach (var cell in soil)
         {
-            var place = Level.PlaceOf(cell);
-            if ((cell.X * 5 + cell.Y * 3) % 4 == 0) painter.Plate(Rect.Around(place + new Vector2(0.1f, -0.2f), new(0.34f, 0.2f)), 0.1f, Stones);
+            var position = Level.PositionOf(cell);
+            if ((cell.X * 5 + cell.Y * 3) % 4 == 0) painter.RoundedRect(Rect.Around(position + new Vector2(0.1f, -0.2f), new(0.34f, 0.2f)), 0.1f, Stones);
             if (Level[cell.X, cell.Y + 1] == Level.Soil) continue;
-            painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 2), new(1.01f, Grass)), Shade);
-            painter.Fill(Rect.Around(place + new Vector2(0, 0.5f - Grass / 3), new(1.01f, Grass * 2 / 3)), Green);
+            painter.Fill(Rect.Around(position + new Vector2(0, 0.5f - Grass / 2), new(1.01f, Grass)), Shade);
+            painter.Fill(Rect.Around(position + new Vector2(0, 0.5f - Grass / 3), new(1.01f, Grass * 2 / 3)), Green);
         }
     }
 

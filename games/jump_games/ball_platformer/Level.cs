@@ -28,8 +28,8 @@ public sealed class Level(string map)
         var (lowest, highest) = (columns.Min(column => column.Bottom), columns.Max(column => column.Bottom + column.Things.Length));
         return string.Join('\n', Enumerable.Range(lowest, highest - lowest).Reverse().Select(y => string.Concat(columns.Select(column => At(column, y)))));
 
-        static int Ground(string column) => column.TakeWhile(thing => thing == Soil).Count();
-        static char At((string Things, int Bottom) column, int y) => column.Things.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var thing ? thing : '.';
+        static int Ground(string column) => column.TakeWhile(letter => letter == Soil).Count();
+        static char At((string Things, int Bottom) column, int y) => column.Things.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var letter ? letter : '.';
     }
 
     public int Width => rows.Max(row => row.Length);
@@ -42,7 +42,7 @@ public sealed class Level(string map)
         from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == sign select new Cell(x, y);
 
     /// <summary>The level lies around the middle of the world.</summary>
-    public Vector2 PlaceOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
+    public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
     /// <summary>Neighbours in a row are one thing, over whose seams no ball stumbles.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)
@@ -51,7 +51,7 @@ public sealed class Level(string map)
         {
             var length = 1;
             while (this[start.X + length, start.Y] == sign) length++;
-            yield return (PlaceOf(start) + new Vector2((length - 1) / 2f, 0), new(length, 1));
+            yield return (PositionOf(start) + new Vector2((length - 1) / 2f, 0), new(length, 1));
         }
     }
 
@@ -62,14 +62,14 @@ public sealed class Level(string map)
         {
             var depth = Enumerable.Range(0, Height).TakeWhile(y => this[edge.X, y] == Soil).Count();
             var width = Enumerable.Range(edge.X + 1, Width).TakeWhile(x => this[x, 0] != Soil).Count();
-            yield return (PlaceOf(new(edge.X, depth)) + new Vector2(width + 1, -1) / 2, width);
+            yield return (PositionOf(new(edge.X, depth)) + new Vector2(width + 1, -1) / 2, width);
         }
     }
 
     /// <summary>How many free units are to the right of a thing.</summary>
-    public int FreeBeside(Vector2 middle, Vector2 size)
+    public int FreeBeside(Vector2 center, Vector2 size)
     {
-        var (x, y) = ((int)(middle.X + (Width + size.X) / 2), (int)(middle.Y + Height / 2f));
+        var (x, y) = ((int)(center.X + (Width + size.X) / 2), (int)(center.Y + Height / 2f));
         return Enumerable.Range(x, Width).TakeWhile(column => column < Width && this[column, y] == '.').Count();
     }
 }

@@ -63,7 +63,7 @@ static class Props
 
     static string Tooth(int number)
     {
-        var way = Angles.Direction(90 - number * 15) * (number % 2 == 0 ? 50 : 38);
-        return FormattableString.Invariant($"L{50 + way.X:0.#} {50 - way.Y:0.#}");
+        var direction = Angles.Direction(90 - number * 15) * (number % 2 == 0 ? 50 : 38);
+        return FormattableString.Invariant($"L{50 + direction.X:0.#} {50 - direction.Y:0.#}");
     }
 }

@@ -20,12 +20,12 @@ public sealed class qmptFinishDoor : Component
     }
 
     /// <summary>Also for a ball that waited before it.</summary>
-    protected override void OnTouching(Contact contact)
+    protected override void OnContact(Contact contact)
     {
         if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;
         m_HasTriggered = true;
         ball.IsEnabled = false;
-        ball.Node.Get<Body2D>()!.Moves = Moves.ByHand;
+        ball.Node.Get<Body2D>()!.Type = BodyType.Kinematic;
         ball.MoveTo(Node.Position2D, EnterSeconds);
         ball.ScaleTo(0, EnterSeconds).Then(Won);
     }

@@ -8,7 +8,7 @@ public sealed class qmptFloorButton : Component
     public qmptPlatformSlider? m_PlatformToSlide { get; init; }
     public qmptFinishDoor? m_FinishDoor { get; init; }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<qmptPlayer>() == null) return;
         Node.Child("Look")!.MoveTo(new(0, -m_PressDepth), 0.08f);
@@ -17,7 +17,7 @@ public sealed class qmptFloorButton : Component
         if (m_FinishDoor) m_FinishDoor.ToggleDoor();
     }
 
-    protected override void OnTouchEnd(Contact contact)
+    protected override void OnContactEnd(Contact contact)
     {
         if (contact.Node.Get<qmptPlayer>() == null) return;
         Node.Child("Look")!.MoveTo(default, 0.08f);

@@ -10,13 +10,13 @@ public sealed class qmptGameControl : Game
     public Label Text_LevelNum;
 
     /// <summary>Points of the screen around what was lost: both banks of the water.</summary>
-    static readonly Vector2 Sight = new(600, 380);
+    static readonly Vector2 ViewSize = new(600, 380);
 
     qmptLevel? m_CurrentLevel;
 
     public qmptPlayer Ball => m_CurrentLevel!.Ball;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         if (m_CurrentLevel) m_CurrentLevel.Node.Destroy();
     }
@@ -40,6 +40,6 @@ public sealed class qmptGameControl : Game
         if (Win(winUI)) levels.Win();
     }
 
-    /// <param name="what">Has burst, or fallen into the water.</param>
-    public void HandleLose(Entity what) => Lose(loseUI, who: what, sight: Sight);
+    /// <param name="victim">Has burst, or fallen into the water.</param>
+    public void HandleLose(Entity victim) => LoseUnlessRecord(loseUI, victim: victim, viewSize: ViewSize);
 }

@@ -5,7 +5,7 @@ public sealed class qmptJumpPad : Component
 {
     const float m_BounceForce = 15;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<qmptPlayer>() is not { } ball) return;
         ball.Bounce(m_BounceForce);

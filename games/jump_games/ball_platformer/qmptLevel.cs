@@ -32,11 +32,11 @@ public sealed class qmptLevel : Component
     {
         var size = new Vector2(Map.Width, Map.Height);
         Thing("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
-        foreach (var (middle, length) in Map.Runs(Level.Soil)) Wall(middle, length).Tag = "Ground";
+        foreach (var (center, length) in Map.Runs(Level.Soil)) Wall(center, length).Tag = "Ground";
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
         var start = Map.Find(Level.Start).Single();
-        FirstStep = Thing("First step", Map.PlaceOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
-        foreach (var (middle, width) in Map.Gaps()) Flood(middle - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
+        FirstStep = Thing("First step", Map.PositionOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
+        foreach (var (center, width) in Map.Gaps()) Flood(center - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
     }
 
     /// <summary>Only who sinks to the lowest place is lost.</summary>
@@ -55,31 +55,31 @@ public sealed class qmptLevel : Component
     /// <summary>It is closed if there is a button for it. A signpost at the start shows the way there.</summary>
     void BuildDoor()
     {
-        Thing("Signpost", PlaceOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
-        var door = Thing("Door", PlaceOf(Level.Door) + new Vector2(0, 0.6f));
+        Thing("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
+        var door = Thing("Door", PositionOf(Level.Door) + new Vector2(0, 0.6f));
         door.Sprite(Props.OpenDoor, 1.4f);
         door.With(new BoxCollider { Size = new(0.5f, 2), IsTrigger = true });
         var finish = door.Add(new qmptFinishDoor { Won = Game.HandleWin });
-        foreach (var place in PlacesOf(Level.DoorButton))
+        foreach (var position in PositionsOf(Level.DoorButton))
         {
             if (finish.m_IsOpen) finish.ToggleDoor();
-            Press(place, new qmptFloorButton { m_FinishDoor = finish });
+            Press(position, new qmptFloorButton { m_FinishDoor = finish });
         }
     }
 
     /// <summary>It rises while the ball lies on its button.</summary>
     void BuildGate()
     {
-        var gates = PlacesOf(Level.Gate).ToArray();
+        var gates = PositionsOf(Level.Gate).ToArray();
         if (gates.Length == 0) return;
         var gate = Slider((gates[0] + gates[^1]) / 2, new(0.8f, gates.Length), new(0, gates.Length));
-        foreach (var place in PlacesOf(Level.GateButton)) Press(place, new qmptFloorButton { m_PlatformToSlide = gate });
+        foreach (var position in PositionsOf(Level.GateButton)) Press(position, new qmptFloorButton { m_PlatformToSlide = gate });
     }
 
     /// <summary>Each goes to the right as far as nothing is in its way.</summary>
     void BuildLifts()
     {
-        foreach (var (middle, size) in Map.Runs(Level.Lift)) Slider(middle, size, new(Map.FreeBeside(middle, size), 0)).StartSlideLoop();
+        foreach (var (center, size) in Map.Runs(Level.Lift)) Slider(center, size, new(Map.FreeBeside(center, size), 0)).StartSlideLoop();
     }
 
     void BuildDangers()
@@ -88,71 +88,71 @@ public sealed class qmptLevel : Component
         {
             // From a ceiling they hang down.
             var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
-            var thorns = Trigger(Map.PlaceOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
+            var thorns = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
             thorns.LocalScale = new(1, up, 1);
             thorns.Add<qmptBladeRotate>();
         }
-        foreach (var place in PlacesOf(Level.Swing))
+        foreach (var position in PositionsOf(Level.Swing))
         {
-            var saw = Trigger(place, Props.Saw, new(0.9f));
+            var saw = Trigger(position, Props.Saw, new(0.9f));
             saw.Add<qmptBladeRotate>();
             saw.Add<qmptSwingLinear>();
             saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();
         }
-        foreach (var place in PlacesOf(Level.Sphere))
+        foreach (var position in PositionsOf(Level.Sphere))
         {
-            Wall(place, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
-            var bomb = Thing("Bomb", place + new Vector2(0, 0.5f + qmptSphere.Radius));
+            Wall(position, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
+            var bomb = Thing("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
             bomb.Sprite(Art.Icon("bomb"), qmptSphere.Radius * 2.4f);
-            bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanTurn = false });
+            bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanRotate = false });
             bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
         }
     }
 
     void BuildHelpers()
     {
-        foreach (var place in PlacesOf(Level.Pad)) Trigger(place - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f)).Add<qmptJumpPad>();
-        foreach (var place in PlacesOf(Level.Climb)) Trigger(place, Props.Creeper, new(0.7f, 1.02f)).Tag = "daoju";
+        foreach (var position in PositionsOf(Level.Pad)) Trigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f)).Add<qmptJumpPad>();
+        foreach (var position in PositionsOf(Level.Climb)) Trigger(position, Props.Creeper, new(0.7f, 1.02f)).Tag = "daoju";
         foreach (var (sign, look, type) in PowerUps)
-            foreach (var place in PlacesOf(sign)) Trigger(place, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
+            foreach (var position in PositionsOf(sign)) Trigger(position, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
     }
 
     void BuildBall()
     {
-        var ball = Thing("Ball", PlaceOf(Level.Start) + new Vector2(0, 0.2f));
+        var ball = Thing("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
         ball.AddChild("Look").Sprite(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
-        ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 }).With(new Body2D { GravityScale = 2, CanTurn = false });
+        ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 }).With(new Body2D { GravityScale = 2, CanRotate = false });
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
 
     // ---- The parts of all that ----
 
-    Vector2 PlaceOf(char sign) => PlacesOf(sign).Single();
-    IEnumerable<Vector2> PlacesOf(char sign) => Map.Find(sign).Select(Map.PlaceOf);
+    Vector2 PositionOf(char sign) => PositionsOf(sign).Single();
+    IEnumerable<Vector2> PositionsOf(char sign) => Map.Find(sign).Select(Map.PositionOf);
 
-    Node Thing(string name, Vector2 place) => Node.AddChild(name).At(place.X, place.Y);
-    Node Wall(Vector2 middle, Vector2 size) => Thing("Wall", middle).With(new BoxCollider { Size = size });
+    Node Thing(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
+    Node Wall(Vector2 center, Vector2 size) => Thing("Wall", center).With(new BoxCollider { Size = size });
 
     /// <summary>One unit wide.</summary>
-    Node Trigger(Vector2 place, Art look, Vector2 touch)
+    Node Trigger(Vector2 position, Art look, Vector2 touch)
     {
-        var thing = Thing("Thing", place);
-        thing.Sprite(look, 1);
-        return thing.With(new BoxCollider { Size = touch, IsTrigger = true });
+        var node = Thing("Thing", position);
+        node.Sprite(look, 1);
+        return node.With(new BoxCollider { Size = touch, IsTrigger = true });
     }
 
-    void Press(Vector2 place, qmptFloorButton button)
+    void Press(Vector2 position, qmptFloorButton button)
     {
-        var thing = Thing("Button", place - new Vector2(0, 0.32f)).With(new BoxCollider { Size = new(0.8f, 0.4f), IsTrigger = true });
-        thing.AddChild("Look").Sprite(Props.Button, 1).Order = -2;
-        thing.Add(button);
+        var node = Thing("Button", position - new Vector2(0, 0.32f)).With(new BoxCollider { Size = new(0.8f, 0.4f), IsTrigger = true });
+        node.AddChild("Look").Sprite(Props.Button, 1).Order = -2;
+        node.Add(button);
     }
 
-    qmptPlatformSlider Slider(Vector2 place, Vector2 size, Vector2 way)
+    qmptPlatformSlider Slider(Vector2 position, Vector2 size, Vector2 direction)
     {
-        var platform = Thing("Slider", place).With(new BoxCollider { Size = size }).With(new Body2D { Moves = Moves.ByHand });
+        var platform = Thing("Slider", position).With(new BoxCollider { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
-        return platform.Add(new qmptPlatformSlider { m_Way = way });
+        return platform.Add(new qmptPlatformSlider { m_Way = direction });
     }
 }

@@ -21,13 +21,13 @@ public sealed class qmptPlatformSlider : Component
     protected override void OnFixedUpdate()
     {
         var body = Node.Get<Body2D>()!;
-        var way = (isBack ? m_StartPos : m_StartPos + m_Way) - Node.Position2D;
-        if (way.Length() < m_MoveSpeed * Time.FixedStep)
+        var offset = (isBack ? m_StartPos : m_StartPos + m_Way) - Node.Position2D;
+        if (offset.Length() < m_MoveSpeed * Time.FixedStep)
         {
             isBack = !isBack;
             rest = Rest;
         }
         rest -= Time.FixedStep;
-        body.Velocity = m_KeepSliding && rest <= 0 ? Vector2.Normalize(way) * m_MoveSpeed : default;
+        body.Velocity = m_KeepSliding && rest <= 0 ? Vector2.Normalize(offset) * m_MoveSpeed : default;
     }
 }

@@ -56,19 +56,19 @@ public sealed class qmptPlayer : Component
     Body2D Body => Node.Get<Body2D>()!;
 
     /// <summary>To the finger on the world, if there is one.</summary>
-    Vector2 Finger => World.Pointer.IsOverInterface ? default : Steering.ToPointer(this);
+    Vector2 Finger => World.Pointer.IsOverUI ? default : Steering.ToPointer(this);
 
     /// <summary>How far it is to the finger, or to where it has tapped.</summary>
-    float WayToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
+    float OffsetToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
     /// <summary>Whether it rolls to a tapped place and comes to a gap before it.</summary>
     bool IsAtBrink
     {
         get
         {
-            if (goal == null || MathF.Abs(WayToFinger) < Gap) return false;
-            var ahead = Node.Position2D + new Vector2(MathF.CopySign(Radius, WayToFinger), 0);
-            return World.Physics2D.FirstAlong(ahead, -Vector2.UnitY) is not { } hit || hit.Distance > Radius + Gap;
+            if (goal == null || MathF.Abs(OffsetToFinger) < Gap) return false;
+            var ahead = Node.Position2D + new Vector2(MathF.CopySign(Radius, OffsetToFinger), 0);
+            return World.Physics2D.Raycast(ahead, -Vector2.UnitY) is not { } hit || hit.Distance > Radius + Gap;
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class qmptPlayer : Component
     protected override void OnUpdate()
     {
         NoticeTap();
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || WayToFinger * step > 0 || IsAtBrink)) Jump();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || OffsetToFinger * step > 0 || IsAtBrink)) Jump();
         if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
     }
 
@@ -107,7 +107,7 @@ public sealed class qmptPlayer : Component
     /// <summary>The shadow lies on the ground below: there the ball will land.</summary>
     protected override void OnLateUpdate()
     {
-        var ground = World.Physics2D.FirstAlong(Node.Position2D, -Vector2.UnitY);
+        var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);
         shadow.Zoom = ground is { } hit ? Node.Child("Look")!.Zoom / (1 + hit.Distance * 0.1f) : 0;
         if (ground != null) shadow.Position2D = ground.Value.Point;
     }
@@ -120,18 +120,18 @@ public sealed class qmptPlayer : Component
 
     protected override void OnFixedUpdate()
     {
-        var way = Steering.Between(leftButton, rightButton);
-        if (way != 0 || MathF.Abs(WayToFinger) < Near) goal = null;
-        if (way == 0) way = Math.Clamp(WayToFinger, -1, 1);
+        var direction = Steering.Between(leftButton, rightButton);
+        if (direction != 0 || MathF.Abs(OffsetToFinger) < Near) goal = null;
+        if (direction == 0) direction = Math.Clamp(OffsetToFinger, -1, 1);
         var speed = Body.Velocity.X - (ground ? ground.Velocity.X : 0);
         Node.Child("Look")!.Angle -= speed * Time.FixedStep / Radius * Angles.Degrees;
         Body.GravityScale = m_IsClimbing ? 0 : 2;
-        if (m_IsClimbing) Body.Velocity = new Vector2(way, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
-        else Body.AddForce(new(way * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
+        if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
+        else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
         (ground, step) = (null, 0); // what still carries or stops it says so after this step
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) goal = null;
         if (contact.Node.Tag == "Ground") m_CanJump = true;
@@ -140,13 +140,13 @@ public sealed class qmptPlayer : Component
         else if (contact.Node.Tag == "FallDetector") ComeUp(contact.Node);
     }
 
-    protected override void OnTouching(Contact contact)
+    protected override void OnContact(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
         else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") step = -contact.Normal.X;
     }
 
-    protected override void OnTouchEnd(Contact contact)
+    protected override void OnContactEnd(Contact contact)
     {
         if (contact.Node.Tag == "daoju") climbs--;
     }
@@ -164,14 +164,14 @@ public sealed class qmptPlayer : Component
     /// <summary>It gets its own size back only where it has room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
     {
-        StopRoutines();
+        StopCoroutines();
         Resize(scaleMultiplier);
         Run(ResizeBack());
 
         IEnumerator<Wait> ResizeBack()
         {
             yield return Wait.Seconds(BoostSeconds);
-            yield return Wait.While(() => World.Physics2D.AllInCircle(Node.Position2D + new Vector2(0, Radius * 0.6f), Radius * 0.9f).Exists(other => other.Node.Tag == "Ground"));
+            yield return Wait.While(() => World.Physics2D.OverlapCircle(Node.Position2D + new Vector2(0, Radius * 0.6f), Radius * 0.9f).Exists(other => other.Node.Tag == "Ground"));
             Resize(1);
         }
     }
@@ -210,5 +210,5 @@ public sealed class qmptPlayer : Component
         Smashed(this);
     }
 
-    void Stop() => (IsEnabled, Body.Moves, Body.Velocity) = (false, Moves.ByHand, default);
+    void Stop() => (IsEnabled, Body.Type, Body.Velocity) = (false, BodyType.Kinematic, default);
 }

@@ -7,7 +7,7 @@ public sealed class qmptPowerUp : Component
 
     public required PowerUpType powerUpType;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<qmptPlayer>() is not { } ball) return;
         switch (powerUpType)

@@ -7,7 +7,7 @@ public sealed class qmptSphere : Component
 
     public required Action<Entity> Exploded;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Tag == "Ground") Explosion();
     }

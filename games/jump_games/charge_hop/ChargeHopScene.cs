@@ -12,19 +12,19 @@ public sealed class ChargeHopScene : GameScene
         var camera = Add<Camera>();
         camera.Node.SetParent(view);
         (camera.HalfHeight, camera.FieldOfView) = (0, 24);
-        camera.Node.LocalRotation = Angles.Turn(33, 45, 0);
+        camera.Node.LocalRotation = Angles.FromEuler(33, 45, 0);
         camera.Node.LocalPosition = new Vector3(1.5f, 0, 1.5f) - Vector3.Transform(Vector3.UnitZ, camera.Node.LocalRotation) * 20;
         var sea = Root.AddChild("Sea");
         (sea.LocalPosition, sea.LocalScale) = (new(0, Platform.SeaLevel, 0), new(Props.SeaWidth, 1, Props.SeaWidth));
-        sea.Add(new Model { Mesh = Mesh.Plane, Surface = Props.Sea });
+        sea.Add(new Model { Mesh = Mesh.Plane, Material = Props.Sea });
 
         foreach (var (icon, right, ahead) in Props.Swimmers)
         {
             var swimmer = view.AddChild("Swimmer");
-            swimmer.LocalRotation = Angles.Turn(0, 45, 0);
+            swimmer.LocalRotation = Angles.FromEuler(0, 45, 0);
             swimmer.LocalPosition = Vector3.Transform(new(right, Platform.SeaLevel + 0.5f, ahead), swimmer.LocalRotation);
             swimmer.Sprite(Art.Icon(icon), 1.8f).IsMirrored = right < 0;
-            swimmer.MoveBy(new(0, 0.2f), 1 + ahead / 20).Ease(Ease.InOut).Swing().Repeat();
+            swimmer.MoveBy(new(0, 0.2f), 1 + ahead / 20).Ease(Ease.InOut).PingPong().Repeat();
         }
 
         var platforms = Root.AddChild("Platforms").Add<PlatformManager>();
@@ -36,11 +36,11 @@ public sealed class ChargeHopScene : GameScene
         var game = Root.Add(new GameManager { platforms = platforms, player = player, cameraGroup = view });
         Pages(
             Panel("小兔蹦蹦",
-                Drawing(new ChargingExample(), 900, 420),
+                Drawing(new ChargingDemo(), 900, 420),
                 Text("按住不放，小兔越蹲越低。松开手，它就跳过去！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                player.jumpButton = HoldButton(Signs.Up).WithKey(Key.Space).At(Place.BottomRight)));
+                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                player.jumpButton = HoldButton(Signs.Up).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 }

@@ -23,7 +23,7 @@ public sealed class GameManager : Game
 
     protected override void OnCreate() => (player.Landed, player.Fallen) = (OnPlatformEnter, () => End(Play));
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         SetScore(0);
         cameraGroup.StopTweens();
@@ -44,7 +44,7 @@ public sealed class GameManager : Game
     void OnPlatformEnter(Platform platform)
     {
         hasArrived = true;
-        cameraGroup.MoveTo3D(platform.Place, Glide).Ease(Ease.InOut);
+        cameraGroup.MoveTo3D(platform.Position, Glide).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();
         platforms.SpawnNext();

@@ -16,7 +16,7 @@ public sealed class Platform : Component
     static readonly Vector3 Depth = new(0, 4, 0);
 
     /// <summary>The middle of its top.</summary>
-    public required Vector3 Place { get; init; }
+    public required Vector3 Position { get; init; }
 
     public required float Width { get; init; }
 
@@ -31,22 +31,22 @@ public sealed class Platform : Component
     }
 
     /// <summary>The place to stand on it that is nearest to another one.</summary>
-    public Vector3 Nearest(Vector3 place)
+    public Vector3 Nearest(Vector3 position)
     {
         var half = new Vector3(Width / 2 - Foot, 0, Width / 2 - Foot);
-        return Vector3.Clamp(place, Place - half, Place + half);
+        return Vector3.Clamp(position, Position - half, Position + half);
     }
 
     /// <summary>How far a place is beside it.</summary>
-    public float Miss(Vector3 place) => Vector3.Distance(place, Nearest(place));
+    public float Miss(Vector3 position) => Vector3.Distance(position, Nearest(position));
 
-    public bool Holds(Vector3 place) => Miss(place) < Edge;
+    public bool Holds(Vector3 position) => Miss(position) < Edge;
 
     public void Rise()
     {
-        Node.Position = Place - Depth;
-        this.MoveTo3D(Place, RiseSeconds).Ease(Ease.OutBack);
+        Node.Position = Position - Depth;
+        this.MoveTo3D(Position, RiseSeconds).Ease(Ease.OutBack);
     }
 
-    public void Sink() => this.MoveTo3D(Place - Depth, RiseSeconds).Ease(Ease.In).Then(Node.Destroy);
+    public void Sink() => this.MoveTo3D(Position - Depth, RiseSeconds).Ease(Ease.In).Then(Node.Destroy);
 }

@@ -41,11 +41,11 @@ public sealed class PlatformManager : Component
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
 
-    public Platform? PlatformAt(Vector3 place) => platforms.Where(platform => platform.Holds(place)).MinBy(platform => platform.Miss(place));
+    public Platform? PlatformAt(Vector3 position) => platforms.Where(platform => platform.Holds(position)).MinBy(platform => platform.Miss(position));
 
     Platform Spawn()
     {
-        var platform = Node.AddChild("Platform").Add(new Platform { Place = newest, Width = WidthOf(created++) });
+        var platform = Node.AddChild("Platform").Add(new Platform { Position = newest, Width = WidthOf(created++) });
         platforms.Enqueue(platform);
         return platform;
     }

@@ -65,7 +65,7 @@ public sealed class Player : Component
         chargeSound.Stop();
         mark.Node.Hide();
         (IsEnabled, IsCanJump, isCharging, IsTapped) = (false, false, false, false);
-        (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.Turn(0, 135, 0), size);
+        (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.FromEuler(0, 135, 0), size);
     }
 
     /// <summary>Drops onto the first block.</summary>
@@ -122,10 +122,10 @@ public sealed class Player : Component
         chargeSound.Stop();
         Sound.Play(Sounds.Jump);
         this.ScaleTo(size, 0.1f);
-        var (from, way) = (Node.Position, Goal - Node.Position);
-        this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, share =>
+        var (from, offset) = (Node.Position, Goal - Node.Position);
+        this.Animate(0, 1, PLAYER_MODEL_JUMP_TIME_LENGTH, fraction =>
         {
-            Node.Position = from + way * share + Vector3.UnitY * PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * share * (1 - share);
+            Node.Position = from + offset * fraction + Vector3.UnitY * PLAYER_MODEL_JUMP_TOP_DISTANCE * 4 * fraction * (1 - fraction);
         }).Ease(Ease.Linear).Then(Land);
     }
 
@@ -147,11 +147,11 @@ public sealed class Player : Component
             platform.IsReached = true;
             Landed(platform);
         }
-        Node.Rotation = Angles.Turn(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
+        Node.Rotation = Angles.FromEuler(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
     }
 
     /// <summary>For as long as the child looks how far it is.</summary>
-    void Breathe() => this.ScaleTo(new Vector3(1.03f, 0.94f, 1.03f) * size, 0.8f).Ease(Ease.InOut).Swing().Repeat();
+    void Breathe() => this.ScaleTo(new Vector3(1.03f, 0.94f, 1.03f) * size, 0.8f).Ease(Ease.InOut).PingPong().Repeat();
 
     void Fall()
     {

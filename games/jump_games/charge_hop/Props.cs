@@ -9,7 +9,7 @@ static class Props
 
     const float WaveWidth = 6;
 
-    public static readonly Surface Sea = new()
+    public static readonly Material Sea = new()
     {
         Glow = 1,
         Repeat = new(SeaWidth / WaveWidth),

@@ -34,11 +34,11 @@ public sealed class ColourJumpScene : GameScene
         var settings = Root.Add<SettingsButton>();
         Pages(
             Panel("水母跳跳",
-                Drawing(new SwimmingExample(), 900, 420),
+                Drawing(new SwimmingDemo(), 900, 420),
                 Text("点一下，往上游一点。别碰到别的动物！"),
                 Row(settings.soundToggleButton = Button(Art.Sign("speaker"), "", Theme.Purple), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
+                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",
                 game.finalText = Number(""),
                 game.highScoreText = Text(""),
@@ -51,7 +51,7 @@ public sealed class ColourJumpScene : GameScene
         var look = player.AddChild("Look");
         look.Sprite(Props.Jellyfish, 1.7f).Order = 2;
         player.Add(new Trail { Seconds = 0.5f, Width = 0.5f, EndWidth = 0.05f, Colors = [Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0)] });
-        player.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanTurn = false });
+        player.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false });
         return player.Add(new Player { look = look });
     }
 

@@ -27,7 +27,7 @@ public sealed class Manager : Game
 
     protected override void OnCreate() => playerMovement.Died = GameOver;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (score, gameTime) = (0, 0);
         scoreText.Text = "0";
@@ -56,8 +56,8 @@ public sealed class Manager : Game
     void GameOver()
     {
         ShakeScreen();
-        KeepBest(HighScore, score);
-        Lose(gameOverUI, who: playerMovement);
+        SaveBest(HighScore, score);
+        LoseUnlessRecord(gameOverUI, victim: playerMovement);
         (finalText.Text, highScoreText.Text) = ($"{score:0}", $"最高分: {Settings.GetFloat(HighScore):0}");
     }
 }

@@ -23,7 +23,7 @@ public sealed class Player : Component
     /// <summary>It waits on its rock.</summary>
     public void ResetPlayer()
     {
-        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
         this.StopTweens();
         (Node.Position2D, Node.Angle) = (Start, 0);
         Node.Get<Trail>()!.Clear();
@@ -32,7 +32,7 @@ public sealed class Player : Component
     /// <summary>With half a jump.</summary>
     public void Begin()
     {
-        (IsEnabled, Body.Moves) = (true, Moves.Freely);
+        (IsEnabled, Body.Type) = (true, BodyType.Dynamic);
         Swim(jumpForce / 2);
     }
 
@@ -57,7 +57,7 @@ public sealed class Player : Component
         Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -SinkSpeed));
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!contact.IsSolid) TriggerGameOver();
     }
@@ -65,7 +65,7 @@ public sealed class Player : Component
     void TriggerGameOver()
     {
         if (!IsEnabled) return;
-        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
         this.Burst(look: BurstLook.Puff);
         this.TurnBy(180, 0.5f);
         this.MoveBy(new(0, -1.5f), 1.2f);

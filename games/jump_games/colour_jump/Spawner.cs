@@ -40,15 +40,15 @@ public sealed class Spawner : Component
     {
         var known = Math.Min(created++ / OfEachKindFirst + 1, obstacles.Length);
         var (kind, size) = Random.Pick(obstacles[..known]);
-        kind.Make(Node, new(0, top + size / 2, 0));
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * (Sight.Window(World).Max.X - LedgeWidth * 0.55f), top + Random.Range(0, size)));
+        kind.Instantiate(Node, new(0, top + size / 2, 0));
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * (VisibleArea.Window(World).Max.X - LedgeWidth * 0.55f), top + Random.Range(0, size)));
         top += size + yOffset;
     }
 
     /// <summary>It lies at the edge of the screen, and shows how quickly that goes by.</summary>
-    void SpawnLedge(Vector2 place)
+    void SpawnLedge(Vector2 position)
     {
-        var ledge = Node.AddChild("Ledge").At(place.X, place.Y);
+        var ledge = Node.AddChild("Ledge").At(position.X, position.Y);
         ledge.Sprite(Props.Rock, LedgeWidth);
         ledge.AddChild("Plant").At(Random.Range(-0.4f, 0.4f), 0.7f).Sprite(Random.Pick(Props.Plants), 1.1f).Order = -1;
     }

@@ -37,15 +37,15 @@ public sealed class FallingFloorsScene : GameScene
             }
         Pages(
             Panel("熊猫下楼",
-                Drawing(new WalkingExample(), 900, 420),
+                Drawing(new WalkingDemo(), 900, 420),
                 Text("走到边上跳下去，别被顶到上面！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
                     Picture(Art.Icon("ladder"), 90), game.scoreText = Tag("", Theme.Purple),
-                    Picture(Art.Icon("coin"), 90), game.coinText = Tag("", Theme.Purple)).At(Place.Left),
-                player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+                    Picture(Art.Icon("coin"), 90), game.coinText = Tag("", Theme.Purple)).At(Anchor.Left),
+                player.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                player.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("这次走到这儿！",
                 game.finalScoreText = Title(""),
                 game.finalCoinText = Text(""),
@@ -58,14 +58,14 @@ public sealed class FallingFloorsScene : GameScene
         figure.Order = 2;
         var umbrella = figure.Node.AddChild("Umbrella").At(0, 1.15f);
         umbrella.Sprite(Art.Icon("umbrella"), 1.7f).Order = 1;
-        figure.With(new BoxCollider { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanTurn = false });
+        figure.With(new BoxCollider { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanRotate = false });
         return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
     }
 
     static Template Floor<T>(Art art) where T : NsPlatform, new() => new(typeof(T).Name, node =>
     {
         node.AddChild("Look").Sprite(art, NsPlatform.Width);
-        node.With(new BoxCollider { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Moves = Moves.ByHand });
+        node.With(new BoxCollider { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<T>();
     });
 }

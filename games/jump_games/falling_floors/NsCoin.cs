@@ -14,10 +14,10 @@ public sealed class NsCoin : Component
     protected override void OnUpdate()
     {
         Node.Position2D += new Vector2(0, moveSpeed * Time.Delta);
-        Node.LocalRotation *= Angles.Turn(0, rotationSpeed * Time.Delta, 0);
+        Node.LocalRotation *= Angles.FromEuler(0, rotationSpeed * Time.Delta, 0);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<NsPlayer>() is not { IsEnabled: true }) return;
         Node.Get<Collider>()!.Destroy();

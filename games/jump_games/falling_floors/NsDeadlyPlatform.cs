@@ -3,9 +3,9 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Full of thorns: whoever touches it, from any side, has lost.</summary>
 public sealed class NsDeadlyPlatform : NsPlatform
 {
-    protected override void OnStart() => Look.FadeTo(0.7f, 1).Ease(Ease.InOut).Swing().Repeat();
+    protected override void OnStart() => Look.FadeTo(0.7f, 1).Ease(Ease.InOut).PingPong().Repeat();
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<NsPlayer>() is { } player) player.Die();
     }

@@ -9,7 +9,7 @@ public sealed class NsGameManager : Game
     const int CarefulFloors = 4;
 
     /// <summary>The last page also shows the floors that the panda has missed.</summary>
-    static readonly Vector2 Sight = new(900, 480);
+    static readonly Vector2 ViewSize = new(900, 480);
 
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
@@ -22,7 +22,7 @@ public sealed class NsGameManager : Game
 
     protected override void OnCreate() => player.Died = GameOver;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var coin in Node.Children) coin.Destroy();
         (currentScore, currentCoins) = (0, 0);
@@ -64,8 +64,8 @@ public sealed class NsGameManager : Game
 
     void SpawnCoin()
     {
-        var place = new Vector3(Random.Range(-NsPlatformGenerator.Reach, NsPlatformGenerator.Reach), platformGenerator.Below, 0);
-        var made = coin.Make(Node, place).Get<NsCoin>()!;
+        var position = new Vector3(Random.Range(-NsPlatformGenerator.Reach, NsPlatformGenerator.Reach), platformGenerator.Below, 0);
+        var made = coin.Instantiate(Node, position).Get<NsCoin>()!;
         (made.moveSpeed, made.Collected) = (platformGenerator.platformSpeed, AddCoin);
     }
 
@@ -87,7 +87,7 @@ public sealed class NsGameManager : Game
     {
         platformGenerator.StopGeneration();
         ShakeScreen();
-        Lose(gameOverPanel, who: player, sight: Sight);
+        LoseUnlessRecord(gameOverPanel, victim: player, viewSize: ViewSize);
     }
 
     /// <summary>Who has had enough sees how far it was.</summary>

@@ -27,14 +27,14 @@ public class NsPlatform : Component
         return hasScored = true;
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Normal.Y < -0.5f && contact.Node.Get<NsPlayer>() is { } player) OnPlayerLand(player);
     }
 
     protected virtual void OnPlayerLand(NsPlayer player)
     {
-        Look.MoveBy(new(0, -0.12f), 0.1f).Swing();
+        Look.MoveBy(new(0, -0.12f), 0.1f).PingPong();
         Sound.Play(Sounds.Land, 0.5f);
     }
 }

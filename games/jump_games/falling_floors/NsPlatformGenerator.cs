@@ -41,7 +41,7 @@ public sealed class NsPlatformGenerator : Component
     public bool IsRising { get; private set; }
 
     /// <summary>Where floors and coins come from, out of sight in any window.</summary>
-    public float Below => Sight.Window(World).Min.Y - 0.6f;
+    public float Below => VisibleArea.Window(World).Min.Y - 0.6f;
 
     public void Clear()
     {
@@ -87,10 +87,10 @@ public sealed class NsPlatformGenerator : Component
     /// <summary>Beside a deadly floor there is a harmless one, on the other side.</summary>
     void SpawnRow(Template kind, float y)
     {
-        var way = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);
-        if (MathF.Abs(lastX + way) > Reach) way = -way;
-        if (kind == deadly) Spawn(deadly, new(lastX - way, y));
-        lastX += way;
+        var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);
+        if (MathF.Abs(lastX + offset) > Reach) offset = -offset;
+        if (kind == deadly) Spawn(deadly, new(lastX - offset, y));
+        lastX += offset;
         Spawn(kind == deadly ? normal : kind, new(lastX, y));
     }
 
@@ -105,5 +105,5 @@ public sealed class NsPlatformGenerator : Component
         : draw < normalPlatformChance + movingPlatformChance ? moving
         : draw < normalPlatformChance + movingPlatformChance + deadlyPlatformChance ? deadly : bouncy;
 
-    void Spawn(Template kind, Vector2 place) => kind.Make(Node, new(place, 0)).Get<NsPlatform>()!.moveSpeed = IsRising ? platformSpeed : 0;
+    void Spawn(Template kind, Vector2 position) => kind.Instantiate(Node, new(position, 0)).Get<NsPlatform>()!.moveSpeed = IsRising ? platformSpeed : 0;
 }

@@ -50,7 +50,7 @@ public sealed class NsPlayer : Component
 
     public void Begin()
     {
-        (IsEnabled, Body.Moves) = (true, Moves.Freely);
+        (IsEnabled, Body.Type) = (true, BodyType.Dynamic);
     }
 
     /// <summary>Waits in the middle of the screen.</summary>
@@ -58,7 +58,7 @@ public sealed class NsPlayer : Component
     {
         figure.GetUp();
         this.StopTweens();
-        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
         Node.Position2D = default;
     }
 
@@ -67,34 +67,34 @@ public sealed class NsPlayer : Component
         var arrow = Steering.Between(leftButton, rightButton);
         if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) stopped = arrow;
         if (arrow != stopped) stopped = 0;
-        var way = stopped == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
+        var direction = stopped == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
         var carried = ground is Body2D floor ? floor.Velocity.X : 0;
-        var speed = way * moveSpeed * (ground ? 1 : airControlFactor);
+        var speed = direction * moveSpeed * (ground ? 1 : airControlFactor);
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
-        figure.Walk(way);
+        figure.Walk(direction);
         figure.IsInAir = !ground;
         ground = null; // what still carries it says so after this step
     }
 
     protected override void OnUpdate()
     {
-        var place = Node.Position2D;
-        var side = Sight.Window(World).Max.X - Side;
-        if (MathF.Abs(place.X) > side) Node.Position2D = place with { X = MathF.CopySign(side, place.X) };
+        var position = Node.Position2D;
+        var side = VisibleArea.Window(World).Max.X - Side;
+        if (MathF.Abs(position.X) > side) Node.Position2D = position with { X = MathF.CopySign(side, position.X) };
         umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
-        if (place.Y + Height / 2 >= Top || place.Y < Bottom) Die();
+        if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
     }
 
     /// <summary>Who is below the window comes once more to its edge, so that it is seen who fell.</summary>
     void ComeUp()
     {
-        var edge = Sight.Window(World).Min.Y + Height / 2;
+        var edge = VisibleArea.Window(World).Min.Y + Height / 2;
         Node.Position2D = Node.Position2D with { Y = MathF.Max(Node.Position2D.Y, edge) };
     }
 
-    protected override void OnTouch(Contact contact) => OnTouching(contact);
+    protected override void OnContactStart(Contact contact) => OnContact(contact);
 
-    protected override void OnTouching(Contact contact)
+    protected override void OnContact(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body;
     }
@@ -109,7 +109,7 @@ public sealed class NsPlayer : Component
     public void Die()
     {
         if (!IsEnabled) return;
-        (IsEnabled, Body.Moves) = (false, Moves.ByHand);
+        (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
         ComeUp();
         figure.Fall();
         this.Burst(look: BurstLook.Puff);

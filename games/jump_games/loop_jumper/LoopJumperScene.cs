@@ -31,11 +31,11 @@ public sealed class LoopJumperScene : GameScene
         var game = Root.Add(new xhsGameManager { dot = Dot, hazard = Hazard, circle = Add<xhsCircle>(), player = Player() });
         Pages(
             Panel("小仓鼠跑圈圈",
-                Drawing(new CrossingExample(), 900, 420),
+                Drawing(new CrossingDemo(), 900, 420),
                 Text("刺球来了就点一下，跳到对面去！"),
                 Row(game.textLast = Text(""), Button(Signs.Play, "开始", click: game.Play), game.textBest = Text(""))),
             game.gamePanel = Layer(
-                game.pointText = Counter(Art.Icon("peanuts"), "").At(Place.TopLeft)),
+                game.pointText = Counter(Art.Icon("peanuts"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("被刺到了！",
                 game.finalText = Number(""),
                 game.recordText = Text(""),
@@ -47,7 +47,7 @@ public sealed class LoopJumperScene : GameScene
         var player = Root.AddChild("PLAYER");
         var figure = player.AddChild("Figure").Figure(Art.Icon("hamster"), Theme.Blue, 1.7f);
         figure.Order = 3;
-        player.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        player.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return player.Add(new xhsPlayer { figure = figure });
     }
 }

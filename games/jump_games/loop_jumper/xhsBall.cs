@@ -18,8 +18,8 @@ public abstract class xhsBall : Component
     protected override void OnUpdate()
     {
         Angle = Angles.Wrap(Angle + 360 / LapTime * Time.Delta);
-        Place();
+        UpdatePosition();
     }
 
-    protected void Place() => Node.Position2D = Angles.Direction(Angle) * (xhsCircle.Radius - Height) * Reach;
+    protected void UpdatePosition() => Node.Position2D = Angles.Direction(Angle) * (xhsCircle.Radius - Height) * Reach;
 }

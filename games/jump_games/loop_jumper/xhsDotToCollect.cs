@@ -25,7 +25,7 @@ public sealed class xhsDotToCollect : Component
     void Settle()
     {
         Collider.IsEnabled = true;
-        this.ScaleTo(0.85f, 0.3f).Swing().Repeat();
+        this.ScaleTo(0.85f, 0.3f).PingPong().Repeat();
     }
 
     public void DOCollect()

@@ -41,9 +41,9 @@ public sealed class xhsGameManager : Game
         (player.Hurt, player.Landed) = (GameOver, Land);
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in things.Children) thing.Destroy();
+        foreach (var node in things.Children) node.Destroy();
         this.StopTweens();
         ShowColor(listColors[0]);
         player.Stand();
@@ -63,7 +63,7 @@ public sealed class xhsGameManager : Game
     {
         for (var i = 0; i < numberOfDotsToCreate; i++)
         {
-            var made = dot.Make(things).Get<xhsDotToCollect>()!;
+            var made = dot.Instantiate(things).Get<xhsDotToCollect>()!;
             made.Collected = Add1Point;
             made.Init(i * 360 / numberOfDotsToCreate);
         }
@@ -72,7 +72,7 @@ public sealed class xhsGameManager : Game
     void InstantiateHazard()
     {
         if (Hazards.Count > point / PointsPerBurr) return;
-        var made = hazard.Make(things).Get<xhsHazard>()!;
+        var made = hazard.Instantiate(things).Get<xhsHazard>()!;
         made.IsSlow = isFirst || Random.Chance(0.5f);
         isFirst = false;
         made.Angle = player.Angle + (made.IsSlow ? 1 : -1) * Random.Range(Distance, 180);
@@ -85,7 +85,7 @@ public sealed class xhsGameManager : Game
         pointText.Pop();
         Sound.Play(Sounds.Coin, 0.5f);
         if (point % pointsPerSpeedIncrease == 0) SpeedUp();
-        if (point % numberOfDotsToCreate == 0) GoOnWithNewDots();
+        if (point % numberOfDotsToCreate == 0) ContinueWithNewDots();
     }
 
     void SpeedUp()
@@ -95,13 +95,13 @@ public sealed class xhsGameManager : Game
         foreach (var burr in Hazards) burr.LapTime = lapTime * burr.Slowness;
     }
 
-    void GoOnWithNewDots()
+    void ContinueWithNewDots()
     {
         InstantiateDots();
         InstantiateHazard();
         Sound.Play(Sounds.LevelUp);
         var (from, to) = (mainColor, Random.Pick(listColors));
-        this.Animate(0, 1, 1, share => ShowColor(Color.Lerp(from, to, share)));
+        this.Animate(0, 1, 1, fraction => ShowColor(Color.Lerp(from, to, fraction)));
     }
 
     void ShowColor(Color color) => mainColor = circle.Color = color;
@@ -118,9 +118,9 @@ public sealed class xhsGameManager : Game
         player.Fall();
         ShakeScreen();
         Settings.Set(LastScore, point);
-        KeepBest(BestScore, point);
+        SaveBest(BestScore, point);
         Settings.Save();
         (finalText.Text, recordText.Text) = ($"{point}", IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScore)}");
-        Lose(gameOverPanel, who: player);
+        LoseUnlessRecord(gameOverPanel, victim: player);
     }
 }

@@ -65,7 +65,7 @@ public sealed class xhsPlayer : xhsBall
 
     void Turn()
     {
-        Place();
+        UpdatePosition();
         Node.Angle = Angle + 90 + 90 * (1 - Reach);
     }
 
@@ -85,7 +85,7 @@ public sealed class xhsPlayer : xhsBall
         After(Rest, () => isResting = false);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!IsEnabled) return;
         if (contact.Node.Get<xhsDotToCollect>() is { } dot) dot.DOCollect();

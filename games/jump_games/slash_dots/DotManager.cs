@@ -15,14 +15,14 @@ public sealed class DotManager : Component
 
     protected override void OnCreate()
     {
-        Node.Angle = Angles.Of(Node.LocalPosition2D) - 90;
+        Node.Angle = Angles.FromDirection(Node.LocalPosition2D) - 90;
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
         // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<GuyAnim>() != null) Game.GameOverLogic(this);
     }
@@ -30,15 +30,15 @@ public sealed class DotManager : Component
     /// <summary>Falls apart in two halves.</summary>
     public void Slash()
     {
-        var (parent, place) = (World.SceneRoot, Node.Position);
-        Burst.At(parent, place, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
+        var (parent, position) = (World.SceneRoot, Node.Position);
+        Burst.At(parent, position, BurstLook.Drops, Fruit.Juice, size * 2.4f).Order = 6;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var half = parent.AddChild("Half").Sprite(Fruit.Half, size).Node;
             half.Get<Picture>()!.Order = 4;
-            (half.Position, half.LocalScale) = (place, new(side, 1, 1));
+            (half.Position, half.LocalScale) = (position, new(side, 1, 1));
             half.MoveBy(new(side * 2, 0), 0.7f).Ease(Ease.Linear);
-            half.Animate(0, 1, 0.7f, t => half.Position2D = new(half.Position2D.X, place.Y + 4 * t - 9 * t * t));
+            half.Animate(0, 1, 0.7f, t => half.Position2D = new(half.Position2D.X, position.Y + 4 * t - 9 * t * t));
             half.TurnBy(-side * 200, 0.7f);
             half.FadeTo(0, 0.25f).Delay(0.45f).Then(half.Destroy);
         }

@@ -81,7 +81,7 @@ public sealed class GameManager : Game
         set
         {
             Settings.Set(LAST_LEVEL_PLAYED, value = Math.Clamp(value, 1, Level.maxLevel));
-            Settings.KeepBest(LEVEL_UNLOCKED, value);
+            Settings.SetIfHigher(LEVEL_UNLOCKED, value);
             Settings.Save();
         }
     }
@@ -104,7 +104,7 @@ public sealed class GameManager : Game
     }
 
     /// <summary>The kitten stands at the top, and nothing is around it.</summary>
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom]) node.StopTweens();
         foreach (var dot in obstaclesParent.Children) dot.Destroy();
@@ -135,7 +135,7 @@ public sealed class GameManager : Game
     {
         var fruit = Random.Pick(Props.Fruits);
         foreach (var dot in level.Dots(Random, failures))
-            obstaclesParent.AddChild("Dot").At(dot.Place.X, dot.Place.Y).Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
+            obstaclesParent.AddChild("Dot").At(dot.Position.X, dot.Position.Y).Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
     }
 
     // ---- What turns ----
@@ -162,7 +162,7 @@ public sealed class GameManager : Game
 
     protected override void OnUpdate()
     {
-        if (!IsFirstLevel || !guyAnim.IsSharp || obstaclesParent.GetBelow<DotManager>() is not { } fruit) return;
+        if (!IsFirstLevel || !guyAnim.IsSharp || obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
         var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
         var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
         isShown = ahead < MathF.Min(MostAhead, untilTurn) && (isShown || !isOut && ahead > LeastAhead) && Guide(melon, isTime: ahead < TapAhead);
@@ -173,7 +173,7 @@ public sealed class GameManager : Game
 
     void DoJump()
     {
-        if (!IsPlaying || isOut || IsResting) return;
+        if (!IsPlaying || isOut || IsCoolingDown) return;
         (isOut, combo) = (true, 0);
         guyAnim.DoJump();
         MoveTo(positionTouchBorder);
@@ -193,14 +193,14 @@ public sealed class GameManager : Game
         guyAnim.DoWalk();
         if (!IsPlaying || combo > 0 || !guyAnim.IsSharp) return;
         guyAnim.Refuse();
-        Rest(RestSeconds, guyAnim);
+        CoolDown(RestSeconds, guyAnim);
     }
 
     Tween MoveTo(float height)
     {
         jumpTweener?.Stop();
-        var share = MathF.Abs(height - player.LocalPosition2D.Y) / (positionTouchBorder - floorPosition);
-        return jumpTweener = player.MoveTo(new(0, height), share * waitTime);
+        var fraction = MathF.Abs(height - player.LocalPosition2D.Y) / (positionTouchBorder - floorPosition);
+        return jumpTweener = player.MoveTo(new(0, height), fraction * waitTime);
     }
 
     // ---- What the sword meets ----
@@ -228,7 +228,7 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Win);
         guyAnim.Say("太棒了！");
         guyAnim.MakeItBlink();
-        foreach (var friend in friends) friend.MoveBy(new(0, 1.5f), 0.2f).Delay(Random.Range(0f, 0.2f)).Swing().Repeat(2);
+        foreach (var friend in friends) friend.MoveBy(new(0, 1.5f), 0.2f).Delay(Random.Range(0f, 0.2f)).PingPong().Repeat(2);
         rotatePlayer.StopTweens();
         rotatePlayer.TurnTo(rotatePlayer.Angle < 180 ? 0 : 360, 0.9f);
         obstaclesParent.ScaleTo(0, 1).Ease(Ease.InBack);
@@ -242,7 +242,7 @@ public sealed class GameManager : Game
         thorn.Pop(1.5f);
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player]) node.StopTweens();
         guyAnim.StopAll();
-        music.Animate(1, 0.1f, 1, pitch => music.Pitch = pitch).Swing();
+        music.Animate(1, 0.1f, 1, pitch => music.Pitch = pitch).PingPong();
         Run(Fall());
     }
 

@@ -20,7 +20,7 @@ public sealed class GuyAnim : Component
         figure.Hold(Props.Sword, nose: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsGrowing = false });
         blade = Node.Add(new CircleCollider { Radius = Reach, IsTrigger = true, IsEnabled = false });
-        Node.Add(new Body2D { Moves = Moves.ByHand });
+        Node.Add(new Body2D { Type = BodyType.Kinematic });
     }
 
     public void DoJump() => (figure.IsInAir, trail.IsGrowing) = (true, true);
@@ -41,7 +41,7 @@ public sealed class GuyAnim : Component
     {
         StopBlink();
         blade.IsEnabled = false;
-        blinking = Node.FadeTo(0.3f, 0.1f).Swing().Repeat();
+        blinking = Node.FadeTo(0.3f, 0.1f).PingPong().Repeat();
     }
 
     public void StopBlink()

@@ -40,24 +40,24 @@ public sealed class Level(int number)
     /// <summary>What hangs in the ring. Thorns grow in clumps, and no fruit hangs right beside one or over another fruit.</summary>
     public List<Dot> Dots(Dice random, int failures)
     {
-        var places = new List<Vector2>();
-        foreach (var place in Places())
-            if (places.TrueForAll(other => Vector2.Distance(other, place) >= DotSize)) places.Add(place);
-        places.Sort((one, other) => MathF.Atan2(one.Y, one.X).CompareTo(MathF.Atan2(other.Y, other.X)));
+        var positions = new List<Vector2>();
+        foreach (var position in Positions())
+            if (positions.TrueForAll(other => Vector2.Distance(other, position) >= DotSize)) positions.Add(position);
+        positions.Sort((point, other) => MathF.Atan2(point.Y, point.X).CompareTo(MathF.Atan2(other.Y, other.X)));
 
-        var deadly = DeadlyDots(places.Count, failures);
+        var deadly = DeadlyDots(positions.Count, failures);
         var clumps = (deadly + ThornsOfAClump - 1) / ThornsOfAClump;
-        var first = random.Range(0, places.Count);
-        var thorns = Enumerable.Range(0, deadly).Select(i => places[(first + i % clumps * places.Count / clumps + i / clumps) % places.Count]).ToHashSet();
-        places.RemoveAll(place => !thorns.Contains(place) && thorns.Any(thorn => Vector2.Distance(thorn, place) < ThornRoom));
-        return places.ConvertAll(place => new Dot(place, Room(place), thorns.Contains(place)));
+        var first = random.Range(0, positions.Count);
+        var thorns = Enumerable.Range(0, deadly).Select(i => positions[(first + i % clumps * positions.Count / clumps + i / clumps) % positions.Count]).ToHashSet();
+        positions.RemoveAll(position => !thorns.Contains(position) && thorns.Any(thorn => Vector2.Distance(thorn, position) < ThornRoom));
+        return positions.ConvertAll(position => new Dot(position, Room(position), thorns.Contains(position)));
 
-        float Room(Vector2 place) => places.Where(other => other != place).Select(other => Vector2.Distance(other, place))
-            .Append(2 * (place.Length() - WalkwayRadius)).Append(LargestDot).Min();
+        float Room(Vector2 position) => positions.Where(other => other != position).Select(other => Vector2.Distance(other, position))
+            .Append(2 * (position.Length() - WalkwayRadius)).Append(LargestDot).Min();
     }
 
     /// <summary>Where there may be dots.</summary>
-    Vector2[] Places()
+    Vector2[] Positions()
     {
         var n = numberDotsOnCircle;
         var (step, twoSteps) = (360f / n, 720f / n);
@@ -80,11 +80,11 @@ public sealed class Level(int number)
     /// <summary>How many of the dots may not be touched. Failures in a row make them fewer.</summary>
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
-    /// <param name="place">An angle from straight down, clockwise, and a share of the radius.</param>
-    static Vector2[] Lay(int count, Func<int, (float Angle, float Share)> place) => [.. Enumerable.Range(0, count).Select(i =>
+    /// <param name="placeAt">An angle from straight down, clockwise, and a share of the radius.</param>
+    static Vector2[] Lay(int count, Func<int, (float Angle, float Share)> placeAt) => [.. Enumerable.Range(0, count).Select(i =>
     {
-        var (angle, share) = place(i);
-        return Angles.Direction(-90 - angle) * MathF.Max(share, NearestShare) * Radius;
+        var (angle, fraction) = placeAt(i);
+        return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestShare) * Radius;
     })];
 
     /// <summary>The same curve, but never more than twice as steep as a straight one: strings and thorns would flicker past.</summary>
@@ -93,8 +93,8 @@ public sealed class Level(int number)
         const int steps = 100;
         const float steepest = 2;
         var steepness = Enumerable.Range(0, steps).Max(i => MathF.Abs(curve((i + 1f) / steps) - curve((float)i / steps)) * steps);
-        var share = (steepest - 1) / (MathF.Max(steepest, steepness) - 1);
-        return t => float.Lerp(t, curve(t), share);
+        var fraction = (steepest - 1) / (MathF.Max(steepest, steepness) - 1);
+        return t => float.Lerp(t, curve(t), fraction);
     }
 
     static Func<float, float>[] All(Func<float, float> curve) => [curve, Ease.Reversed(curve), Ease.Both(curve)];

@@ -29,12 +29,12 @@ public sealed class SlashDotsScene : GameScene
 
         Pages(
             Panel("小猫切水果",
-                Drawing(new SlashExample(), 900, 400),
+                Drawing(new SlashDemo(), 900, 400),
                 Text("点一下或按住，小猫就跳出去切水果。别碰到刺球！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.levelText = Counter(Art.Icon("crossed-swords"), "").At(Place.TopLeft),
-                Row(game.buttonLastLevel = Button(Signs.Left), game.buttonNextLevel = Button(Signs.Right)).At(Place.BottomLeft)));
+                game.levelText = Counter(Art.Icon("crossed-swords"), "").At(Anchor.TopLeft),
+                Row(game.buttonLastLevel = Button(Signs.Left), game.buttonNextLevel = Button(Signs.Right)).At(Anchor.BottomLeft)));
     }
 
     /// <summary>Somebody who looks on.</summary>

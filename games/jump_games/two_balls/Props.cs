@@ -17,7 +17,7 @@ static class Props
 
     /// <summary>A piece of the trunk to the right.</summary>
     public static readonly Mesh Trunk = Mesh.Join([
-        Mesh.Lathe(12, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(place => MathF.Round(MathF.Atan2(place.Z, place.X) / MathF.Tau * 12) % 2 == 0 ? Bark : DarkBark),
+        Mesh.Lathe(12, new(1.5f, -2.6f), new(1.4f, 0), new(1.5f, 2.6f)).Painted(position => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * 12) % 2 == 0 ? Bark : DarkBark),
         .. Enumerable.Range(0, 5).Select(i => Leaf(1.1f + i * 2 % 3 * 0.4f, i % 2 - 1.5f, i * 1.05f - 2.1f, -1, i))]);
 
     public static readonly Mesh Cloud = Mesh.Join(
@@ -38,8 +38,8 @@ static class Props
     static Mesh Leaf(float size, float x, float y, float z, int number) =>
         Mesh.Sphere.Scaled(size, size * 0.8f, size * 0.7f).At(x, y, z).Painted(Color.Hex(Greens[number % Greens.Length]));
 
-    static Mesh Balloon(Color one, Color other) => Mesh.Join(
+    static Mesh Balloon(Color first, Color other) => Mesh.Join(
         Mesh.Lathe(16, new(0.4f, -1.5f), new(1.1f, -0.5f), new(1.3f, 0.4f), new(0.9f, 1.2f), new(0, 1.5f))
-            .Painted(place => (int)MathF.Round(MathF.Atan2(place.Z, place.X) * 8 / MathF.PI) % 4 < 2 ? one : other),
+            .Painted(position => (int)MathF.Round(MathF.Atan2(position.Z, position.X) * 8 / MathF.PI) % 4 < 2 ? first : other),
         Mesh.Block(0.6f, 0.5f, 0.6f).At(0, -2.1f, 0).Painted(Color.Hex("#B9794A")));
 }

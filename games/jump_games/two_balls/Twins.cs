@@ -11,7 +11,7 @@ public static class Twins
     /// <summary>Figures to choose from are two units wide. In the game they are so much larger.</summary>
     public const float Zoom = Reach + BallWidth / 2;
 
-    static readonly Surface Polished = new() { Shine = 0.7f };
+    static readonly Material Polished = new() { Shine = 0.7f };
 
     static readonly (string Name, int Price, string Color, string Rod, Func<Mesh> Ball)[] Kinds =
     [
@@ -38,7 +38,7 @@ public static class Twins
             shape ??= Mesh.Join([ball(), .. Eyes()]).Scaled(BallWidth / Zoom);
             node.AddChild("Rod").Add(new Model { Mesh = link }).Node.LocalPosition = Vector3.UnitY;
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
-                node.AddChild("Ball").Add(new Model { Mesh = shape, Surface = Polished }).Node.LocalPosition = new(side * Reach / Zoom, 1, 0);
+                node.AddChild("Ball").Add(new Model { Mesh = shape, Material = Polished }).Node.LocalPosition = new(side * Reach / Zoom, 1, 0);
         });
     }
 
@@ -46,8 +46,8 @@ public static class Twins
 
     static Mesh Round(string color) => Mesh.Sphere.Painted(Color.Hex(color));
 
-    static Mesh Striped(string one, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
-        .Painted(place => Color.Hex((int)MathF.Round(MathF.Atan2(place.Z, place.X) * 12 / MathF.PI) % 4 < 2 ? one : other));
+    static Mesh Striped(string item, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
+        .Painted(position => Color.Hex((int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI) % 4 < 2 ? item : other));
 
     static IEnumerable<Mesh> Dots(string color, float width)
     {

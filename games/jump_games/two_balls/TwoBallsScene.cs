@@ -22,18 +22,18 @@ public sealed class TwoBallsScene : CharacterGameScene
         game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
-        BestCounter().At(Place.TopLeft);
-        CoinCounter().At(Place.TopRight);
+        BestCounter().At(Anchor.TopLeft);
+        CoinCounter().At(Anchor.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
             StartPage("双球转转",
-                Drawing(new FallExample(), 900, 340),
+                Drawing(new FallDemo(), 900, 340),
                 Text("点一下，两个球往上跳。\n转到能穿过去时，再让它们落下来！"),
                 Row(
                     Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Signs.Play, "开始", click: game.Play))),
-            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
+            game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("碰到了！",
                 Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
                 Button(Signs.Again, "再试一次", click: game.Play)),

@@ -12,7 +12,7 @@ public sealed class sqtzGameManager : Game
 
     protected override void OnCreate() => playerController.PlayerDied.Add(Crash);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Score.Reset();
         playerController.Prepare();
@@ -25,6 +25,6 @@ public sealed class sqtzGameManager : Game
     void Crash()
     {
         ShakeScreen();
-        Lose(overPanel, who: playerController);
+        LoseUnlessRecord(overPanel, victim: playerController);
     }
 }

@@ -6,11 +6,11 @@ public sealed class sqtzMoveObstacle : Component
     /// <summary>Units a second, to the right.</summary>
     public required float moveSpeed { get; set; }
 
-    protected override void OnCreate() => Node.Add(new Body3D { Moves = Moves.ByHand });
+    protected override void OnCreate() => Node.Add(new Body3D { Type = BodyType.Kinematic });
 
     protected override void OnFixedUpdate() => Node.LocalPosition += new Vector3(moveSpeed * Time.FixedStep, 0, 0);
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         var isAhead = (contact.Node.Position.X - Node.Position.X) * moveSpeed > 0;
         if (contact.Node.Tag == "Obstacle" && isAhead) moveSpeed = -moveSpeed;

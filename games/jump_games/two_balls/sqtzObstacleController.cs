@@ -33,8 +33,8 @@ public sealed class sqtzObstacleController : Component
         {
             isBelowCheckPos = true;
             Manager.SpawnBelow(Node.Position.Y);
-            foreach (var place in coinPositions)
-                if (Random.Chance(coinFrequency)) Props.Coin.Make(Node, place);
+            foreach (var position in coinPositions)
+                if (Random.Chance(coinFrequency)) Props.Coin.Instantiate(Node, position);
         }
         if (height < pointPos && !wasGotPoint)
         {

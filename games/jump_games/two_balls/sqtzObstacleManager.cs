@@ -20,7 +20,7 @@ public sealed class sqtzObstacleManager : Component
         foreach (var old in Node.Children) old.Destroy();
         Random.Shuffle(indexList);
         (count, position) = (0, 0);
-        Spawn(sqtzPlayerController.StartPlace.Y - 5);
+        Spawn(sqtzPlayerController.StartPosition.Y - 5);
     }
 
     public void SpawnBelow(float height) => Spawn(height - Random.Range(leastDistance, mostDistance));
@@ -29,7 +29,7 @@ public sealed class sqtzObstacleManager : Component
     {
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
-        var node = template.MakeHidden(Node, new(0, height, 0));
+        var node = template.InstantiateHidden(Node, new(0, height, 0));
         // Through the first one the balls fit anyhow.
         node.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = count > 1 && moving < 0 });
         node.Show();

@@ -16,7 +16,7 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Degrees a second.</summary>
     public const float angularSpeed = 60;
 
-    public static readonly Vector3 StartPlace = new(0, 2, 0);
+    public static readonly Vector3 StartPosition = new(0, 2, 0);
 
     /// <summary>Each tap takes so much from the height where taps still help: nobody stays at the top for ever.</summary>
     const float LostByPush = 0.5f;
@@ -44,7 +44,7 @@ public sealed class sqtzPlayerController : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Body3D { Moves = Moves.ByHand });
+        Node.Add(new Body3D { Type = BodyType.Kinematic });
         spinner = Node.AddChild("Spinner");
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -60,15 +60,15 @@ public sealed class sqtzPlayerController : Component
     /// <summary>The pair that the child has picked waits at the start.</summary>
     public void Prepare()
     {
-        (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPlace.Y, 30, StartPlace);
+        (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);
         Dress(CharacterManager.Instance!.Current);
     }
 
     void Dress(Character character)
     {
         if (spinner.Child("Look") is { } old) old.Destroy();
-        var look = character.Look.Make(spinner);
-        (look.Name, look.Zoom, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.Turn(0, 180, 0), new(0, -Twins.Zoom, 0));
+        var look = character.Look.Instantiate(spinner);
+        (look.Name, look.Zoom, look.LocalRotation, look.LocalPosition) = ("Look", Twins.Zoom, Angles.FromEuler(0, 180, 0), new(0, -Twins.Zoom, 0));
         foreach (var trail in spinner.GetAll<Trail>())
         {
             trail.Colors = [MainColor.WithAlpha(0.5f), MainColor.WithAlpha(0)];
@@ -96,7 +96,7 @@ public sealed class sqtzPlayerController : Component
         Sound.Play(Sounds.Jump);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isAlive) return;
         if (contact.Node.Get<Coin>() is { } coin) coin.Take();
@@ -107,12 +107,12 @@ public sealed class sqtzPlayerController : Component
     void Die()
     {
         isAlive = false;
-        spinner.AddChild("Shards").Add(new Shards { Tint = MainColor }).Node.DestroyAfter(Shards.Seconds);
+        spinner.AddChild("Shards").Add(new Burst3D { Tint = MainColor }).Node.DestroyAfter(Burst3D.Seconds);
         foreach (var part in spinner.Child("Look")!.Children)
         {
-            var way = new Vector3(MathF.Sign(part.Position.X - Node.Position.X) * 5, 0, -3);
+            var offset = new Vector3(MathF.Sign(part.Position.X - Node.Position.X) * 5, 0, -3);
             var from = part.Position;
-            part.Animate(0, 1, 1, t => part.Position = from + way * t + Vector3.UnitY * (7 * t - 16 * t * t)).Ease(Ease.Linear);
+            part.Animate(0, 1, 1, t => part.Position = from + offset * t + Vector3.UnitY * (7 * t - 16 * t * t)).Ease(Ease.Linear);
         }
         PlayerDied.Raise();
     }

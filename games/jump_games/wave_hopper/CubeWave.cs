@@ -21,17 +21,17 @@ public sealed class CubeWave : Component
     bool IsFull => Number is < 8 or 11;
     bool IsStarting => Number < 3;
 
-    public TheTerrian? CubeAt(int x) => myCubes.Find(cube => cube.Place.X == x);
+    public TheTerrian? CubeAt(int x) => myCubes.Find(cube => cube.Cell.X == x);
 
     protected override void OnCreate()
     {
         var left = 1 - Length - Number % 2;
         for (var i = IsFull ? 0 : 1; i < (IsFull ? Length : Length - 1); i++)
         {
-            var place = new Cell(left + 2 * i, -Number);
+            var cell = new Cell(left + 2 * i, -Number);
             var cube = Node.AddChild("Cube");
-            cube.LocalPosition2D = SpawnCubes.PlaceOf(place);
-            myCubes.Add(cube.Add(new TheTerrian { Place = place }));
+            cube.LocalPosition2D = SpawnCubes.PositionOf(cell);
+            myCubes.Add(cube.Add(new TheTerrian { Cell = cell }));
         }
     }
 
@@ -43,15 +43,15 @@ public sealed class CubeWave : Component
         Random.Shuffle(cubes);
         foreach (var cube in cubes)
         {
-            var isNeeded = spawner.IsOnlyWay(cube.Place);
+            var isNeeded = spawner.IsOnlyWay(cube.Cell);
             if (!isNeeded && Random.Chance(value))
             {
                 cube.DeleteCube();
                 value -= LessByHole;
             }
-            else if (!isNeeded && !IsStarting && Random.Chance(treeFrequency)) cube.Put(Load.Tree);
-            else if (Random.Chance(refillCubeFrequency)) cube.Put(Load.Refill);
-            else if (Random.Chance(springFrequency) && MathF.Abs(cube.Place.X + Number % 2) < Length - 4) cube.Put(Load.Spring);
+            else if (!isNeeded && !IsStarting && Random.Chance(treeFrequency)) cube.Put(CubeItem.Tree);
+            else if (Random.Chance(refillCubeFrequency)) cube.Put(CubeItem.Refill);
+            else if (Random.Chance(springFrequency) && MathF.Abs(cube.Cell.X + Number % 2) < Length - 4) cube.Put(CubeItem.Spring);
         }
     }
 

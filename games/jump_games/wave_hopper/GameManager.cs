@@ -10,9 +10,9 @@ public sealed class GameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDied = () => Lose(overPanel, who: playerController);
+    protected override void OnCreate() => playerController.PlayerDied = () => LoseUnlessRecord(overPanel, victim: playerController);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Score.Reset();
         spawnCubes.ResetWaves();

@@ -26,7 +26,7 @@ public sealed class PlayerController : Component
     /// <summary>Leads from there to where the next hop ends.</summary>
     public Picture way;
 
-    Cell place;
+    Cell cell;
     int direction, leap;
     float jumpTime;
 
@@ -35,16 +35,16 @@ public sealed class PlayerController : Component
     Node Ball => theBallSprite.Node;
 
     /// <summary>Where the next hop leads.</summary>
-    public Cell Next => place + new Cell(direction * leap, -leap);
+    public Cell Next => cell + new Cell(direction * leap, -leap);
 
     /// <summary>Waits over the first row, out of sight.</summary>
     public void ResetPlayer()
     {
-        StopRoutines();
+        StopCoroutines();
         this.StopTweens();
         Ball.StopTweens();
-        (IsEnabled, direction, leap, jumpTime, place) = (false, -1, 1, SlowestJump, new(1, 0));
-        Node.Position2D = SpawnCubes.PlaceOf(place) + Seat;
+        (IsEnabled, direction, leap, jumpTime, cell) = (false, -1, 1, SlowestJump, new(1, 0));
+        Node.Position2D = SpawnCubes.PositionOf(cell) + Seat;
         (Ball.LocalPosition2D, Ball.Angle, Ball.Zoom, theBallSprite.Order) = (new(0, DropHeight), 0, 1, 1);
         mark.Node.Hide();
     }
@@ -58,9 +58,9 @@ public sealed class PlayerController : Component
 
     protected override void OnUpdate()
     {
-        var way = World.Pointer.HasTapped ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
-        if (way == direction) return;
-        direction = way;
+        var step = World.Pointer.HasTapped ? -direction : Input.WasPressed(Key.Left) ? -1 : Input.WasPressed(Key.Right) ? 1 : direction;
+        if (step == direction) return;
+        direction = step;
         Sound.Play(Sounds.Turn);
         mark.Pop();
         ShowDirection();
@@ -68,13 +68,13 @@ public sealed class PlayerController : Component
 
     void ShowDirection()
     {
-        mark.Node.IsActive = spawner.CubeAt(place) is { IsDeadly: false };
-        mark.Node.Position2D = SpawnCubes.PlaceOf(place) + TheTerrian.Top;
-        mark.Order = -2 * place.Y + 1;
+        mark.Node.IsActive = spawner.CubeAt(cell) is { IsDeadly: false };
+        mark.Node.Position2D = SpawnCubes.PositionOf(cell) + TheTerrian.Top;
+        mark.Order = -2 * cell.Y + 1;
         (way.Art, way.Size, way.Order) = (Props.Ways[leap - 1], Props.Ways[leap - 1].Size / 100, -2 * Next.Y + 1);
-        var step = SpawnCubes.PlaceOf(Next) - SpawnCubes.PlaceOf(place);
+        var step = SpawnCubes.PositionOf(Next) - SpawnCubes.PositionOf(cell);
         way.Node.LocalPosition2D = step - Vector2.Normalize(step) * (way.Size.X / 2 - Overshoot);
-        way.Node.Angle = Angles.Of(step);
+        way.Node.Angle = Angles.FromDirection(step);
     }
 
     IEnumerator<Wait> HopOn()
@@ -86,8 +86,8 @@ public sealed class PlayerController : Component
             Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * Rest);
             yield return Wait.Seconds(jumpTime * Rest);
             var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - Rest));
-            place = Next;
-            var cube = spawner.CubeAt(place);
+            cell = Next;
+            var cube = spawner.CubeAt(cell);
             leap = cube ? cube.Leap : 1;
             ShowDirection();
             yield return Fly(height, seconds);
@@ -99,20 +99,20 @@ public sealed class PlayerController : Component
 
     Tween Fly(float height, float seconds)
     {
-        theBallSprite.Order = -2 * place.Y + 1;
+        theBallSprite.Order = -2 * cell.Y + 1;
         Ball.ScaleTo(new Vector3(0.9f, 1.1f, 1), 0.1f).Then(Ball.ScaleTo(1, 0.2f));
-        Ball.Animate(0, 1, seconds, share => Ball.LocalPosition2D = new(0, 4 * height * share * (1 - share))).Ease(Ease.Linear);
-        return this.MoveTo(SpawnCubes.PlaceOf(place) + Seat, seconds).Ease(Ease.Linear);
+        Ball.Animate(0, 1, seconds, fraction => Ball.LocalPosition2D = new(0, 4 * height * fraction * (1 - fraction))).Ease(Ease.Linear);
+        return this.MoveTo(SpawnCubes.PositionOf(cell) + Seat, seconds).Ease(Ease.Linear);
     }
 
     void Land(TheTerrian cube)
     {
         cube.ChangeColor();
         ScoreManager.Instance!.AddScore(1);
-        spawner.GoOn(-place.Y);
+        spawner.Continue(-cell.Y);
         jumpTime = MathF.Max(QuickestJump, jumpTime - (jumpTime > SteadyJump ? QuickerAtFirst : QuickerByHop));
         Sound.Play(leap == 2 ? Sounds.Spring : Sounds.Jump, 0.7f);
-        if (cube.Load != Load.Refill) return;
+        if (cube.Load != CubeItem.Refill) return;
         cube.TakeLoad();
         spawner.Refill();
         Sound.Play(Sounds.Heal);
@@ -122,8 +122,8 @@ public sealed class PlayerController : Component
     void Die()
     {
         IsEnabled = false;
-        var isAtTree = spawner.CubeAt(place) is { Load: Load.Tree };
-        theBallSprite.Order = isAtTree ? int.MaxValue : -2 * place.Y - 1;
+        var isAtTree = spawner.CubeAt(cell) is { Load: CubeItem.Tree };
+        theBallSprite.Order = isAtTree ? int.MaxValue : -2 * cell.Y - 1;
         Sound.Play(isAtTree ? Sounds.Hit : Sounds.Whoosh);
         Ball.TurnBy(direction * -200, 1);
         if (isAtTree) Ball.MoveBy(new(-direction * 0.75f, 0.4f), 0.2f).Ease(Ease.Out).Then(Fall);

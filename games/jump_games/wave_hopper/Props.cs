@@ -42,11 +42,11 @@ static class Props
     public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
     /// <summary>How wide each is, and how high its middle is over the cube's top.</summary>
-    public static readonly Dictionary<Load, (Art Art, float Width, float Height)> Loads = new()
+    public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Loads = new()
     {
-        [Load.Tree] = (Art.Icon("cactus"), 0.72f, 0.3f),
-        [Load.Spring] = (Spring, 0.5f, 0.2f),
-        [Load.Refill] = (Art.Icon("glowing-star"), 0.62f, 0.28f),
+        [CubeItem.Tree] = (Art.Icon("cactus"), 0.72f, 0.3f),
+        [CubeItem.Spring] = (Spring, 0.5f, 0.2f),
+        [CubeItem.Refill] = (Art.Icon("glowing-star"), 0.62f, 0.28f),
     };
 
     static Art Block(string top, string left, string right, string edge) => Art.Svg(85, 96.6f, $"""

@@ -13,7 +13,7 @@ public sealed class SpawnCubes : Component
     readonly List<CubeWave> myWaves = [];
 
     /// <summary>Of a cell that counts half cubes to the right and rows up.</summary>
-    public static Vector2 PlaceOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
+    public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()
     {
@@ -23,7 +23,7 @@ public sealed class SpawnCubes : Component
     }
 
     /// <summary>Lets the staircase go on below somebody who has come down to a row.</summary>
-    public void GoOn(int row)
+    public void Continue(int row)
     {
         while (row - myWaves[0].Number > RowsAbove)
         {
@@ -40,7 +40,7 @@ public sealed class SpawnCubes : Component
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var leap = 1; leap <= 2; leap++)
-                if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Load != Load.Tree && above.Leap == leap
+                if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Load != CubeItem.Tree && above.Leap == leap
                     && (leap == 2 || CubeAt(cell + new Cell(2 * side, 0)) is not { IsDeadly: false })) return true;
         return false;
     }

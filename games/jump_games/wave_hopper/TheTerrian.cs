@@ -11,21 +11,21 @@ public sealed class TheTerrian : Component
     Picture look = null!;
     Picture? load;
 
-    /// <summary>See <see cref="SpawnCubes.PlaceOf"/>.</summary>
-    public required Cell Place { get; init; }
+    /// <summary>See <see cref="SpawnCubes.PositionOf"/>.</summary>
+    public required Cell Cell { get; init; }
 
     public bool IsVacant { get; private set; }
-    public Load Load { get; private set; }
+    public CubeItem Load { get; private set; }
 
     /// <summary>How many rows a hop from here goes down.</summary>
-    public int Leap => Load == Load.Spring ? 2 : 1;
+    public int Leap => Load == CubeItem.Spring ? 2 : 1;
 
-    public bool IsDeadly => IsVacant || Load == Load.Tree;
+    public bool IsDeadly => IsVacant || Load == CubeItem.Tree;
 
     protected override void OnCreate()
     {
-        look = Node.AddChild("Look").Sprite(Props.Cube(-Place.Y), Width);
-        look.Order = -2 * Place.Y;
+        look = Node.AddChild("Look").Sprite(Props.Cube(-Cell.Y), Width);
+        look.Order = -2 * Cell.Y;
     }
 
     public void DeleteCube()
@@ -34,11 +34,11 @@ public sealed class TheTerrian : Component
         look.Node.Hide();
     }
 
-    public void Put(Load thing)
+    public void Put(CubeItem item)
     {
-        Load = thing;
-        var (art, width, height) = Props.Loads[thing];
-        load = look.Node.AddChild($"{thing}").At(0, Top.Y + height).Sprite(art, width);
+        Load = item;
+        var (art, width, height) = Props.Loads[item];
+        load = look.Node.AddChild($"{item}").At(0, Top.Y + height).Sprite(art, width);
         load.Order = look.Order;
     }
 
@@ -57,13 +57,13 @@ public sealed class TheTerrian : Component
     public void ChangeColor()
     {
         look.Art = Props.SteppedCube;
-        look.MoveBy(new(0, -0.1f), 0.1f).Swing();
-        if (load && Load == Load.Spring) load.ScaleTo(new Vector3(1.1f, 0.4f, 1), 0.12f).Swing();
+        look.MoveBy(new(0, -0.1f), 0.1f).PingPong();
+        if (load && Load == CubeItem.Spring) load.ScaleTo(new Vector3(1.1f, 0.4f, 1), 0.12f).PingPong();
     }
 
     public void TakeLoad()
     {
-        Load = Load.None;
+        Load = CubeItem.None;
         if (load) load.Node.Destroy();
     }
 }

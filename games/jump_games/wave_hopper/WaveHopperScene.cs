@@ -24,11 +24,11 @@ public sealed class WaveHopperScene : CharacterGameScene
         var game = Add<GameManager>();
         (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
         var character = Add(new SelectCharacter { ball = player.theBallSprite });
-        BestCounter().At(Place.TopLeft);
+        BestCounter().At(Anchor.TopLeft);
         var soundPage = SoundPage();
         Pages(
             game.startPanel = StartPage("跳跳方块",
-                Drawing(new HopExample(), 900, 380),
+                Drawing(new HopDemo(), 900, 380),
                 Text("点一下，就往另一边跳。"),
                 Row(
                     character.prevBtn = Button(Signs.Left).WithKey(Key.Left),
@@ -36,7 +36,7 @@ public sealed class WaveHopperScene : CharacterGameScene
                     character.nextBtn = Button(Signs.Right).WithKey(Key.Right),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space))),
-            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
+            game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("哎呀！", Button(Signs.Again, "再试一次", click: game.Play).WithKey(Key.Space)),
             soundPage);
     }

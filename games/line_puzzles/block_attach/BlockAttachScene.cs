@@ -16,7 +16,7 @@ public sealed class BlockAttachScene : GameScene
         game.mouse_piece.Node.Zoom = 0.85f;
         Pages(
             Panel("颜色拼拼乐",
-                Drawing(new PaintExample(), 900, 400),
+                Drawing(new PaintDemo(), 900, 400),
                 Text("三个一样的颜色连成一条线，就能得分！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(

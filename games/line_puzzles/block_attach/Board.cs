@@ -49,7 +49,7 @@ public sealed class Board : Drawable
     /// <summary>The first cell without paint.</summary>
     public Cell? FindEmpty(Piece paint) => cells.Where(cell => !paint.blocks.ContainsKey(cell)).Select(cell => (Cell?)cell).FirstOrDefault();
 
-    public static Vector2 PlaceOf(Cell cell) => new Vector2(cell.X, cell.Y) * CELL;
+    public static Vector2 PositionOf(Cell cell) => new Vector2(cell.X, cell.Y) * CELL;
 
     void AddPiece(Cell cell)
     {
@@ -60,15 +60,15 @@ public sealed class Board : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var table = new Rect(PlaceOf(min), PlaceOf(max)).Grown(CELL * 0.85f);
-        painter.Plate(table.Moved(new Vector2(0, -0.14f)), 0.4f, DarkWood);
-        painter.Plate(table, 0.4f, Wood);
+        var table = new Rect(PositionOf(min), PositionOf(max)).Grown(CELL * 0.85f);
+        painter.RoundedRect(table.Moved(new Vector2(0, -0.14f)), 0.4f, DarkWood);
+        painter.RoundedRect(table, 0.4f, Wood);
         foreach (var cell in cells)
         {
             var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Share : 1);
-            painter.Plate(Rect.Around(PlaceOf(cell), new(size)), 0.14f, Theme.White);
-            painter.Plate(Rect.Around(PlaceOf(cell), new(size * 0.9f)), 0.1f, Hollow);
+            painter.RoundedRect(Rect.Around(PositionOf(cell), new(size)), 0.14f, Theme.White);
+            painter.RoundedRect(Rect.Around(PositionOf(cell), new(size * 0.9f)), 0.1f, Hollow);
         }
-        foreach (var cell in Aimed) painter.Plate(Rect.Around(PlaceOf(cell), new(CELL * 1.1f)), 0.17f, Theme.Yellow);
+        foreach (var cell in Aimed) painter.RoundedRect(Rect.Around(PositionOf(cell), new(CELL * 1.1f)), 0.17f, Theme.Yellow);
     }
 }

@@ -12,15 +12,15 @@ public sealed class MixingChart : Drawable
     protected override void Draw(Painter painter)
     {
         var rows = Mixtures.Where(mixture => Colors.Contains(mixture.One) && Colors.Contains(mixture.Other)).ToArray();
-        var place = new Rect(Area.Max - new Vector2(Area.Size.X, rows.Length * RowHeight + 20), Area.Max);
-        painter.Plate(place, 40, Theme.White.WithAlpha(0.85f));
+        var area = new Rect(Area.Max - new Vector2(Area.Size.X, rows.Length * RowHeight + 20), Area.Max);
+        painter.RoundedRect(area, 40, Theme.White.WithAlpha(0.85f));
         for (var i = 0; i < rows.Length; i++)
         {
-            var middle = new Vector2(place.Middle.X, place.Max.Y - 10 - (i + 0.5f) * RowHeight);
-            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(-95, -16), new(CellSize)), new(rows[i].Other));
-            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(-65, 16), new(CellSize)), new(rows[i].One));
-            PieceBlock.Draw(painter, Rect.Around(middle + new Vector2(90, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
-            painter.Draw(Signs.Right, Rect.Around(middle + new Vector2(12, 0), new(60)), color: Theme.Ink);
+            var center = new Vector2(area.Center.X, area.Max.Y - 10 - (i + 0.5f) * RowHeight);
+            PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-95, -16), new(CellSize)), new(rows[i].Other));
+            PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-65, 16), new(CellSize)), new(rows[i].One));
+            PieceBlock.Draw(painter, Rect.Around(center + new Vector2(90, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
+            painter.Draw(Signs.Right, Rect.Around(center + new Vector2(12, 0), new(60)), color: Theme.Ink);
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class Overall : Game
     const float SettleTime = 0.35f;
 
     /// <summary>The result shows the board and what stands beside it.</summary>
-    static readonly Vector2 Sight = new(1900, 900);
+    static readonly Vector2 ViewSize = new(1900, 900);
 
     public Board board;
     public PieceRender main_piece_render, mouse_piece;
@@ -47,7 +47,7 @@ public sealed class Overall : Game
 
     protected override void OnCreate() => aim = board.Node.AddChild("Aim");
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         PutDown();
         board.Init();
@@ -83,8 +83,8 @@ public sealed class Overall : Game
         var color = cur_piece.blocks[default].bColor;
         var best = board.Cells.Where(cell => cur_piece.blocks.Keys.All(part => IsFree(cell + part)))
             .Select(cell => (Cell: cell, Hope: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
-            .OrderByDescending(one => one.Hope).ThenBy(one => one.Others).FirstOrDefault();
-        aim.LocalPosition2D = Board.PlaceOf(best.Cell);
+            .OrderByDescending(item => item.Hope).ThenBy(item => item.Others).FirstOrDefault();
+        aim.LocalPosition2D = Board.PositionOf(best.Cell);
         isWorthIt = best.Hope > 0;
 
         bool IsFree(Cell cell) => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell);
@@ -111,7 +111,7 @@ public sealed class Overall : Game
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
         Guide(isWorthIt ? aim : null);
-        if (World.Pointer.IsOverInterface) PutDown();
+        if (World.Pointer.IsOverUI) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
         time = MathF.Max(0, time - Time.Delta);
@@ -123,7 +123,7 @@ public sealed class Overall : Game
         }
         if (time == 0) LoseCell();
         board.Sinking = time < Warning && board.FindEmpty(main_piece) is { } cell ? (cell, time / Warning) : null;
-        (bar.Share, bar.Color) = (time / time_max, time < Warning ? Theme.Red : Theme.Green);
+        (bar.Fraction, bar.Color) = (time / time_max, time < Warning ? Theme.Red : Theme.Green);
     }
 
     /// <summary>The cell under the pointer, on which the first cell of the piece falls.</summary>
@@ -131,8 +131,8 @@ public sealed class Overall : Game
     {
         get
         {
-            var place = Finger / Board.CELL;
-            return new((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
+            var position = Finger / Board.CELL;
+            return new((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
         }
     }
 
@@ -166,7 +166,7 @@ public sealed class Overall : Game
     {
         (time, beepped_time) = (time_max, Warning);
         if (board.FindEmpty(main_piece) is not { } cell) return;
-        Burst.At(board.Node, new(Board.PlaceOf(cell), 0), BurstLook.Puff);
+        Burst.At(board.Node, new(Board.PositionOf(cell), 0), BurstLook.Puff);
         Sound.Play(Sounds.Pop);
         ShakeScreen(10);
         board.Remove(cell);
@@ -239,7 +239,7 @@ public sealed class Overall : Game
         match_count = 0;
         lib.AddToLevel(++level);
         time_max = MathF.Max(ShortestTime, TimeFactor * time_max);
-        Burst.At(board.Node, new(Board.PlaceOf(board.Grow()), 0), BurstLook.Stars);
+        Burst.At(board.Node, new(Board.PositionOf(board.Grow()), 0), BurstLook.Stars);
         Sound.Play(Sounds.LevelUp);
         UpdateCamera(0.5f);
     }
@@ -248,7 +248,7 @@ public sealed class Overall : Game
     void GameOver()
     {
         const float pause = 0.08f;
-        if (!Lose(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, who: gamePanel, sight: Sight)) return;
+        if (!LoseUnlessRecord(cg_gameover, after: main_piece.blocks.Count * pause + 0.6f, victim: gamePanel, viewSize: ViewSize)) return;
         PutDown();
         resultText.SetText($"{score}");
         Run(Blacken());
@@ -266,12 +266,12 @@ public sealed class Overall : Game
 
     void UpdateCamera(float seconds)
     {
-        var middle = (Board.PlaceOf(board.min) + Board.PlaceOf(board.max)) / 2;
+        var center = (Board.PositionOf(board.min) + Board.PositionOf(board.max)) / 2;
         var halfHeight = (Math.Max(board.max.X - board.min.X, board.max.Y - board.min.Y) + 2.3f) * Board.CELL / 2;
-        if (seconds == 0) (camera.Node.Position2D, camera.HalfHeight) = (middle, halfHeight);
+        if (seconds == 0) (camera.Node.Position2D, camera.HalfHeight) = (center, halfHeight);
         else
         {
-            camera.MoveTo(middle, seconds);
+            camera.MoveTo(center, seconds);
             camera.Animate(camera.HalfHeight, halfHeight, seconds, height => camera.HalfHeight = height);
         }
     }

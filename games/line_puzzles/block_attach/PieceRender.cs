@@ -15,8 +15,8 @@ public sealed class PieceRender : Component
         pieces.Clear();
         foreach (var (cell, block) in data.blocks)
         {
-            var place = Board.PlaceOf(cell);
-            pieces[cell] = Node.AddChild("Paint").At(place.X, place.Y).Add(new PieceBlock { Block = block, Size = new(Board.CELL * 0.92f), Order = Order });
+            var position = Board.PositionOf(cell);
+            pieces[cell] = Node.AddChild("Paint").At(position.X, position.Y).Add(new PieceBlock { Block = block, Size = new(Board.CELL * 0.92f), Order = Order });
         }
     }
 }

@@ -8,10 +8,10 @@ sealed class Face : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, Steering.Gaze(this));
 
-    public static void Draw(Painter painter, Rect place, Vector2 gaze)
+    public static void Draw(Painter painter, Rect area, Vector2 gaze)
     {
-        painter.Draw(Props.Face, place);
+        painter.Draw(Props.Face, area);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
-            painter.Disc(place.Middle + (new Vector2(side * 0.18f, 0.1f) + gaze * Reach) * place.Size.X, place.Size.X * 0.17f, Theme.Ink);
+            painter.Circle(area.Center + (new Vector2(side * 0.18f, 0.1f) + gaze * Reach) * area.Size.X, area.Size.X * 0.17f, Theme.Ink);
     }
 }

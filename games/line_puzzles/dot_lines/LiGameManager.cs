@@ -50,7 +50,7 @@ public sealed class LiGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var line in activeLines) line.Node.Destroy();
         activeLines.Clear();
@@ -72,11 +72,11 @@ public sealed class LiGameManager : Game
         }
     }
 
-    void AddDot(Color color, Vector2 place)
+    void AddDot(Color color, Vector2 position)
     {
-        var dot = dotPrefab.MakeHidden(board.Node).Get<LiDot>()!;
+        var dot = dotPrefab.InstantiateHidden(board.Node).Get<LiDot>()!;
         dot.dotColor = color;
-        board.Put(dot, new((int)place.X + board.Columns / 2, (int)place.Y + board.Rows / 2));
+        board.Put(dot, new((int)position.X + board.Columns / 2, (int)position.Y + board.Rows / 2));
         dot.Node.Show();
     }
 
@@ -93,7 +93,7 @@ public sealed class LiGameManager : Game
     void GameOver()
     {
         CancelCurrentLine();
-        Lose(gameOverPanel);
+        LoseUnlessRecord(gameOverPanel);
     }
 
     // ---- The finger ----
@@ -126,7 +126,7 @@ public sealed class LiGameManager : Game
             obstacle ??= cell;
             return;
         }
-        if (!currentLine.Cells.Lead(cell)) return;
+        if (!currentLine.Cells.ExtendTo(cell)) return;
         obstacle = null;
         if (dot && currentLine.Cells.Count > 1) ConnectDots();
         else Sound.Play(Sounds.Tick);
@@ -165,7 +165,7 @@ public sealed class LiGameManager : Game
             return;
         }
         var crossing = board.Node.AddChild("Crossing");
-        crossing.LocalPosition2D = board.PlaceOf(cell);
+        crossing.LocalPosition2D = board.PositionOf(cell);
         crossing.Refuse();
         crossing.DestroyAfter(1);
     }

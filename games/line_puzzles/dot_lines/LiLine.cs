@@ -12,10 +12,10 @@ public sealed class LiLine : Drawable
 
     protected override void Draw(Painter painter)
     {
-        foreach (var cell in Cells) painter.Plate(Rect.Around(board.PlaceOf(cell), new(0.92f)), 0.22f, lineColor.WithAlpha(0.4f));
+        foreach (var cell in Cells) painter.RoundedRect(Rect.Around(board.PositionOf(cell), new(0.92f)), 0.22f, lineColor.WithAlpha(0.4f));
         // With a light rim, since dark colours are lost on the board.
         if (Cells.Count < 2) return;
-        painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PlaceOf(cell), 0), 0.42f, Color.White))]);
-        painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PlaceOf(cell), 0), 0.32f, lineColor))]);
+        painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PositionOf(cell), 0), 0.42f, Color.White))]);
+        painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PositionOf(cell), 0), 0.32f, lineColor))]);
     }
 }

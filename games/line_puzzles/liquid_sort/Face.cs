@@ -13,10 +13,10 @@ static class Face
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             var eye = new Vector2(side * 0.27f, Height) * scale;
-            painter.Plate(Rect.Around(eye, new Vector2(Eye + 0.08f, isBlinking ? 0.1f : Eye + 0.08f) * scale), Eye * scale, Theme.Ink);
+            painter.RoundedRect(Rect.Around(eye, new Vector2(Eye + 0.08f, isBlinking ? 0.1f : Eye + 0.08f) * scale), Eye * scale, Theme.Ink);
             if (isBlinking) continue;
-            painter.Disc(eye, Eye * scale, Theme.White);
-            painter.Disc(eye + gaze * 0.07f * scale, Eye * 0.55f * scale, Theme.Ink);
+            painter.Circle(eye, Eye * scale, Theme.White);
+            painter.Circle(eye + gaze * 0.07f * scale, Eye * 0.55f * scale, Theme.Ink);
         }
         painter.Draw(isGlad ? Props.Laugh : Props.Smile, Rect.Around(new Vector2(0, Height - 0.4f) * scale, new(0.5f * scale, 0.3f * scale)));
     }

@@ -25,15 +25,15 @@ public sealed class LiquidSortScene : GameScene
         Pages(
         [
             Panel("倒水瓶",
-                Drawing(new PourExample(), 900, 440),
+                Drawing(new PourDemo(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
                 Row(MuteButton(), Button(Signs.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, -470),
-                game.undoButton = Button(Signs.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Place.BottomLeft),
-                Row(Button(Signs.Skip, "跳过", Theme.Grey, game.Skip).AskingFirst(), RestartButton(game.Play)).At(Place.BottomRight)),
+                game.undoButton = Button(Signs.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Anchor.BottomLeft),
+                Row(Button(Signs.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(), RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.levelCompletePanel = Popup("",
                 game.toastText = Title(""),
                 Picture(Art.Icon("trophy"), 220),

@@ -15,7 +15,7 @@ static class Tube
 
     static readonly Rect Room = new(new(-Radius, 0), new(Radius, Height)), Glass = new(new(-0.95f, -0.15f), new(0.95f, 4.65f));
 
-    static readonly Material Water = new("""
+    static readonly Shader Water = new("""
         uniform vec4 color0, color1, color2, color3;
         uniform float level0, level1, level2, level3, radius, upX, upY, wave, time, edge;
 
@@ -36,7 +36,7 @@ static class Tube
     /// <summary>What falls into it from above.</summary>
     public static void DrawStream(Painter painter, float units, float width, Color color, float scale = 1)
     {
-        if (width > 0) painter.Plate(Scaled(new(new(-width / 2, units * Unit - 0.1f), new(width / 2, PourHeight)), scale), width * scale / 2, color);
+        if (width > 0) painter.RoundedRect(Scaled(new(new(-width / 2, units * Unit - 0.1f), new(width / 2, PourHeight)), scale), width * scale / 2, color);
     }
 
     /// <param name="tilt">Degrees, counter-clockwise.</param>
@@ -66,8 +66,8 @@ static class Tube
     /// <summary>From its bottom to the lip when it is turned.</summary>
     public static Vector2 LipAt(float angle, float side)
     {
-        var (way, lip) = (Angles.Direction(angle), Lip(side));
-        return new(lip.X * way.X - lip.Y * way.Y, lip.X * way.Y + lip.Y * way.X);
+        var (direction, lip) = (Angles.Direction(angle), Lip(side));
+        return new(lip.X * direction.X - lip.Y * direction.Y, lip.X * direction.Y + lip.Y * direction.X);
     }
 
     /// <summary>How far it has to be tilted so that so many units just reach the lip.</summary>
@@ -112,5 +112,5 @@ static class Tube
     /// <summary>Which way is up for somebody who is tilted with the tube.</summary>
     static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.Degrees), MathF.Cos(tilt / Angles.Degrees));
 
-    static Rect Scaled(Rect place, float scale) => new(place.Min * scale, place.Max * scale);
+    static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);
 }

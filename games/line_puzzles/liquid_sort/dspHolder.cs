@@ -61,23 +61,23 @@ public sealed class dspHolder : Drawable
         var (start, over) = (Node.LocalPosition2D + Tube.Lip(side), goal.OriginalPoint + new Vector2(0, Tube.PourHeight));
         var (total, source) = (CurrentTotal, liquids[^1]);
         var tilt = Tube.TiltFor(total);
-        yield return this.Animate(0, 1, TiltSeconds, share => Tilt(Vector2.Lerp(start, over, share), tilt * share, side)).Ease(Ease.InOut);
+        yield return this.Animate(0, 1, TiltSeconds, fraction => Tilt(Vector2.Lerp(start, over, fraction), tilt * fraction, side)).Ease(Ease.InOut);
 
         if (goal.liquids.Count == 0 || goal.liquids[^1].GroupId != source.GroupId) goal.liquids.Add(new(source.GroupId, 0));
         var (target, before, had) = (goal.liquids[^1], source.Value, goal.liquids[^1].Value);
         goal.streamColor = source.Color;
         Sound.Play(Sounds.Pour);
-        yield return this.Animate(0, 1, PourSeconds, share =>
+        yield return this.Animate(0, 1, PourSeconds, fraction =>
         {
-            (source.Value, target.Value) = (before - amount * share, had + amount * share);
-            tilt = Tube.TiltFor(total - amount * share);
+            (source.Value, target.Value) = (before - amount * fraction, had + amount * fraction);
+            tilt = Tube.TiltFor(total - amount * fraction);
             Tilt(over, tilt, side);
-            (goal.streamWidth, goal.wave) = (0.26f * MathF.Min(1, 8 * MathF.Min(share, 1 - share)), 0.09f);
+            (goal.streamWidth, goal.wave) = (0.26f * MathF.Min(1, 8 * MathF.Min(fraction, 1 - fraction)), 0.09f);
         }).Ease(Ease.Linear);
         settle();
 
         var rest = OriginalPoint + Tube.Lip(side);
-        yield return this.Animate(1, 0, TiltSeconds, share => Tilt(Vector2.Lerp(rest, over, share), tilt * share, side)).Ease(Ease.InOut);
+        yield return this.Animate(1, 0, TiltSeconds, fraction => Tilt(Vector2.Lerp(rest, over, fraction), tilt * fraction, side)).Ease(Ease.InOut);
         Order = 0;
         finish();
     }

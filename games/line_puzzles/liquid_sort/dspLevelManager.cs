@@ -39,7 +39,7 @@ public sealed class dspLevelManager : Game
 
     int No => packs.Levels.Current;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var holder in holders) holder.Node.Destroy();
         holders.Clear();
@@ -51,9 +51,9 @@ public sealed class dspLevelManager : Game
     protected override void Begin()
     {
         Level = Level.Make((GameMode)packs.Pack, No);
-        foreach (var (i, place) in PositionsForHolders(Level.Map.Count).Index())
+        foreach (var (i, position) in PositionsForHolders(Level.Map.Count).Index())
         {
-            var holder = holderPrefab.Make(Node, new(place, 0)).Get<dspHolder>()!;
+            var holder = holderPrefab.Instantiate(Node, new(position, 0)).Get<dspHolder>()!;
             holder.manager = this;
             holder.Fill(Level.Map[i]);
             holder.Pop(1.08f).Delay(i * 0.06f);

@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.OneStroke;
 
 /// <summary>A field of cells and a way that passes each open one once. The cells beside the way are walls.</summary>
-public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Way)
+public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 {
     /// <summary>Levels of a pack.</summary>
     public const int Count = 30;
@@ -31,20 +31,20 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Way)
         var rows = Math.Max(3, (int)MathF.Round(MathF.Sqrt(length / 1.2f)));
         var columns = Math.Max(3, (int)MathF.Ceiling(length * 1.15f / rows));
         var dice = new Dice(seed);
-        var way = FillingWay(columns, rows, dice);
-        return new(columns, rows, way.GetRange(dice.Range(0, way.Count - length + 1), length));
+        var path = FillingPath(columns, rows, dice);
+        return new(columns, rows, path.GetRange(dice.Range(0, path.Count - length + 1), length));
     }
 
     /// <summary>Begins with a way to and fro, and again and again lets one of its ends bite into it.</summary>
-    static List<Cell> FillingWay(int columns, int rows, Dice dice)
+    static List<Cell> FillingPath(int columns, int rows, Dice dice)
     {
-        var way = (from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select new Cell(y % 2 == 0 ? x : columns - 1 - x, y)).ToList();
-        for (var bites = way.Count * 20; bites > 0; bites--)
+        var path = (from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select new Cell(y % 2 == 0 ? x : columns - 1 - x, y)).ToList();
+        for (var bites = path.Count * 20; bites > 0; bites--)
         {
-            if (dice.Chance(0.5f)) way.Reverse();
-            var bitten = way.IndexOf(way[^1] + dice.Pick(Sides));
-            if (bitten >= 0) way.Reverse(bitten + 1, way.Count - bitten - 1);
+            if (dice.Chance(0.5f)) path.Reverse();
+            var bitten = path.IndexOf(path[^1] + dice.Pick(Sides));
+            if (bitten >= 0) path.Reverse(bitten + 1, path.Count - bitten - 1);
         }
-        return way;
+        return path;
     }
 }

@@ -20,21 +20,21 @@ public sealed class OneStrokeScene : GameScene
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         var finishedBoard = Layer().Named("Finished board");
-        finishedBoard.Put(Button(Art.Icon("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Place.BottomRight);
+        finishedBoard.Put(Button(Art.Icon("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isOpen: _ => true);
         Pages(
         [
             Panel("一笔画",
-                Drawing(new StrokeExample(), 760, 400),
+                Drawing(new StrokeDemo(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
                 Row(MuteButton(), Button(Signs.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
                     Button(Art.Icon("light-bulb"), Theme.Amber, game.ShowHintPopup).Named("Hint"),
                     Button(Art.Icon("artist-palette"), Theme.White, colors.ChangeColor),
-                    game.gameplay.restartButton = RestartButton(game.Play)).At(Place.BottomRight)),
+                    game.gameplay.restartButton = RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
                 Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),

@@ -29,13 +29,13 @@ public sealed class ybhcGameManager : Game
     /// <summary>In the very first level a hand leads the animal, and in the others out of a dead end.</summary>
     protected override void OnUpdate()
     {
-        if (IsFirst) Guide(gameplay.Waiting, way: gameplay.WayOn);
+        if (IsFirst) Guide(gameplay.Waiting, drag: gameplay.WayOn);
         else if (gameplay.IsStuck) Guide(gameplay.restartButton);
     }
 
     protected override int GuidedLevels => int.MaxValue;
 
-    protected override void Prepare() => gameplay.Clear();
+    protected override void ResetRound() => gameplay.Clear();
 
     protected override void Begin()
     {

@@ -31,7 +31,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Hears when all cells are filled.</summary>
     public Action won = null!;
 
-    public bool IsStuck => isPlaying && path.Count < level.Way.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
+    public bool IsStuck => isPlaying && path.Count < level.Path.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
 
     /// <summary>The animal, while nobody leads it.</summary>
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
@@ -42,11 +42,11 @@ public sealed class ybhcOneLineGameplayControl : Component
         get
         {
             if (!isPlaying) return default;
-            Cell[] way = [.. level.Way.Skip(path.Count - 1)];
-            var bend = way.Skip(1).TakeWhile((cell, i) => cell - way[i] == way[1] - way[0]).Last();
-            return OnScreen(bend) - OnScreen(way[0]);
+            Cell[] route = [.. level.Path.Skip(path.Count - 1)];
+            var bend = route.Skip(1).TakeWhile((cell, i) => cell - route[i] == route[1] - route[0]).Last();
+            return OnScreen(bend) - OnScreen(route[0]);
 
-            Vector2 OnScreen(Cell cell) => World.Pointer.ToScreen(new(board.PlaceOf(cell), 0));
+            Vector2 OnScreen(Cell cell) => World.Pointer.ToScreen(new(board.PositionOf(cell), 0));
         }
     }
 
@@ -64,9 +64,9 @@ public sealed class ybhcOneLineGameplayControl : Component
         board.Released.Add(() => isDraging = false);
         foreach (var cell in board.Cells)
         {
-            var block = blockPrefap.Make(board.Node).Get<ybhcOneLineBlock>()!;
+            var block = blockPrefap.Instantiate(board.Node).Get<ybhcOneLineBlock>()!;
             block.Node.LocalScale = new(size);
-            block.isWall = !level.Way.Contains(cell);
+            block.isWall = !level.Path.Contains(cell);
             board.Put(block, cell);
         }
         line = board.Node.AddChild("Way").Add(new Line { Width = size * 0.42f, Order = 1 });
@@ -74,9 +74,9 @@ public sealed class ybhcOneLineGameplayControl : Component
         animal = board.Node.AddChild("Animal");
         var look = animal.AddChild("Look").Sprite(isFirst ? Props.Animals[0] : Random.Pick(Props.Animals), size * 0.86f);
         look.Order = 2;
-        look.ScaleTo(1.07f, 0.7f).Swing().Repeat();
+        look.ScaleTo(1.07f, 0.7f).PingPong().Repeat();
         path.Clear();
-        Step(level.Way[0]);
+        Step(level.Path[0]);
         animal.Pop(1.3f);
     }
 
@@ -109,8 +109,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>It would like to go there, but wants to be led.</summary>
     void LeanTowards(Cell cell)
     {
-        var way = board.PlaceOf(cell) - board.PlaceOf(path[^1]);
-        animal.Animate(0, MathF.PI, LeanSeconds, share => animal.Sway = way * Lean * MathF.Sin(share));
+        var offset = board.PositionOf(cell) - board.PositionOf(path[^1]);
+        animal.Animate(0, MathF.PI, LeanSeconds, fraction => animal.EffectOffset = offset * Lean * MathF.Sin(fraction));
     }
 
     void Enter(Cell cell)
@@ -125,7 +125,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         if (path.Count > 1 && cell == path[^2])
         {
             board.PieceAt(path[^1])!.Empty();
-            path.Lead(cell);
+            path.ExtendTo(cell);
             line.Points.RemoveAt(line.Points.Count - 1);
             ShowHead();
             Sound.Play(Sounds.Tick);
@@ -133,7 +133,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         else if (cell.IsBeside(path[^1]) && IsOpen(cell))
         {
             Step(cell);
-            Sound.Play(Sounds.Combo(path.Count * 10 / level.Way.Count));
+            Sound.Play(Sounds.Combo(path.Count * 10 / level.Path.Count));
             CheckWin();
         }
     }
@@ -150,7 +150,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void Step(Cell cell)
     {
         path.Add(cell);
-        line.Points.Add(board.PlaceOf(cell));
+        line.Points.Add(board.PositionOf(cell));
         board.PieceAt(cell)!.Fill();
         ShowHead();
     }
@@ -158,9 +158,9 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The animal looks the way that it came.</summary>
     void ShowHead()
     {
-        var way = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
-        animal.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees + 90;
-        animal.MoveTo(board.PlaceOf(path[^1]), 0.08f);
+        var direction = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
+        animal.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees + 90;
+        animal.MoveTo(board.PositionOf(path[^1]), 0.08f);
     }
 
     protected override void OnUpdate()
@@ -172,7 +172,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void CheckWin()
     {
         if (IsStuck) ShowStuck();
-        if (path.Count < level.Way.Count) return;
+        if (path.Count < level.Path.Count) return;
         isPlaying = false;
         animal.TurnBy(360, 0.6f).Repeat(2);
         var delay = 0f;
@@ -190,7 +190,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         path.Clear();
         line.Points.Clear();
         hintCount++;
-        foreach (var cell in level.Way.Take(hintStep * hintCount + 1)) Step(cell);
+        foreach (var cell in level.Path.Take(hintStep * hintCount + 1)) Step(cell);
         CheckWin();
     }
 }

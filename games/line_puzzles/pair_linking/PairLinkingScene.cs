@@ -28,10 +28,10 @@ public sealed class PairLinkingScene : GameScene
         game.lineManager = Root.AddChild("Line").Add(new sqsLineManager());
         Pages(
             Panel("手牵手",
-                Drawing(new WayExample(), 900, 420),
+                Drawing(new WayDemo(), 900, 420),
                 Text("画一条路，带它去找朋友。别碰到别的小动物！"),
                 Button(Signs.Play, "开始", click: game.StartNewGame)),
-            game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Place.TopLeft)),
+            game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)),
             game.victoryPanel = Popup("都牵手了！",
                 Picture(Art.Icon("trophy"), 300),
                 Button(Signs.Play, "下一关", click: game.StartNextLevel)),

@@ -39,7 +39,7 @@ public sealed class sqsGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         lineManager.StopDrawing();
         foreach (var pattern in allPatterns) pattern.Node.Destroy();
@@ -62,10 +62,10 @@ public sealed class sqsGameManager : Game
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
         var places = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
-            .MaxBy(places => places.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
+            .MaxBy(positions => positions.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
         for (var i = 0; i < places.Length; i++)
         {
-            var pattern = patternPrefab.Make(Node, new(places[i], 0)).Get<sqsPattern>()!;
+            var pattern = patternPrefab.Instantiate(Node, new(places[i], 0)).Get<sqsPattern>()!;
             pattern.Initialize(types[i / 2], Props.Animals[types[i / 2]], this);
             pattern.Node.LocalScale = new(0.01f);
             pattern.ScaleTo(scale, 0.4f).Delay(i * 0.04f).Ease(Ease.OutBack);
@@ -73,8 +73,8 @@ public sealed class sqsGameManager : Game
         }
     }
 
-    public bool IsValidConnection(sqsPattern one, sqsPattern other) =>
-        one != other && !one.isConnected && !other.isConnected && one.patternType == other.patternType;
+    public bool IsValidConnection(sqsPattern pattern, sqsPattern other) =>
+        pattern != other && !pattern.isConnected && !other.isConnected && pattern.patternType == other.patternType;
 
     /// <summary>Whom an animal must not touch on its way.</summary>
     public IEnumerable<sqsPattern> Strangers(sqsPattern traveller) =>
@@ -88,6 +88,6 @@ public sealed class sqsGameManager : Game
     public void OnGameFailed(sqsPattern stranger)
     {
         lineManager.StopDrawing();
-        Lose(failPanel, who: stranger);
+        LoseUnlessRecord(failPanel, victim: stranger);
     }
 }

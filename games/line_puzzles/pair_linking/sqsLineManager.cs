@@ -34,13 +34,13 @@ public sealed class sqsLineManager : Component
         return isNew;
     }
 
-    public bool Passes(Vector2 place, float distance)
+    public bool Passes(Vector2 position, float distance)
     {
         for (var i = 1; i < line.Points.Count; i++)
         {
-            var (from, way) = (line.Points[i - 1], line.Points[i] - line.Points[i - 1]);
-            var share = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
-            if (Vector2.Distance(place, from + way * share) < distance) return true;
+            var (from, direction) = (line.Points[i - 1], line.Points[i] - line.Points[i - 1]);
+            var fraction = Math.Clamp(Vector2.Dot(position - from, direction) / direction.LengthSquared(), 0, 1);
+            if (Vector2.Distance(position, from + direction * fraction) < distance) return true;
         }
         return false;
     }

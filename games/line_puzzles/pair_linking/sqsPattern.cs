@@ -26,7 +26,7 @@ public sealed class sqsPattern : Component
     {
         (patternType, spriteRenderer.Art, gameManager) = (type, picture, manager);
         childObject.Hide();
-        spriteRenderer.ScaleTo(1.07f, Random.Range(0.6f, 0.9f)).Swing().Repeat();
+        spriteRenderer.ScaleTo(1.07f, Random.Range(0.6f, 0.9f)).PingPong().Repeat();
     }
 
     public bool Meets(sqsPattern other) => Vector2.Distance(Node.Position2D, other.Node.Position2D) < GetPatternRadius() + other.GetPatternRadius();
@@ -46,7 +46,7 @@ public sealed class sqsPattern : Component
 
     void Draw()
     {
-        var reached = World.Physics2D.AllInCircle(Finger, patternRadius / 2)
+        var reached = World.Physics2D.OverlapCircle(Finger, patternRadius / 2)
             .Select(collider => collider.Node.Get<sqsPattern>()).FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
         Way.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
         if (reached && reached != targetPattern)

@@ -12,12 +12,12 @@ public sealed record Level(int grid, IReadOnlyList<PathData> paths)
     {
         var parts = text.Split(':');
         if (parts.Length != 2 || !int.TryParse(parts[0], out var grid)) return null;
-        var ways = parts[1].Split(';').Select(way => way.Split(',').Select(number => int.TryParse(number, out var place) ? place : -1).Chunk(2)
+        var paths = parts[1].Split(';').Select(page => page.Split(',').Select(number => int.TryParse(number, out var index) ? index : -1).Chunk(2)
             .Select(place => new Cell(place[0], place[^1])).ToArray()).ToArray();
-        var cells = ways.SelectMany(way => way).ToHashSet();
-        var isWhole = cells.Count == grid * grid && ways.Sum(way => way.Length) == cells.Count
+        var cells = paths.SelectMany(path => path).ToHashSet();
+        var isWhole = cells.Count == grid * grid && paths.Sum(path => path.Length) == cells.Count
             && cells.All(cell => cell.X >= 0 && cell.Y >= 0 && cell.X < grid && cell.Y < grid)
-            && ways.All(way => way.Length > 1 && way.Zip(way.Skip(1)).All(step => step.First.IsBeside(step.Second)));
-        return isWhole ? new(grid, [.. ways.Select((way, color) => new PathData(way, color))]) : null;
+            && paths.All(path => path.Length > 1 && path.Zip(path.Skip(1)).All(step => step.First.IsBeside(step.Second)));
+        return isWhole ? new(grid, [.. paths.Select((path, color) => new PathData(path, color))]) : null;
     }
 }

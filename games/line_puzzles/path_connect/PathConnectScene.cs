@@ -16,7 +16,7 @@ public sealed class PathConnectScene : GameScene
         Pages(
         [
             Panel("接彩灯",
-                Drawing(new CableExample(), 900, 400),
+                Drawing(new CableDemo(), 900, 400),
                 Text("把颜色一样的灯连起来，每个格子都要走过！"),
                 Row(
                     MuteButton(),
@@ -26,11 +26,11 @@ public sealed class PathConnectScene : GameScene
             game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
             game.gamePanel = Layer(
                 (game.board = Layer().Add<jgdGameBoard>()).Node.At(0, 0),
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
                     game.editButton = Button(Art.Icon("artist-palette"), Theme.Green, game.EditOwn),
                     game.undoButton = Button(Signs.Undo, Theme.Amber, game.board.Undo),
-                    RestartButton(game.Play)).At(Place.Right)),
+                    RestartButton(game.Play)).At(Anchor.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
                 Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), game.nextLevelButton = game.groups.NextButton())),

@@ -33,19 +33,19 @@ public sealed class Town : Drawable
         {
             var (width, height) = (columns * Column + 0.3f, floors * Floor + 0.2f);
             painter.Draw(Roof, new(new(x - width / 2 - 0.2f, Ground + height - 0.05f), new(x + width / 2 + 0.2f, Ground + height + 0.85f)), color: Theme.Edge(wall));
-            painter.Plate(new(new(x - width / 2, Ground), new(x + width / 2, Ground + height)), 0.08f, wall);
+            painter.RoundedRect(new(new(x - width / 2, Ground), new(x + width / 2, Ground + height)), 0.08f, wall);
             for (var column = 0; column < columns; column++)
                 for (var floor = 0; floor < floors; floor++)
                 {
                     // Here and there, so that no house is lit before the others.
                     var brightness = Math.Clamp(lit * 18 - number++ * 7 % 18, 0, 1);
-                    var place = new Vector2(x + (column - (columns - 1) / 2f) * Column, Ground + (floor + 0.6f) * Floor);
-                    if (brightness > 0) painter.Plate(Rect.Around(place, new(Window + 0.24f)), 0.2f, Glow.WithAlpha(0.25f * brightness));
-                    painter.Plate(Rect.Around(place, new(Window, Window * 1.2f)), 0.06f, Color.Lerp(Dark, Glow, brightness));
+                    var position = new Vector2(x + (column - (columns - 1) / 2f) * Column, Ground + (floor + 0.6f) * Floor);
+                    if (brightness > 0) painter.RoundedRect(Rect.Around(position, new(Window + 0.24f)), 0.2f, Glow.WithAlpha(0.25f * brightness));
+                    painter.RoundedRect(Rect.Around(position, new(Window, Window * 1.2f)), 0.06f, Color.Lerp(Dark, Glow, brightness));
                 }
         }
-        painter.Plate(new(new(-12, -12), new(12, Ground + 0.05f)), 0, Earth);
-        painter.Plate(new(new(-12, Ground - 2.6f), new(12, Ground - 0.8f)), 0, Road);
-        for (var x = -10.5f; x < 12; x += 3) painter.Plate(Rect.Around(new(x, Ground - 1.7f), new(1.4f, 0.14f)), 0.07f, Theme.White.WithAlpha(0.4f));
+        painter.RoundedRect(new(new(-12, -12), new(12, Ground + 0.05f)), 0, Earth);
+        painter.RoundedRect(new(new(-12, Ground - 2.6f), new(12, Ground - 0.8f)), 0, Road);
+        for (var x = -10.5f; x < 12; x += 3) painter.RoundedRect(Rect.Around(new(x, Ground - 1.7f), new(1.4f, 0.14f)), 0.07f, Theme.White.WithAlpha(0.4f));
     }
 }

@@ -21,7 +21,7 @@ public abstract class jgdBoard : Component
         GridSize = count;
         board = Node.Put(Board<jgdGridTile>(count, count, Side / count));
         board.Color = Color.Hex("#2B3A6B");
-        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PlaceOf = board.PlaceOf, Width = Side / count * 0.36f });
+        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PlaceOf = board.PositionOf, Width = Side / count * 0.36f });
         board.Pressed.Add(OnDragStart);
         board.Entered.Add(OnDragChangedGridTile);
         board.Released.Add(OnDragEnd);
@@ -35,7 +35,7 @@ public abstract class jgdBoard : Component
     }
 
     public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
-    public Vector2 PlaceOf(Cell cell) => board!.PlaceOf(cell);
+    public Vector2 PositionOf(Cell cell) => board!.PositionOf(cell);
 
     /// <summary>Lights up the cells that no cable has met yet.</summary>
     protected void ShowFreeCells()
@@ -43,7 +43,7 @@ public abstract class jgdBoard : Component
         Sound.Play(Sounds.Tick);
         var size = Side / GridSize * 0.8f;
         foreach (var cell in board!.Cells.Except(Paths.SelectMany(path => path.Tiles)))
-            Mark(cell, Drawing(new Plate { Color = Theme.Yellow, Radius = size * 0.2f }, size, size));
+            Mark(cell, Drawing(new RoundedPanel { Color = Theme.Yellow, Radius = size * 0.2f }, size, size));
     }
 
     /// <summary>Tells why a cable is gone.</summary>
@@ -55,7 +55,7 @@ public abstract class jgdBoard : Component
 
     void Mark(Cell cell, Drawable sign)
     {
-        var node = board!.Put(sign).At(PlaceOf(cell).X, PlaceOf(cell).Y).Node;
+        var node = board!.Put(sign).At(PositionOf(cell).X, PositionOf(cell).Y).Node;
         node.Pop();
         node.FadeTo(0, 0.6f).Delay(0.6f).Then(node.Destroy);
     }

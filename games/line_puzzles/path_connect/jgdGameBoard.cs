@@ -51,7 +51,7 @@ public sealed class jgdGameBoard : jgdBoard
         if (CurrentPath is not { } path || TileAt(cell) is { } lamp && lamp.color != path.color) return;
         Cut(cell);
         if (!path.Tiles[^1].IsBeside(cell) || path.IsClosed && !path.Tiles.Contains(cell)) return;
-        path.Tiles.Lead(cell);
+        path.Tiles.ExtendTo(cell);
         Sound.Play(Sounds.Combo(path.Tiles.Count));
         var wasClosed = path.IsClosed;
         path.IsClosed = path.Tiles.Count > 1 && TileAt(cell);

@@ -25,13 +25,13 @@ public sealed class jgdGridTile : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, color, IsLit);
 
-    public static void Draw(Painter painter, Rect place, int number, bool isLit)
+    public static void Draw(Painter painter, Rect area, int number, bool isLit)
     {
-        var (size, color) = (place.Size.X, Of(number));
+        var (size, color) = (area.Size.X, Of(number));
         var radius = number < Colors.Length ? size / 2 : size * 0.12f;
-        if (isLit) painter.Plate(place.Grown(size * 0.14f), radius * 1.3f, color.WithAlpha(0.35f));
-        painter.Plate(place, radius, isLit ? Theme.White : Theme.Edge(color));
-        painter.Plate(place.Grown(-size * 0.08f), radius, color);
-        painter.Disc(place.Middle, size * 0.34f, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
+        if (isLit) painter.RoundedRect(area.Grown(size * 0.14f), radius * 1.3f, color.WithAlpha(0.35f));
+        painter.RoundedRect(area, radius, isLit ? Theme.White : Theme.Edge(color));
+        painter.RoundedRect(area.Grown(-size * 0.08f), radius, color);
+        painter.Circle(area.Center, size * 0.34f, Theme.White.WithAlpha(isLit ? 1 : 0.4f));
     }
 }

@@ -29,7 +29,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     {
         if (CurrentPath is not { } path) return;
         Remove(cell);
-        if (path.Tiles[^1].IsBeside(cell) && path.Tiles.Lead(cell)) Sound.Play(Sounds.Combo(path.Tiles.Count));
+        if (path.Tiles[^1].IsBeside(cell) && path.Tiles.ExtendTo(cell)) Sound.Play(Sounds.Combo(path.Tiles.Count));
     }
 
     protected override void OnDragEnd()

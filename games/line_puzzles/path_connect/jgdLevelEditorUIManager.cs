@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>Lays out an empty grid or a level to change, and keeps it when it is whole.</summary>
-public sealed class jgdLevelEditorUIManager : Component, IStake
+public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
     public const int SmallestGrid = 4;
 
@@ -15,7 +15,7 @@ public sealed class jgdLevelEditorUIManager : Component, IStake
     /// <summary>What there was before the child drew on it.</summary>
     string unchanged = "";
 
-    public bool IsAtStake => $"{board.Level}" != unchanged;
+    public bool HasUnsavedProgress => $"{board.Level}" != unchanged;
 
     protected override void OnStart()
     {

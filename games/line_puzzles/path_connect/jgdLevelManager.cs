@@ -55,7 +55,7 @@ public sealed class jgdLevelManager : Game
 
     // ---- A level ----
 
-    protected override void Prepare() => board.Clear();
+    protected override void ResetRound() => board.Clear();
 
     protected override void Begin()
     {

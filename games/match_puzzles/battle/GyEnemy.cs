@@ -6,7 +6,7 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>It needs as long as if it came from so much further away, so that nobody strikes at once who stands near the board.</summary>
-    const float UnseenWay = 1.9f;
+    const float UnseenDistance = 1.9f;
 
     public required EnemyKind Kind;
     public required GyPlayer player;
@@ -27,8 +27,8 @@ public sealed class GyEnemy : Component
     protected override void OnCreate()
     {
         currentHealth = Kind.MaxHealth;
-        var way = Vector2.Distance(Node.Position2D, player.Node.Position2D + Stand);
-        pace = Kind.MoveSpeed * way / (way + UnseenWay);
+        var distance = Vector2.Distance(Node.Position2D, player.Node.Position2D + Stand);
+        pace = Kind.MoveSpeed * distance / (distance + UnseenDistance);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
         Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);
@@ -40,10 +40,10 @@ public sealed class GyEnemy : Component
     {
         if (isDead) return;
         figure.Order = Figures.OrderAt(Node);
-        var way = player.Node.Position2D + Stand - Node.Position2D;
-        var isWalking = way.X < 0;
-        figure.Walk(isWalking ? way.X : 0);
-        if (isWalking) Node.Position2D += Vector2.Normalize(way) * pace * Time.Delta;
+        var offset = player.Node.Position2D + Stand - Node.Position2D;
+        var isWalking = offset.X < 0;
+        figure.Walk(isWalking ? offset.X : 0);
+        if (isWalking) Node.Position2D += Vector2.Normalize(offset) * pace * Time.Delta;
         else if ((nextAttack -= Time.Delta) <= 0)
         {
             nextAttack = attackInterval;
@@ -61,7 +61,7 @@ public sealed class GyEnemy : Component
     {
         if (isDead) return;
         currentHealth = Math.Max(0, currentHealth - damage);
-        health.Share = (float)currentHealth / Kind.MaxHealth;
+        health.Fraction = (float)currentHealth / Kind.MaxHealth;
         this.Say($"-{damage}", Theme.Coral);
         figure.Shake(0.08f, 0.25f);
         Sound.Play(Sounds.Hit);

@@ -20,12 +20,12 @@ public sealed class GyEnemySpawner : Component
 
     public void StartLevel(LevelData level) => Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
 
-    public void StopSpawning() => StopRoutines();
+    public void StopSpawning() => StopCoroutines();
 
     public void Clear()
     {
         StopSpawning();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         activeEnemies.Clear();
     }
 

@@ -23,7 +23,7 @@ public sealed class GyGameManager : Game
     }
 
     /// <summary>Nobody strikes the hero behind the list.</summary>
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         enemySpawner.Clear();
         player.InitializePlayer();
@@ -57,6 +57,6 @@ public sealed class GyGameManager : Game
         matchingSystem.IsOpen = false;
         enemySpawner.StopSpawning();
         resultText.Text = $"{currentScore}";
-        Lose(defeatPanelObject);
+        LoseUnlessRecord(defeatPanelObject);
     }
 }

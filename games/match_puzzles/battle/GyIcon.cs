@@ -18,13 +18,13 @@ public sealed class GyIcon : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, skillType, isSelected);
 
-    public static void Draw(Painter painter, Rect place, GySkillType type, bool isSelected)
+    public static void Draw(Painter painter, Rect area, GySkillType type, bool isSelected)
     {
-        var (radius, ground) = (place.Size.X * 0.2f, Color.Hex(Looks[(int)type].Ground));
-        if (isSelected) painter.Plate(place.Grown(place.Size.X * 0.06f), radius * 1.2f, Theme.Yellow);
-        painter.Plate(place, radius, Theme.Edge(ground));
-        painter.Plate(new Rect(place.Min + new Vector2(0, place.Size.Y * 0.06f), place.Max), radius, ground);
-        painter.Draw(PictureOf(type), place.Grown(-place.Size.X * 0.04f).Moved(new Vector2(0, place.Size.Y * 0.03f)));
-        if (type == GySkillType.Meat) painter.Draw(Heart, Rect.Around(place.Middle + place.Size * new Vector2(0.3f, 0.3f), place.Size * 0.38f));
+        var (radius, ground) = (area.Size.X * 0.2f, Color.Hex(Looks[(int)type].Ground));
+        if (isSelected) painter.RoundedRect(area.Grown(area.Size.X * 0.06f), radius * 1.2f, Theme.Yellow);
+        painter.RoundedRect(area, radius, Theme.Edge(ground));
+        painter.RoundedRect(new Rect(area.Min + new Vector2(0, area.Size.Y * 0.06f), area.Max), radius, ground);
+        painter.Draw(PictureOf(type), area.Grown(-area.Size.X * 0.04f).Moved(new Vector2(0, area.Size.Y * 0.03f)));
+        if (type == GySkillType.Meat) painter.Draw(Heart, Rect.Around(area.Center + area.Size * new Vector2(0.3f, 0.3f), area.Size * 0.38f));
     }
 }

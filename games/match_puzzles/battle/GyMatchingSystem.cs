@@ -21,9 +21,9 @@ public sealed class GyMatchingSystem : Component
 
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<GyIcon>(board, (one, other) => one.skillType == other.skillType, NewIcon));
+        chain = board.Node.Add(new Chain<GyIcon>(board, (icon, other) => icon.skillType == other.skillType, NewIcon));
         chain.Linked.Add(icon => Select(icon, true));
-        chain.LetGo.Add(icon => Select(icon, false));
+        chain.Unlinked.Add(icon => Select(icon, false));
         chain.Finished.Add(icons =>
         {
             foreach (var icon in icons) icon.Burst();

@@ -95,7 +95,7 @@ public sealed class GyPlayer : Component
 
     void Show()
     {
-        healthSlider.Share = (float)currentHealth / maxHealth;
+        healthSlider.Fraction = (float)currentHealth / maxHealth;
         shieldIcon.IsActive = shieldCount > 0;
         shieldIcon.SetText($"{shieldCount}");
         shield.Node.IsActive = shieldCount > 0;

@@ -5,13 +5,13 @@ sealed class HealthBar : Drawable
 {
     static readonly Color Color = Theme.Coral;
 
-    public float Share = 1;
+    public float Fraction = 1;
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Area.Size.Y / 2, Theme.White);
+        painter.RoundedRect(Area, Area.Size.Y / 2, Theme.White);
         var inner = Area.Grown(-0.04f);
-        painter.Plate(inner, inner.Size.Y / 2, Theme.Mist);
-        if (Share > 0) painter.Plate(new Rect(inner.Min, new(float.Lerp(inner.Min.X + inner.Size.Y, inner.Max.X, Share), inner.Max.Y)), inner.Size.Y / 2, Color);
+        painter.RoundedRect(inner, inner.Size.Y / 2, Theme.Mist);
+        if (Fraction > 0) painter.RoundedRect(new Rect(inner.Min, new(float.Lerp(inner.Min.X + inner.Size.Y, inner.Max.X, Fraction), inner.Max.Y)), inner.Size.Y / 2, Color);
     }
 }

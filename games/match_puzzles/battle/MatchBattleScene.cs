@@ -20,7 +20,7 @@ public sealed class MatchBattleScene : GameScene
         game.levels = Levels(GyLevelManager.levels.Count, game);
         Pages(
             Panel("小猫魔法师",
-                Drawing(new BattleExample(), 900, 400),
+                Drawing(new BattleDemo(), 900, 400),
                 Text("连起三个一样的魔法，打退小怪兽！"),
                 Button(Signs.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
@@ -28,7 +28,7 @@ public sealed class MatchBattleScene : GameScene
                 game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
                 Column(
                     Row(Picture(GyIcon.Heart, 80), health, shields),
-                    Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Place.TopLeft),
+                    Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Anchor.TopLeft),
                 game.levelNameText = Banner("").At(-480, 100)),
             game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Icon("star"), 150), game.victoryText = Number(""))),
             game.defeatPanelObject = Popup("休息一下！",

@@ -25,11 +25,11 @@ public sealed class Piece(Board board, Tetromino shape)
         }
     }
 
-    public bool Move(Cell way)
+    public bool Move(Cell direction)
     {
-        position += way;
+        position += direction;
         if (HasRoom) return true;
-        position -= way;
+        position -= direction;
         return false;
     }
 

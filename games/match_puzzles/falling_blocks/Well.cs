@@ -18,24 +18,24 @@ public sealed class Well : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area.Grown(16), 36, Theme.White);
-        painter.Plate(Area, 22, Ground);
+        painter.RoundedRect(Area.Grown(16), 36, Theme.White);
+        painter.RoundedRect(Area, 22, Ground);
         for (var x = 0; x < FallingBlocks.Board.Width; x += 2)
             painter.Fill(new Rect(Area.Min + new Vector2(x * CellSize, 0), new(Area.Min.X + (x + 1) * CellSize, Area.Max.Y)), Theme.White.WithAlpha(0.05f));
         if (Board == null) return;
         foreach (var (cell, shape) in Board.Settled) Draw(painter, PlaceOf(cell), Bright.Contains(cell.Y) ? Theme.White : Colors[(int)shape]);
         if (Piece == null) return;
-        foreach (var cell in Piece.Ghost) painter.Plate(PlaceOf(cell).Grown(-4), 12, Colors[(int)Piece.Shape].WithAlpha(0.3f));
+        foreach (var cell in Piece.Ghost) painter.RoundedRect(PlaceOf(cell).Grown(-4), 12, Colors[(int)Piece.Shape].WithAlpha(0.3f));
         foreach (var cell in Piece.Cells) Draw(painter, PlaceOf(cell), Colors[(int)Piece.Shape]);
     }
 
     Rect PlaceOf(Cell cell) => Rect.Around(Area.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize, new(CellSize));
 
-    public static void Draw(Painter painter, Rect place, Color color)
+    public static void Draw(Painter painter, Rect area, Color color)
     {
-        var size = place.Size.X;
-        painter.Plate(place.Grown(-size * 0.03f), size * 0.2f, Theme.Edge(color));
-        painter.Plate(new Rect(place.Min + new Vector2(size * 0.03f, size * 0.13f), place.Max - new Vector2(size * 0.03f)), size * 0.2f, color);
-        painter.Plate(Rect.Around(place.Middle + new Vector2(0, size * 0.3f), new(size * 0.56f, size * 0.1f)), size, Theme.White.WithAlpha(0.4f));
+        var size = area.Size.X;
+        painter.RoundedRect(area.Grown(-size * 0.03f), size * 0.2f, Theme.Edge(color));
+        painter.RoundedRect(new Rect(area.Min + new Vector2(size * 0.03f, size * 0.13f), area.Max - new Vector2(size * 0.03f)), size * 0.2f, color);
+        painter.RoundedRect(Rect.Around(area.Center + new Vector2(0, size * 0.3f), new(size * 0.56f, size * 0.1f)), size, Theme.White.WithAlpha(0.4f));
     }
 }

@@ -23,7 +23,7 @@ public sealed class elsGameManager : Game
     public Button leftButton, rightButton, rotateButton, downButton;
     public Label scoreText, finalScoreText;
 
-    (Button Button, Cell Way)[] ways = [];
+    (Button Button, Cell Direction)[] directions = [];
     Board board = new();
     Piece? piece;
     float stepTime, lockTime, repeatTime;
@@ -38,11 +38,11 @@ public sealed class elsGameManager : Game
     protected override void OnCreate()
     {
         rotateButton.OnPress(Turn);
-        ways = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
-        foreach (var (button, way) in ways) button.OnPress(() => Push(way));
+        directions = [(leftButton, Cell.Left), (rightButton, Cell.Right), (downButton, Cell.Down)];
+        foreach (var (button, direction) in directions) button.OnPress(() => Push(direction));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         well.Board = board = new();
         well.Piece = piece = null;
@@ -80,8 +80,8 @@ public sealed class elsGameManager : Game
         if (piece == null) return;
         ShowHow(piece);
         if ((repeatTime -= Time.Delta) <= 0)
-            foreach (var (button, way) in ways)
-                if (button.IsPressed) Push(way);
+            foreach (var (button, direction) in directions)
+                if (button.IsPressed) Push(direction);
         if ((stepTime -= Time.Delta) <= 0)
         {
             stepTime += stepDelay;
@@ -102,10 +102,10 @@ public sealed class elsGameManager : Game
 
     void Turn() => Try(piece?.RotatePiece() == true);
 
-    void Push(Cell way)
+    void Push(Cell direction)
     {
         repeatTime = repeatDelay;
-        Try(piece?.Move(way) == true);
+        Try(piece?.Move(direction) == true);
     }
 
     void Try(bool hasMoved)
@@ -142,7 +142,7 @@ public sealed class elsGameManager : Game
         score += points;
         if (points > 0) scoreText.Pop();
         scoreText.Text = $"分数: {score}";
-        KeepBest(HighScoreKey, score);
+        SaveBest(HighScoreKey, score);
     }
 
     void EndGame()
@@ -150,6 +150,6 @@ public sealed class elsGameManager : Game
         piece = null;
         well.Shake(14);
         finalScoreText.Text = $"最终得分: {score}";
-        Lose(gameOverPanel);
+        LoseUnlessRecord(gameOverPanel);
     }
 }

@@ -31,7 +31,7 @@ public sealed class FrBossManager : Component
     {
         var full = bossDataList[currentBossIndex].maxHealth;
         currentHealth = health;
-        healthSlider.Share = (float)health / full;
+        healthSlider.Fraction = (float)health / full;
         healthText.Text = $"{health}/{full}";
     }
 

@@ -11,13 +11,13 @@ public sealed class FrComboText : Component
         Node.Zoom = 0;
     }
 
-    /// <param name="place">In the world. The text keeps from the edges of the screen.</param>
-    public void ShowCombo(int comboCount, Vector3 place)
+    /// <param name="position">In the world. The text keeps from the edges of the screen.</param>
+    public void ShowCombo(int comboCount, Vector3 position)
     {
         text.Text = $"{comboCount} 连击!";
         var room = (Screen.Size - text.Size) / 2;
         Node.StopTweens();
-        (Node.LocalPosition2D, Node.Zoom) = (Vector2.Clamp(Canvas.FromScreen(World.Pointer.ToScreen(place)), -room, room), 0.5f);
+        (Node.LocalPosition2D, Node.Zoom) = (Vector2.Clamp(Canvas.FromScreen(World.Pointer.ToScreen(position)), -room, room), 0.5f);
         Node.ScaleTo(1.5f, 0.2f).Ease(Ease.OutBack)
             .Then(Node.ScaleTo(1, 0.1f).Ease(Ease.InOut))
             .Then(Node.ScaleTo(0, 0.3f).Ease(Ease.InBack).Delay(0.7f));

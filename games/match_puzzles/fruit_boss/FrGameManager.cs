@@ -35,7 +35,7 @@ public sealed class FrGameManager : Game
     (Cell One, Cell Other)? example;
 
     /// <summary>From a swap until all has settled, no tap counts.</summary>
-    public bool isProcessing => isMoving || IsResting;
+    public bool isProcessing => isMoving || IsCoolingDown;
 
     public int? KindAt(Cell cell) => (int?)board.PieceAt(cell)?.fruitType;
     public (Cell One, Cell Other)? FindSwap() => Lines.FindSwap(board.Cells, KindAt);
@@ -45,13 +45,13 @@ public sealed class FrGameManager : Game
         board.MoveTime = 0.3f;
         var swaps = board.Node.Add(new Swaps<FrFruit>(board, () => IsPlaying && !isProcessing));
         swaps.Chosen.Add(fruit => fruit.ToggleSelected(true));
-        swaps.LetGo.Add(fruit => fruit.ToggleSelected(false));
-        swaps.Wanted.Add(pair => Run(Swap(pair.One, pair.Other)));
+        swaps.Deselected.Add(fruit => fruit.ToggleSelected(false));
+        swaps.SwapRequested.Add(pair => Run(Swap(pair.One, pair.Other)));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in skills.Children) thing.Destroy();
+        foreach (var node in skills.Children) node.Destroy();
         foreach (var fruit in board.Pieces) fruit.Node.Destroy();
         board.Node.Hide();
         boss.InitializeFirstBoss();
@@ -68,9 +68,9 @@ public sealed class FrGameManager : Game
     /// <summary>A hand draws one fruit onto the other.</summary>
     protected override void OnUpdate()
     {
-        if (!IsPlaying || isProcessing || example is not var (one, other)) return;
-        var (from, to) = (board.PieceAt(one)!, board.PieceAt(other)!);
-        Guide(from, way: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
+        if (!IsPlaying || isProcessing || example is not var (cell, other)) return;
+        var (from, to) = (board.PieceAt(cell)!, board.PieceAt(other)!);
+        Guide(from, drag: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
     }
 
     /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
@@ -90,7 +90,7 @@ public sealed class FrGameManager : Game
 
     FrFruit NewFruit(int kind)
     {
-        var fruit = fruitPrefab.Make(board.Node).Get<FrFruit>()!;
+        var fruit = fruitPrefab.Instantiate(board.Node).Get<FrFruit>()!;
         fruit.fruitType = (FrFruitType)kind;
         return fruit;
     }
@@ -99,16 +99,16 @@ public sealed class FrGameManager : Game
 
     // ---- Swaps and what they set off ----
 
-    IEnumerator<Wait> Swap(Cell one, Cell other)
+    IEnumerator<Wait> Swap(Cell cell, Cell other)
     {
         isMoving = true;
-        yield return board.Swap(one, other);
+        yield return board.Swap(cell, other);
         if (Lines.Among(board.Cells, KindAt) is { Count: > 0 } lines) yield return Wait.For(Settle(lines));
         else
         {
             board.PieceAt(other)!.Refuse();
-            yield return board.Swap(one, other);
-            Rest(WrongRest, board);
+            yield return board.Swap(cell, other);
+            CoolDown(WrongRest, board);
         }
         isMoving = false;
         if (boss.currentHealth == 0)
@@ -166,7 +166,7 @@ public sealed class FrGameManager : Game
     void CastMagicSkill(int comboCount)
     {
         skillSpawnPoint.Pop();
-        var skill = skillPrefab.Make(skills, skillSpawnPoint.Position);
+        var skill = skillPrefab.Instantiate(skills, skillSpawnPoint.Position);
         skill.Zoom = 1 + 0.2f * comboCount;
         skill.MoveTo(boss.Node.Position2D, SkillFlight).Then(() =>
         {

@@ -10,9 +10,9 @@ public sealed class FruitBossScene : GameScene
     const float BossSize = 3.9f;
     const float WhaleSize = 2.4f;
 
-    static readonly Vector2 BoardPlace = new(-1.95f, 0);
-    static readonly Vector2 BossPlace = new(6.35f, -0.25f);
-    static readonly Vector2 WhalePlace = new(4.3f, -3.1f);
+    static readonly Vector2 BoardPosition = new(-1.95f, 0);
+    static readonly Vector2 BossPosition = new(6.35f, -0.25f);
+    static readonly Vector2 WhalePosition = new(4.3f, -3.1f);
 
     protected override Scenery Scenery => Scenery.Beach;
     protected override SoundClip Music => Tunes.Adventure;
@@ -21,26 +21,26 @@ public sealed class FruitBossScene : GameScene
     {
         Backgrounds.ChoiceOfGratings();
         var game = Add<FrGameManager>();
-        game.board = Root.AddChild("Board").At(BoardPlace.X, BoardPlace.Y).Add(new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 });
+        game.board = Root.AddChild("Board").At(BoardPosition.X, BoardPosition.Y).Add(new Board<FrFruit>(Size, Size, CellSize) { Color = Theme.Ink, Order = -1 });
         game.fruitPrefab = new("Fruit", Fruit);
         game.skills = Root.AddChild("Skills");
         game.skillPrefab = new("Skill", Star);
-        game.skillPrefab.MakeHidden(Root); // so that its picture is painted before it first flies
-        Shadow(WhalePlace, WhaleSize);
-        var whale = Sprite(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePlace.X, WhalePlace.Y);
+        game.skillPrefab.InstantiateHidden(Root); // so that its picture is painted before it first flies
+        Shadow(WhalePosition, WhaleSize);
+        var whale = Sprite(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;
         game.skillSpawnPoint = whale.Node;
         game.boss = Boss();
         Pages(
             Panel("水果打怪兽",
-                Drawing(new SkillExample(), 900, 360),
+                Drawing(new SkillDemo(), 900, 360),
                 Text("换一换，让三个一样的排成一行，打跑怪兽！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Icon("star"), "").At(650, 316),
                 game.boss.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 215),
                 game.boss.healthText = Text("").At(650, 215),
-                RestartButton(game.Play).At(new Place(0, 0.75f)),
+                RestartButton(game.Play).At(new Anchor(0, 0.75f)),
                 game.comboText = Banner("").Node.Add<FrComboText>()),
             game.wonPanel = Popup("你打败了所有的怪兽！",
                 Picture(Art.Icon("trophy"), 260), game.wonText = Text(""), Button(Signs.Again, "再玩一次", click: game.Play)));
@@ -48,10 +48,10 @@ public sealed class FruitBossScene : GameScene
 
     FrBossManager Boss()
     {
-        var boss = Root.AddChild("Boss").At(BossPlace.X, BossPlace.Y).Add<FrBossManager>();
-        Shadow(BossPlace, BossSize);
+        var boss = Root.AddChild("Boss").At(BossPosition.X, BossPosition.Y).Add<FrBossManager>();
+        Shadow(BossPosition, BossSize);
         boss.bossImage = boss.Node.AddChild("Look").Sprite(Props.Outlined("snail"), BossSize);
-        boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).Swing().Repeat();
+        boss.bossImage.ScaleTo(new Vector3(1.04f, 0.96f, 1), 0.9f).Ease(Ease.InOut).PingPong().Repeat();
         boss.bossDataList =
         [
             new(Props.Outlined("snail"), 60),
@@ -67,7 +67,7 @@ public sealed class FruitBossScene : GameScene
         return boss;
     }
 
-    static void Shadow(Vector2 place, float size) => Sprite(Props.Shadow, size * 0.9f).At(place.X, place.Y - size * 0.46f).Order = -1;
+    static void Shadow(Vector2 position, float size) => Sprite(Props.Shadow, size * 0.9f).At(position.X, position.Y - size * 0.46f).Order = -1;
 
     static void Star(Node node) =>
         node.Sprite(Art.Icon("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });

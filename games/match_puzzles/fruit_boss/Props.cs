@@ -36,9 +36,9 @@ static class Props
         Art.Icon(icon).Paint(canvas, 9, 7, 82);
     });
 
-    static void Plate(SKCanvas canvas, SKRect place, float radius, string color)
+    static void Plate(SKCanvas canvas, SKRect area, float radius, string color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(color) };
-        canvas.DrawRoundRect(place, radius, radius, paint);
+        canvas.DrawRoundRect(area, radius, radius, paint);
     }
 }

@@ -11,7 +11,7 @@ public sealed class FruitLinkScene : GameScene
         var game = Add<SglGameManager>();
         Pages(
             Panel("叫醒水果",
-                Drawing(new WakingExample(), 900, 400),
+                Drawing(new WakingDemo(), 900, 400),
                 Text("把三个一样的水果连起来，叫醒它们！"),
                 Row(MusicToggle("SglMusicEnabled"), Button(Signs.Play, "开始", click: game.Play), EffectsToggle("SglSoundEnabled"))),
             game.gamePanel = Layer(
@@ -23,7 +23,7 @@ public sealed class FruitLinkScene : GameScene
                 Column(
                     Picture(Art.Icon("trophy"), 220),
                     game.highScoreText = Tag("", Theme.Blue)).At(740, 60),
-                RestartButton(game.Play).At(Place.BottomRight)),
-            game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Signs.Play, "继续", click: game.GoOn)));
+                RestartButton(game.Play).At(Anchor.BottomRight)),
+            game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Signs.Play, "继续", click: game.Resume)));
     }
 }

@@ -15,25 +15,25 @@ public sealed class SglFruit : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (isSelected) painter.Plate(Area, Area.Size.X * 0.3f, Theme.Yellow);
+        if (isSelected) painter.RoundedRect(Area, Area.Size.X * 0.3f, Theme.Yellow);
         Draw(painter, Area.Grown(-6), fruitType, isSelected);
     }
 
-    public static void Draw(Painter painter, Rect place, int kind, bool isAwake)
+    public static void Draw(Painter painter, Rect area, int kind, bool isAwake)
     {
         var (look, rise) = Looks[kind];
-        painter.Draw(look, place);
-        var (size, face) = (place.Size.X, place.Middle + new Vector2(0, rise * place.Size.Y));
+        painter.Draw(look, area);
+        var (size, face) = (area.Size.X, area.Center + new Vector2(0, rise * area.Size.Y));
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             var eye = face + new Vector2(side * size * 0.15f, 0);
-            if (!isAwake) painter.Plate(Rect.Around(eye, new(size * 0.15f, size * 0.045f)), size, Theme.Ink);
+            if (!isAwake) painter.RoundedRect(Rect.Around(eye, new(size * 0.15f, size * 0.045f)), size, Theme.Ink);
             else
             {
-                painter.Disc(eye, size * 0.2f, Theme.White);
-                painter.Disc(eye, size * 0.12f, Theme.Ink);
+                painter.Circle(eye, size * 0.2f, Theme.White);
+                painter.Circle(eye, size * 0.12f, Theme.Ink);
             }
         }
-        painter.Plate(Rect.Around(face - new Vector2(0, size * 0.16f), isAwake ? new(size * 0.14f, size * 0.1f) : new(size * 0.07f, size * 0.04f)), size, Theme.Ink);
+        painter.RoundedRect(Rect.Around(face - new Vector2(0, size * 0.16f), isAwake ? new(size * 0.14f, size * 0.1f) : new(size * 0.07f, size * 0.04f)), size, Theme.Ink);
     }
 }

@@ -20,9 +20,9 @@ public sealed class SglGameManager : Game
 
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<SglFruit>(board, (one, other) => one.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f });
+        chain = board.Node.Add(new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f });
         chain.Linked.Add(fruit => Wake(fruit, true));
-        chain.LetGo.Add(fruit => Wake(fruit, false));
+        chain.Unlinked.Add(fruit => Wake(fruit, false));
         chain.Finished.Add(AddScore);
     }
 
@@ -51,7 +51,7 @@ public sealed class SglGameManager : Game
         var points = baseScore + bonusScorePerFruit * (fruits.Length - minMatchCount);
         var (before, wasRecord) = (RankOf(currentScore), IsRecord);
         currentScore += points;
-        KeepBest(HIGH_SCORE_KEY, currentScore);
+        SaveBest(HIGH_SCORE_KEY, currentScore);
         fruits[^1].Say($"+{points}");
         ShowScore();
         if (IsRecord && !wasRecord) Praise("新纪录！");

@@ -27,9 +27,9 @@ public sealed class Cloud : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (Game.GetCurrentFruit() is { } fruit && World.Physics2D.FirstAlong(fruit.Node.Position2D, -Vector2.UnitY) is { } ground)
+        if (Game.GetCurrentFruit() is { } fruit && World.Physics2D.Raycast(fruit.Node.Position2D, -Vector2.UnitY) is { } ground)
             for (var y = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius - DotGap; y > ground.Point.Y; y -= DotGap)
-                painter.Disc(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
+                painter.Circle(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
         painter.Draw(Look, Rect.Around(new(0, 0.32f), new(1.7f, 0.93f)));
         for (var i = 0; i < Game.Row; i++) painter.Draw(Star, Rect.Around(new((i - (Game.Row - 1) / 2f) * StarGap, 0.25f), new(StarGap)));
     }

@@ -29,7 +29,7 @@ public sealed class FruitMergeScene : GameScene
 
         var game = Add<HdGameManager>();
         game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => Fruit(type, game))];
-        foreach (var fruit in game.fruitPrefabs) fruit.MakeHidden(Root); // so that each picture is painted before it first appears
+        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // so that each picture is painted before it first appears
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
         game.scoreThresholds = [200, 500, 800, 1200];
@@ -46,17 +46,17 @@ public sealed class FruitMergeScene : GameScene
         (game.highScoreTexts, game.scoreTexts) = (best, scores);
         Pages(
             Panel("合成大西瓜",
-                Drawing(new DropExample(), 900, 400),
+                Drawing(new DropDemo(), 900, 400),
                 Text("两个一样的水果碰在一起，就会变成更大的水果！"),
                 Note("正好落在一样的水果上，分数翻倍！"),
                 best[0],
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                RestartButton(game.Play).At(Place.TopLeft),
-                scores[0].At(Place.Left),
+                RestartButton(game.Play).At(Anchor.TopLeft),
+                scores[0].At(Anchor.Left),
                 Row(
                     controls.leftButton = HoldButton(Signs.Left).Sized(180, 180),
-                    controls.rightButton = HoldButton(Signs.Right).Sized(180, 180)).At(Place.BottomLeft),
+                    controls.rightButton = HoldButton(Signs.Right).Sized(180, 180)).At(Anchor.BottomLeft),
                 Drawing(new FruitRing(), 410, 640).At(745, 80),
                 Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 80),
                 controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(745, -390)),
@@ -74,7 +74,7 @@ public sealed class FruitMergeScene : GameScene
         Wall(new(HalfWidth + 1, 0), new(2, 40));
     }
 
-    void Wall(Vector2 place, Vector2 size) => Root.AddChild("Wall").At(place.X, place.Y).With(new BoxCollider { Size = size });
+    void Wall(Vector2 position, Vector2 size) => Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider { Size = size });
 
     static Template Fruit(FruitType type, HdGameManager game)
     {
@@ -82,7 +82,7 @@ public sealed class FruitMergeScene : GameScene
         return new($"{type}", node =>
         {
             // They hardly roll, so that a heap grows where all are dropped in one place.
-            node.Add(new Body2D { Mass = radius * radius, SpinDamping = 30 });
+            node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");
             look.Sprite(FruitKind.Of(type).Picture, radius * 2 * FruitPictures.Margin);

@@ -7,25 +7,25 @@ public sealed class FruitRing : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Rim(Area, Area.Size.X / 2, Band, Theme.White.WithAlpha(0.6f));
-        var way = 0f;
+        painter.RoundedOutline(Area, Area.Size.X / 2, Band, Theme.White.WithAlpha(0.6f));
+        var distance = 0f;
         for (var i = 0; i < FruitKind.All.Count; i++)
         {
             var size = 70 + 8 * i;
-            painter.Draw(FruitKind.All[i].Picture, Rect.Around(PlaceAt(way + size / 2f), new Vector2(size * FruitPictures.Margin)));
-            way += size;
+            painter.Draw(FruitKind.All[i].Picture, Rect.Around(PositionAt(distance + size / 2f), new Vector2(size * FruitPictures.Margin)));
+            distance += size;
         }
     }
 
     /// <summary>So far along the middle of the band, from the top: a half circle, a straight side, and so on.</summary>
-    Vector2 PlaceAt(float way)
+    Vector2 PositionAt(float distance)
     {
         var radius = (Area.Size.X - Band) / 2;
         var (side, arc) = (Area.Size.Y - Area.Size.X, MathF.PI * radius);
-        var half = way + arc / 2;
+        var half = distance + arc / 2;
         var isBack = half > arc + side;
         if (isBack) half -= arc + side;
-        var place = half < arc ? Angles.Direction(180 - half / radius * Angles.Degrees) * radius + new Vector2(0, side / 2) : new Vector2(radius, side / 2 - (half - arc));
-        return isBack ? -place : place;
+        var position = half < arc ? Angles.Direction(180 - half / radius * Angles.Degrees) * radius + new Vector2(0, side / 2) : new Vector2(radius, side / 2 - (half - arc));
+        return isBack ? -position : position;
     }
 }

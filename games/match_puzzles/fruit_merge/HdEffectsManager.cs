@@ -9,18 +9,18 @@ public sealed class HdEffectsManager : Component
     public Camera mainCamera;
 
     /// <param name="type">The kind of the two that merged.</param>
-    public void PlayMergeEffect(Vector3 place, FruitType type)
+    public void PlayMergeEffect(Vector3 position, FruitType type)
     {
         var kind = FruitKind.Of(type);
-        Burst.At(World.SceneRoot, place, BurstLook.Ring, kind.Juice, kind.Radius * 5);
-        Burst.At(World.SceneRoot, place, BurstLook.Drops, kind.Juice, kind.Radius * 5);
+        Burst.At(World.SceneRoot, position, BurstLook.Ring, kind.Juice, kind.Radius * 5);
+        Burst.At(World.SceneRoot, position, BurstLook.Drops, kind.Juice, kind.Radius * 5);
         Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
     /// <summary>A fruit fell on its like: the more of them in a row, the more stars.</summary>
-    public void PlayHitEffect(Vector3 place, int row)
+    public void PlayHitEffect(Vector3 position, int row)
     {
-        Burst.At(World.SceneRoot, place, BurstLook.Stars, width: 3 + row);
+        Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + row);
         Sound.Play(Sounds.Coin);
     }
 

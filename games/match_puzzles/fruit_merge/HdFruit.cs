@@ -82,7 +82,7 @@ public sealed class HdFruit : Component
         }).Ease(Ease.Linear);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         var push = contact.Impulse / body.Mass / HardPush;
         if (push > 0.3f) Tremble(MathF.Min(push, 1));
@@ -97,7 +97,7 @@ public sealed class HdFruit : Component
     }
 
     /// <summary>Two that lie together since before they could merge do it as soon as they can.</summary>
-    protected override void OnTouching(Contact contact) => Meet(contact.Node);
+    protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)
     {

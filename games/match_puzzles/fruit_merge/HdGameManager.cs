@@ -56,7 +56,7 @@ public sealed class HdGameManager : Game
 
     // ---- A game ----
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
         (currentScore, plainScore, Row) = (0, 0, 0);
@@ -73,7 +73,7 @@ public sealed class HdGameManager : Game
     {
         if (World.FindAll<HdFruit>().Find(fruit => fruit.StaysAbove(topBoundary)) is not { } tooHigh) return;
         tooHigh.Look.Pop(1.4f).Repeat(4);
-        Lose(gameOverPanel, who: tooHigh);
+        LoseUnlessRecord(gameOverPanel, victim: tooHigh);
     }
 
     void ShowScore()
@@ -100,8 +100,8 @@ public sealed class HdGameManager : Game
         lastGeneratedType = type;
     }
 
-    HdFruit MakeFruit(FruitType type, Vector3 place) =>
-        fruitPrefabs[(int)type].Make(World.SceneRoot, place).Get<HdFruit>()!;
+    HdFruit MakeFruit(FruitType type, Vector3 position) =>
+        fruitPrefabs[(int)type].Instantiate(World.SceneRoot, position).Get<HdFruit>()!;
 
     /// <summary>Any kind that the score allows, but no kind more than four times in a row.</summary>
     FruitType GetRandomFruitType()
@@ -119,8 +119,8 @@ public sealed class HdGameManager : Game
     public void MoveCurrentFruit(float speed)
     {
         if (!IsPlaying || !currentFruit) return;
-        var place = currentFruit.Node.Position2D;
-        currentFruit.Node.Position2D = place with { X = Within(place.X + speed * Time.Delta) };
+        var position = currentFruit.Node.Position2D;
+        currentFruit.Node.Position2D = position with { X = Within(position.X + speed * Time.Delta) };
     }
 
     /// <summary>As far aside as a fruit can be held.</summary>
@@ -142,7 +142,7 @@ public sealed class HdGameManager : Game
     public void MergeFruits(HdFruit fruit1, HdFruit fruit2)
     {
         if (!IsPlaying) return;
-        var (type, place) = (fruit1.fruitType, (fruit1.Node.Position + fruit2.Node.Position) / 2);
+        var (type, position) = (fruit1.fruitType, (fruit1.Node.Position + fruit2.Node.Position) / 2);
         var next = HdFruit.GetNextFruitType(type);
         var points = fruit1.scoreValue;
         plainScore += points;
@@ -150,15 +150,15 @@ public sealed class HdGameManager : Game
         {
             Row = Math.Min(Row + 1, LongestRow);
             points <<= Row;
-            effects.PlayHitEffect(place, Row);
+            effects.PlayHitEffect(position, Row);
         }
         AddScore(points);
         fruit1.Node.Destroy();
         fruit2.Node.Destroy();
-        var made = MakeFruit(next, place);
+        var made = MakeFruit(next, position);
         made.GrowFrom(type);
         made.Say($"+{points}");
-        effects.PlayMergeEffect(place, type);
+        effects.PlayMergeEffect(position, type);
         effects.ShakeCamera(0.1f, ((int)next + 1) * 0.005f);
         if (next == FruitType.Watermelon) Win(winPanel);
     }
@@ -169,7 +169,7 @@ public sealed class HdGameManager : Game
     void AddScore(int points)
     {
         currentScore += points;
-        KeepBest(HIGH_SCORE_KEY, currentScore);
+        SaveBest(HIGH_SCORE_KEY, currentScore);
         ShowScore();
     }
 }

@@ -16,9 +16,9 @@ public sealed class HdInputController : Component
 
     protected override void OnUpdate()
     {
-        var way = Steering.Between(leftButton, rightButton);
-        if (way != 0) gameManager.MoveCurrentFruit(way * moveSpeed);
-        if (way == 0 && gameManager.GetCurrentFruit() is { } fruit) FollowFinger(fruit.Node);
+        var direction = Steering.Between(leftButton, rightButton);
+        if (direction != 0) gameManager.MoveCurrentFruit(direction * moveSpeed);
+        if (direction == 0 && gameManager.GetCurrentFruit() is { } fruit) FollowFinger(fruit.Node);
         else goal = null;
     }
 
@@ -27,8 +27,8 @@ public sealed class HdInputController : Component
         var finger = World.Pointer.ToWorld(Input.Pointer).X;
         if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.Within(finger);
         if (goal is not { } x) return;
-        var way = x - fruit.Position2D.X;
-        gameManager.MoveCurrentFruit(Math.Clamp(way * 20, -FingerSpeed, FingerSpeed));
-        if (MathF.Abs(way) < 0.05f && !Input.IsPointerDown) gameManager.DropCurrentFruit();
+        var offset = x - fruit.Position2D.X;
+        gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -FingerSpeed, FingerSpeed));
+        if (MathF.Abs(offset) < 0.05f && !Input.IsPointerDown) gameManager.DropCurrentFruit();
     }
 }

@@ -23,21 +23,21 @@ public sealed class NumberTilesScene : GameScene
         game.board = grid.Node.Add(new TileBoard { game = game, grid = grid, tileStates = Props.States, tilePrefab = tile });
         Pages(
             Panel("小动物长大了",
-                Drawing(new SlideExample(), 900, 400),
+                Drawing(new SlideDemo(), 900, 400),
                 Text("两个一样的碰到一起，就会变成更大的！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
                 game.scoreText = Counter(Art.Icon("star"), "").At(790, 320),
                 game.hiscoreText = Counter(Art.Icon("trophy"), "").At(790, 200),
-                game.greatest = tile.Make(Root).Get<Tile>()!.At(480, 260),
-                RestartButton(game.Play).At(Place.BottomLeft),
+                game.greatest = tile.Instantiate(Root).Get<Tile>()!.At(480, 260),
+                RestartButton(game.Play).At(Anchor.BottomLeft),
                 game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowWay),
                 game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowWay),
                 game.leftButton = HoldButton(Signs.Left).At(Arrows.X - ArrowWay, Arrows.Y),
                 game.rightButton = HoldButton(Signs.Right).At(Arrows.X + ArrowWay, Arrows.Y)),
             game.gameOverPanel = Popup("放不下啦！",
-                game.result = tile.Make(Root).Get<Tile>()!,
+                game.result = tile.Instantiate(Root).Get<Tile>()!,
                 game.resultText = Text(""),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
         game.greatest.Node.Zoom = 1.15f;
@@ -47,7 +47,7 @@ public sealed class NumberTilesScene : GameScene
     {
         const float side = CellSize * 0.92f;
         node.Add<Box>().Size = new(side);
-        var background = node.Add(new Plate { Radius = side * 0.22f });
+        var background = node.Add(new RoundedPanel { Radius = side * 0.22f });
         var animal = node.Put(Picture(Props.States[0].animal, side * 0.62f)).At(0, side * 0.14f);
         var text = node.Put(Title("")).At(0, -side * 0.33f);
         node.Add(new Tile { background = background, animal = animal, text = text });

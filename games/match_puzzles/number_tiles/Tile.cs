@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>An animal with its number.</summary>
 public sealed class Tile : Component
 {
-    public required Plate background;
+    public required RoundedPanel background;
     public required Picture animal;
     public required Label text;
 

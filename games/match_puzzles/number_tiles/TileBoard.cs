@@ -9,7 +9,7 @@ public sealed class TileBoard : Component
     const float Rest = 0.5f;
 
     /// <summary>Screen points after which a finger has said where the tiles are to go.</summary>
-    const float SwipeWay = 70;
+    const float SwipeDistance = 70;
 
     /// <summary>Screen points by which the board gives way to a push that moves no tile.</summary>
     const float Bump = 8;
@@ -33,14 +33,14 @@ public sealed class TileBoard : Component
 
     public void ClearBoard()
     {
-        StopRoutines();
+        StopCoroutines();
         (waiting, next) = (false, null);
         foreach (var tile in grid.Pieces) tile.Node.Destroy();
     }
 
     public void CreateTile()
     {
-        var tile = tilePrefab.Make(Node).Get<Tile>()!;
+        var tile = tilePrefab.Instantiate(Node).Get<Tile>()!;
         tile.SetState(tileStates[0]);
         grid.Put(tile, GetRandomEmptyCell());
         tile.Node.Zoom = 0;
@@ -61,10 +61,10 @@ public sealed class TileBoard : Component
 
     protected override void OnPointerDrag()
     {
-        if (swipeStart is not { } start || Vector2.Distance(start, Input.Pointer) < SwipeWay) return;
-        var way = Input.Pointer - start;
+        if (swipeStart is not { } start || Vector2.Distance(start, Input.Pointer) < SwipeDistance) return;
+        var offset = Input.Pointer - start;
         swipeStart = null;
-        HandleMove(MathF.Abs(way.X) > MathF.Abs(way.Y) ? new(MathF.Sign(way.X), 0) : new(0, MathF.Sign(way.Y)));
+        HandleMove(MathF.Abs(offset.X) > MathF.Abs(offset.Y) ? new(MathF.Sign(offset.X), 0) : new(0, MathF.Sign(offset.Y)));
     }
 
     public void HandleMove(Cell direction)
@@ -82,7 +82,7 @@ public sealed class TileBoard : Component
         else
         {
             Sound.Play(Sounds.Knock);
-            grid.MoveBy(new Vector2(direction.X, direction.Y) * Bump, 0.1f).Swing();
+            grid.MoveBy(new Vector2(direction.X, direction.Y) * Bump, 0.1f).PingPong();
             Run(LieStill());
         }
     }
@@ -102,7 +102,7 @@ public sealed class TileBoard : Component
     {
         grid.Take(from);
         tile.Node.SendToBack();
-        tile.MoveTo(grid.PlaceOf(to), AnimationDuration).Then(tile.Node.Destroy);
+        tile.MoveTo(grid.PositionOf(to), AnimationDuration).Then(tile.Node.Destroy);
         other.locked = true;
         other.SetState(tileStates[Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1)]);
         other.animal.Pop(1.4f);

@@ -36,7 +36,7 @@ public sealed class TtGameManager : Game
     public void IncreaseScore(Tile merged)
     {
         score += merged.state.number;
-        KeepBest(Best, score);
+        SaveBest(Best, score);
         ShowScore();
         if (merged.state.number <= greatest.state.number) return;
         greatest.SetState(merged.state);
@@ -51,6 +51,6 @@ public sealed class TtGameManager : Game
         result.SetState(greatest.state);
         resultText.Text = $"{score} 分！";
         board.Shake(14);
-        Lose(gameOverPanel);
+        LoseUnlessRecord(gameOverPanel);
     }
 }

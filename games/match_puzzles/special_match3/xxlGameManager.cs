@@ -22,7 +22,7 @@ public sealed class xxlGameManager : Game
 
     public int comboCount { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         gridManager.Clear();
         (currentScore, comboCount) = (0, 0);
@@ -52,8 +52,8 @@ public sealed class xxlGameManager : Game
     void ShowScore()
     {
         scoreText.Text = $"{currentScore} / {TargetScore}";
-        progressBar.Share = MathF.Min(1, (float)currentScore / TargetScore);
-        progressBar.Color = Color.Lerp(Theme.Coral, Theme.Green, progressBar.Share);
+        progressBar.Fraction = MathF.Min(1, (float)currentScore / TargetScore);
+        progressBar.Color = Color.Lerp(Theme.Coral, Theme.Green, progressBar.Fraction);
     }
 
     void End()
@@ -63,6 +63,6 @@ public sealed class xxlGameManager : Game
         winPicture.Art = isWon ? goal.Art : Art.Icon("hourglass-done");
         winText.Text = $"你得了 {currentScore} 分！";
         if (isWon) Win(winPanel);
-        else Lose(winPanel);
+        else LoseUnlessRecord(winPanel);
     }
 }

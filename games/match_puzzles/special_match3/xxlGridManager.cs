@@ -20,7 +20,7 @@ public sealed class xxlGridManager : Component
     bool isMoving;
 
     /// <summary>Until all lies still, no tap counts.</summary>
-    public bool isProcessing => isMoving || game.IsResting;
+    public bool isProcessing => isMoving || game.IsCoolingDown;
 
     protected override void OnStart()
     {
@@ -31,8 +31,8 @@ public sealed class xxlGridManager : Component
             tile.IsSelected = true;
             tile.Pop(1.1f);
         });
-        swaps.LetGo.Add(tile => tile.IsSelected = false);
-        swaps.Wanted.Add(pair => SwapTiles(pair.One, pair.Other));
+        swaps.Deselected.Add(tile => tile.IsSelected = false);
+        swaps.SwapRequested.Add(pair => SwapTiles(pair.One, pair.Other));
     }
 
     public int? KindAt(Cell cell) => grid.PieceAt(cell)?.tileType;
@@ -41,14 +41,14 @@ public sealed class xxlGridManager : Component
 
     public void Clear()
     {
-        StopRoutines();
+        StopCoroutines();
         isMoving = false;
         foreach (var tile in grid.Pieces) tile.Node.Destroy();
     }
 
     public void InitializeGrid()
     {
-        StopRoutines();
+        StopCoroutines();
         Run(Lay());
     }
 
@@ -86,16 +86,16 @@ public sealed class xxlGridManager : Component
         idle = isProcessing || !game.IsPlaying ? 0 : idle + Time.Delta;
         if (idle < Patience) return;
         idle -= PatienceAgain;
-        if (FindMove() is not var (one, other)) return;
-        grid.PieceAt(one)!.Shake(9, 0.6f);
+        if (FindMove() is not var (cell, other)) return;
+        grid.PieceAt(cell)!.Shake(9, 0.6f);
         grid.PieceAt(other)!.Shake(9, 0.6f);
     }
 
     // ---- Moves ----
 
-    void SwapTiles(Cell one, Cell other)
+    void SwapTiles(Cell cell, Cell other)
     {
-        if (KindAt(one) != null && KindAt(other) != null) Run(Resolve(Swap(one, other)));
+        if (KindAt(cell) != null && KindAt(other) != null) Run(Resolve(Swap(cell, other)));
     }
 
     bool ActivateSpecialTile(Cell cell)
@@ -114,17 +114,17 @@ public sealed class xxlGridManager : Component
         if (FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any()) InitializeGrid();
     }
 
-    IEnumerator<Wait> Swap(Cell one, Cell other)
+    IEnumerator<Wait> Swap(Cell cell, Cell other)
     {
         Sound.Play(Sounds.Whoosh);
-        yield return grid.Swap(one, other);
-        if (Lines.Through(one, KindAt).Count + Lines.Through(other, KindAt).Count > 0)
+        yield return grid.Swap(cell, other);
+        if (Lines.Through(cell, KindAt).Count + Lines.Through(other, KindAt).Count > 0)
             yield return Wait.For(ProcessMatches());
         else
         {
             grid.PieceAt(other)!.Refuse();
-            yield return grid.Swap(one, other);
-            game.Rest(WrongRest, grid);
+            yield return grid.Swap(cell, other);
+            game.CoolDown(WrongRest, grid);
         }
         game.ResetCombo();
     }
@@ -152,15 +152,15 @@ public sealed class xxlGridManager : Component
         _ => SpecialType.Bomb,
     };
 
-    IEnumerator<Wait> Activate(Cell place)
+    IEnumerator<Wait> Activate(Cell target)
     {
-        var special = (xxlSpecialTile)grid.Take(place)!;
+        var special = (xxlSpecialTile)grid.Take(target)!;
         Sound.Play(Sounds.Explosion);
         ShakeScreen(12);
         special.Node.BringToFront();
         special.ScaleTo(1.5f, 0.2f).Then(special.ScaleTo(0, 0.2f)).Then(special.Node.Destroy);
         yield return Wait.Seconds(MatchTime);
-        yield return Wait.For(Clear([.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - place))]));
+        yield return Wait.For(Clear([.. grid.Cells.Where(cell => KindAt(cell) != null && special.Reaches(cell - target))]));
         yield return grid.Fall();
         yield return grid.Refill(_ => SpawnTile(RandomKind()));
         yield return Wait.For(ProcessMatches());

@@ -21,7 +21,7 @@ public sealed class xxlMatchScene : GameScene
         game.gridManager = Add(new xxlGridManager { grid = grid, game = game });
         Pages(
             Panel("动物排排队",
-                Drawing(new SwapExample(), 900, 360),
+                Drawing(new SwapDemo(), 900, 360),
                 Text("换一换，让三个一样的排成一行！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(

@@ -5,11 +5,11 @@ public sealed class xxlSpecialTile : xxlTile
 {
     public required SpecialType specialType { get; init; }
 
-    public bool Reaches(Cell way) => specialType switch
+    public bool Reaches(Cell direction) => specialType switch
     {
-        SpecialType.Row => way.Y == 0,
-        SpecialType.Column => way.X == 0,
-        _ => way.Touches(default),
+        SpecialType.Row => direction.Y == 0,
+        SpecialType.Column => direction.X == 0,
+        _ => direction.Touches(default),
     };
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Specials[(int)specialType], Area.Grown(4));

@@ -10,14 +10,14 @@ public class xxlTile : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (IsSelected) painter.Plate(Area.Grown(7), Area.Size.X, Theme.Red);
+        if (IsSelected) painter.RoundedRect(Area.Grown(7), Area.Size.X, Theme.Red);
         if (tileType is { } kind) Draw(painter, Area, kind);
     }
 
-    public static void Draw(Painter painter, Rect place, int kind)
+    public static void Draw(Painter painter, Rect area, int kind)
     {
-        painter.Plate(place.Moved(new Vector2(0, -0.04f * place.Size.Y)), place.Size.X, Theme.Edge(Props.Kinds[kind].Ground));
-        painter.Plate(place.Grown(-0.02f * place.Size.X), place.Size.X, Props.Kinds[kind].Ground);
-        painter.Draw(Props.Kinds[kind].Animal, place.Grown(-0.13f * place.Size.X));
+        painter.RoundedRect(area.Moved(new Vector2(0, -0.04f * area.Size.Y)), area.Size.X, Theme.Edge(Props.Kinds[kind].Ground));
+        painter.RoundedRect(area.Grown(-0.02f * area.Size.X), area.Size.X, Props.Kinds[kind].Ground);
+        painter.Draw(Props.Kinds[kind].Animal, area.Grown(-0.13f * area.Size.X));
     }
 }

@@ -32,13 +32,13 @@ public sealed class FaBlock : Drawable
     protected override void Draw(Painter painter) =>
         Draw(painter, isPointedAt && isInteractable ? Area.Grown(5) : Area, Type, isDark: !isInteractable && !IsInTray);
 
-    public static void Draw(Painter painter, Rect place, int type, bool isDark)
+    public static void Draw(Painter painter, Rect area, int type, bool isDark)
     {
-        var size = place.Size.X;
-        painter.Shadow(place, size * 0.2f, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
-        painter.Plate(place, size * 0.2f, Theme.Edge(Theme.White));
-        painter.Plate(new Rect(place.Min + new Vector2(0, size * 0.08f), place.Max), size * 0.2f, Props.Grounds[type - 1]);
-        painter.Draw(Props.Tiles[type - 1], place.Grown(-size * 0.16f).Moved(new Vector2(0, size * 0.04f)));
-        if (isDark) painter.Plate(place, size * 0.2f, Theme.Ink.WithAlpha(0.5f));
+        var size = area.Size.X;
+        painter.Shadow(area, size * 0.2f, size * 0.06f, Theme.Ink.WithAlpha(0.3f));
+        painter.RoundedRect(area, size * 0.2f, Theme.Edge(Theme.White));
+        painter.RoundedRect(new Rect(area.Min + new Vector2(0, size * 0.08f), area.Max), size * 0.2f, Props.Grounds[type - 1]);
+        painter.Draw(Props.Tiles[type - 1], area.Grown(-size * 0.16f).Moved(new Vector2(0, size * 0.04f)));
+        if (isDark) painter.RoundedRect(area, size * 0.2f, Theme.Ink.WithAlpha(0.5f));
     }
 }

@@ -16,13 +16,13 @@ public sealed class FaGameController : Game
     public Label levelText, scoreText, winText;
 
     /// <summary>Of the full tray, for the page of a lost round.</summary>
-    static readonly Vector2 TraySight = new(1100, 260);
+    static readonly Vector2 TrayViewSize = new(1100, 260);
 
     int currentScore;
 
     protected override void OnCreate() => undoButton.OnClick(Undo);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         slotManager.ClearAllSlots();
         levelController.ClearBlocks();
@@ -56,7 +56,7 @@ public sealed class FaGameController : Game
         else if (slotManager.IsGameOver)
         {
             slotManager.places.Shake(14);
-            Lose(gameOverPanel, who: slotManager.places, sight: TraySight);
+            LoseUnlessRecord(gameOverPanel, victim: slotManager.places, viewSize: TrayViewSize);
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class FaGameController : Game
     {
         if (!Win(levels.PlayInTurn, WinSeconds)) return;
         levels.Win();
-        Settings.KeepBest($"Level{levels.Current}Score", currentScore);
+        Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;
         winPanel.Open(back: Leave);
     }

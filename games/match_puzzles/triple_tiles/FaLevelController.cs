@@ -19,19 +19,19 @@ public sealed class FaLevelController : Component
 
     public IReadOnlyList<FaBlock> Blocks => activeBlocks;
 
-    public static Vector2 PlaceOf(FaBlockData block) => new Vector2(block.x, block.y) * Step + new Vector2(FloorShift * block.floor);
+    public static Vector2 PositionOf(FaBlockData block) => new Vector2(block.x, block.y) * Step + new Vector2(FloorShift * block.floor);
 
     public void LoadLevel(int level, Action<FaBlock> clicked)
     {
         var blocks = FaLevelLoader.LoadLevel(level);
-        var places = blocks.Select(PlaceOf).ToArray();
-        var (min, max) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
-        var middle = (min + max) / 2;
+        var positions = blocks.Select(PositionOf).ToArray();
+        var (min, max) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
+        var center = (min + max) / 2;
         var fit = Room / (max - min + new Vector2(FaBlock.Side));
         heap.Zoom = MathF.Min(MostZoom, MathF.Min(fit.X, fit.Y));
         for (var i = 0; i < blocks.Count; i++)
         {
-            var block = new FaBlock { Data = blocks[i], Home = places[i] - middle, Clicked = clicked };
+            var block = new FaBlock { Data = blocks[i], Home = positions[i] - center, Clicked = clicked };
             floors[blocks[i].floor].Put(Drawing(block, FaBlock.Side, FaBlock.Side)).At(block.Home.X, block.Home.Y);
             activeBlocks.Add(block);
             block.Node.Zoom = 0;

@@ -30,35 +30,35 @@ public static class FaLevelLoader
     /// <summary>Each floor is a round heap, the same on the left and on the right, over the middle of the one below.</summary>
     static List<FaBlockData> LayOut(int count, Dice dice)
     {
-        var places = new List<FaBlockData>();
+        var blocks = new List<FaBlockData>();
         for (var floor = 0; floor < Floors.Length; floor++)
         {
-            var (share, rows) = Floors[floor];
-            var wanted = floor == Floors.Length - 1 ? count - places.Count : (int)MathF.Round(count * share);
+            var (fraction, rows) = Floors[floor];
+            var wanted = floor == Floors.Length - 1 ? count - blocks.Count : (int)MathF.Round(count * fraction);
             var columns = (wanted + rows - 1) / rows + 1;
             var order = new float[columns, rows];
             for (var x = 0; x < (columns + 1) / 2; x++)
                 for (var y = 0; y < rows; y++)
                     order[x, y] = order[columns - 1 - x, y] = columns / 2f - x + dice.Range(0f, 2f);
             var cells = from x in Enumerable.Range(0, columns) from y in Enumerable.Range(0, rows) orderby order[x, y] select (x, y);
-            places.AddRange(cells.Take(wanted).Select(cell => new FaBlockData(0, cell.x - columns / 2 - floor, cell.y - rows / 2 - floor, floor)));
+            blocks.AddRange(cells.Take(wanted).Select(cell => new FaBlockData(0, cell.x - columns / 2 - floor, cell.y - rows / 2 - floor, floor)));
         }
-        return places;
+        return blocks;
     }
 
     /// <summary>
     /// Takes the heap away in threes of free tiles and gives each three one picture: who takes them in this order never has more
     /// than three in the tray.
     /// </summary>
-    static List<FaBlockData> DealTypes(List<FaBlockData> places, int level, Dice dice)
+    static List<FaBlockData> DealTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
-        var (heap, dealt) = (new List<FaBlockData>(places), new List<FaBlockData>());
+        var (heap, dealt) = (new List<FaBlockData>(blocks), new List<FaBlockData>());
         while (heap.Count > 0)
         {
             var type = (dealt.Count / 3 % Types + level) % Props.Tiles.Length + 1;
             for (var i = 0; i < 3; i++)
             {
-                var next = dice.Pick(heap.FindAll(place => !heap.Exists(other => Covers(other, place))));
+                var next = dice.Pick(heap.FindAll(block => !heap.Exists(other => Covers(other, block))));
                 heap.Remove(next);
                 dealt.Add(next with { type = type });
             }
@@ -69,7 +69,7 @@ public static class FaLevelLoader
     /// <summary>Only the next floor covers, however high the heap is.</summary>
     public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
-        var way = Vector2.Abs(FaLevelController.PlaceOf(upper) - FaLevelController.PlaceOf(lower));
-        return upper.floor == lower.floor + 1 && MathF.Max(way.X, way.Y) < FaBlock.Side * 0.8f;
+        var direction = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));
+        return upper.floor == lower.floor + 1 && MathF.Max(direction.X, direction.Y) < FaBlock.Side * 0.8f;
     }
 }

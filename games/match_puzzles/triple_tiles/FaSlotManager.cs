@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.TripleTiles;
 /// <summary>The tray under the heap: seven places, filled from the left. Three alike vanish, and the others move up.</summary>
 public sealed class FaSlotManager : Component
 {
-    public const int Places = 7;
+    public const int Slots = 7;
     public const float Step = 112;
     const int Match = 3;
     const float MoveSeconds = 0.1f;
@@ -16,12 +16,12 @@ public sealed class FaSlotManager : Component
     public int Count => blocks.Count;
 
     /// <summary>Whether all places are taken and no three are alike.</summary>
-    public bool IsGameOver => blocks.Count == Places && FindMatch() == null;
+    public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
     /// <summary>There is always room for a tile that was asked for: a full tray has a match or ends the game.</summary>
     public bool TryAddBlock(FaBlock block)
     {
-        if (blocks.Count == Places) return false;
+        if (blocks.Count == Slots) return false;
         blocks.Add(block);
         (block.isInteractable, block.IsInTray) = (false, true);
         block.StopTweens();
@@ -64,8 +64,8 @@ public sealed class FaSlotManager : Component
 
     void MoveUp()
     {
-        for (var i = 0; i < blocks.Count; i++) blocks[i].MoveTo(PlaceOf(i), MoveSeconds);
+        for (var i = 0; i < blocks.Count; i++) blocks[i].MoveTo(PositionOf(i), MoveSeconds);
     }
 
-    public static Vector2 PlaceOf(int place) => new((place - (Places - 1) / 2f) * Step, 0);
+    public static Vector2 PositionOf(int slot) => new((slot - (Slots - 1) / 2f) * Step, 0);
 }

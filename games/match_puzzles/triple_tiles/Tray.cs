@@ -10,18 +10,18 @@ sealed class Tray : Drawable
     protected override void Draw(Painter painter)
     {
         painter.Shadow(Area, 40, 12, Theme.Ink.WithAlpha(0.3f));
-        Draw(painter, Area, FaSlotManager.Places, isFull: Slots.Count >= FaSlotManager.Places - 1);
+        Draw(painter, Area, FaSlotManager.Slots, isFull: Slots.Count >= FaSlotManager.Slots - 1);
     }
 
-    public static void Draw(Painter painter, Rect area, int places, bool isFull = false)
+    public static void Draw(Painter painter, Rect area, int slots, bool isFull = false)
     {
-        painter.Plate(area, area.Size.Y * 0.22f, isFull ? Theme.Red : Wood);
-        for (var i = 0; i < places; i++) painter.Plate(PlaceIn(area, i, places), area.Size.Y * 0.16f, Hollow);
+        painter.RoundedRect(area, area.Size.Y * 0.22f, isFull ? Theme.Red : Wood);
+        for (var i = 0; i < slots; i++) painter.RoundedRect(PlaceIn(area, i, slots), area.Size.Y * 0.16f, Hollow);
     }
 
-    public static Rect PlaceIn(Rect area, int place, int places)
+    public static Rect PlaceIn(Rect area, int slot, int slots)
     {
-        var step = (area.Size.X - area.Size.Y * 0.2f) / places;
-        return Rect.Around(area.Middle + new Vector2((place - (places - 1) / 2f) * step, 0), new(step * 0.94f));
+        var step = (area.Size.X - area.Size.Y * 0.2f) / slots;
+        return Rect.Around(area.Center + new Vector2((slot - (slots - 1) / 2f) * step, 0), new(step * 0.94f));
     }
 }

@@ -22,14 +22,14 @@ public sealed class BlockPuzzleScene : GameScene
         Pages(
         [
             Panel("拼拼图",
-                Drawing(new FittingExample(), 900, 400),
+                Drawing(new FittingDemo(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
                 Row(MusicToggle("is_music_on"), Button(Signs.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
-                game.headerText = Tag("", Theme.Purple).At(Place.TopLeft),
-                Row(game.hintButton = Button(Art.Icon("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Place.BottomRight)),
+                game.headerText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                Row(game.hintButton = Button(Art.Icon("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
             game.victoryPanel = Popup("拼好了！", Row(
                 Button(Signs.Left, "别的图形", Theme.Blue, game.packs.Open),
                 game.packs.NextButton())),

@@ -13,8 +13,8 @@ sealed class Playroom : Drawable
     {
         var floor = painter.Window;
         for (var y = MathF.Floor(floor.Min.Y / Plank) * Plank; y < floor.Max.Y; y += Plank) painter.Fill(Rect.Around(new(0, y), new(floor.Size.X, 0.05f)), Joint);
-        painter.Plate(Place, 0.8f, Rug);
-        painter.Plate(Place.Grown(-0.22f), 0.62f, Stripe);
-        painter.Plate(Place.Grown(-0.34f), 0.5f, Rug);
+        painter.RoundedRect(Place, 0.8f, Rug);
+        painter.RoundedRect(Place.Grown(-0.22f), 0.62f, Stripe);
+        painter.RoundedRect(Place.Grown(-0.34f), 0.5f, Rug);
     }
 }

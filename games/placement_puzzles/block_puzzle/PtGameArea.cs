@@ -46,7 +46,7 @@ public sealed class PtGameArea : Drawable
         var cover = level.Tiling.Around(level.Cells);
         var fit = Grid.Size / cover.Size;
         tileWidth = MathF.Min(level.Tiling.Type == LevelType.Triangle ? MostTriangleWidth : maxCellSize, MathF.Min(fit.X, fit.Y));
-        origin = Grid.Middle - cover.Middle * tileWidth;
+        origin = Grid.Center - cover.Center * tileWidth;
         for (var i = 0; i < level.Shapes.Count; i++) shapeObjects.Add(Make(i));
         FillTray();
         for (var i = 0; i < shapeObjects.Count; i++)
@@ -94,13 +94,13 @@ public sealed class PtGameArea : Drawable
     }
 
     /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
-    public Vector2 PlaceOf(Cell cell) => origin + activeLevelData!.Tiling.PlaceOf(cell) * tileWidth;
+    public Vector2 PositionOf(Cell cell) => origin + activeLevelData!.Tiling.PositionOf(cell) * tileWidth;
 
     /// <summary>A shape that can be drawn to where it belongs, while the finger holds none.</summary>
     public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
 
     /// <summary>How the finger draws it there.</summary>
-    public Vector2 WayHome(ShapeObject shape) => PlaceOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
+    public Vector2 WayHome(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
 
     ShapeObject Make(int index)
     {
@@ -192,7 +192,7 @@ public sealed class PtGameArea : Drawable
         (carried, preview) = (null, null);
         shape.Cell = cell;
         shape.StopTweens();
-        shape.MoveTo(cell is { } place ? PlaceOn(shape, place) : shape.Slot, MoveSeconds);
+        shape.MoveTo(cell is { } target ? PositionOn(shape, target) : shape.Slot, MoveSeconds);
         shape.ScaleTo(cell == null ? shape.SlotZoom : 1, MoveSeconds);
         Sound.Play(cell == null ? Sounds.Whoosh : Sounds.Place);
         ShowHints();
@@ -216,7 +216,7 @@ public sealed class PtGameArea : Drawable
         carried.Node.LocalPosition2D = Finger + new Vector2(0, carried.Covered.Y / 2);
         var cell = DropCell(carried);
         preview.Node.IsActive = cell != null;
-        if (cell is { } place) preview.Node.LocalPosition2D = PlaceOn(preview, place);
+        if (cell is { } target) preview.Node.LocalPosition2D = PositionOn(preview, target);
     }
 
     Cell? DropCell(ShapeObject shape)
@@ -228,7 +228,7 @@ public sealed class PtGameArea : Drawable
         return Fits(shape, cell) ? cell : null;
     }
 
-    Cell Nearest(Vector2 point, IEnumerable<Cell> cells) => cells.MinBy(cell => Vector2.DistanceSquared(PlaceOf(cell), point));
+    Cell Nearest(Vector2 point, IEnumerable<Cell> cells) => cells.MinBy(cell => Vector2.DistanceSquared(PositionOf(cell), point));
 
     bool Fits(ShapeObject shape, Cell anchor) => CellsAt(shape, anchor).All(cell =>
         activeLevelData!.TypeOf(cell) == CellType.Normal && !shapeObjects.Exists(other => other != shape && Cover(other).Contains(cell)));
@@ -236,23 +236,23 @@ public sealed class PtGameArea : Drawable
     static IEnumerable<Cell> CellsAt(ShapeObject shape, Cell anchor) => shape.Cells.Select(cell => shape.Tiling.Moved(cell, shape.Cells[0], anchor));
     static IEnumerable<Cell> Cover(ShapeObject shape) => shape.Cell is { } anchor ? CellsAt(shape, anchor) : [];
 
-    Vector2 PlaceOn(ShapeObject shape, Cell anchor) => PlaceOf(anchor) - shape.Anchor;
+    Vector2 PositionOn(ShapeObject shape, Cell anchor) => PositionOf(anchor) - shape.Anchor;
 
     void PutOnGrid(ShapeObject shape, Cell anchor) =>
-        (shape.Cell, shape.Node.LocalPosition2D, shape.Node.Zoom) = (anchor, PlaceOn(shape, anchor), 1);
+        (shape.Cell, shape.Node.LocalPosition2D, shape.Node.Zoom) = (anchor, PositionOn(shape, anchor), 1);
 
     // ---- What lies under the shapes ----
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Tray.Grown(34), Theme.Radius, DarkWood);
-        painter.Plate(new Rect(Tray.Min - new Vector2(34, 22), Tray.Max + new Vector2(34)), Theme.Radius, Wood);
-        painter.Plate(Tray.Grown(10), Theme.Radius / 2, Empty);
+        painter.RoundedRect(Tray.Grown(34), Theme.Radius, DarkWood);
+        painter.RoundedRect(new Rect(Tray.Min - new Vector2(34, 22), Tray.Max + new Vector2(34)), Theme.Radius, Wood);
+        painter.RoundedRect(Tray.Grown(10), Theme.Radius / 2, Empty);
         if (activeLevelData is not { } level) return;
         foreach (var (drop, color) in (ReadOnlySpan<(float, Color)>)[(10, DarkWood), (0, Wood)])
-            foreach (var cell in level.Cells) ShapeObject.DrawTile(painter, level.Tiling, cell, PlaceOf(cell) - new Vector2(0, drop), tileWidth, color, FrameWidth);
+            foreach (var cell in level.Cells) ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell) - new Vector2(0, drop), tileWidth, color, FrameWidth);
         foreach (var cell in level.Cells)
-            if (level.TypeOf(cell) == CellType.Normal) ShapeObject.DrawTile(painter, level.Tiling, cell, PlaceOf(cell), tileWidth, Empty);
+            if (level.TypeOf(cell) == CellType.Normal) ShapeObject.DrawTile(painter, level.Tiling, cell, PositionOf(cell), tileWidth, Empty);
         painter.MoveTo(default);
     }
 }

@@ -17,7 +17,7 @@ public sealed class PtGameManager : Game
 
     protected override void OnCreate() => hintButton.OnClick(ShowHint);
 
-    protected override void Prepare() => gameArea.Clear();
+    protected override void ResetRound() => gameArea.Clear();
 
     protected override void Begin()
     {
@@ -30,7 +30,7 @@ public sealed class PtGameManager : Game
     protected override void OnUpdate()
     {
         var next = gameArea.Next;
-        if (next) Guide(next, way: gameArea.WayHome(next));
+        if (next) Guide(next, drag: gameArea.WayHome(next));
     }
 
     /// <summary>All shapes lie on the grid, and none on another one: each cell is covered.</summary>

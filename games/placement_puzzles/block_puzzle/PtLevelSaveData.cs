@@ -18,10 +18,10 @@ public sealed class PtLevelSaveData(PtLevelData level)
     {
         var data = new PtLevelSaveData(level);
         if (text.Split(Separator) is not [var timestamp, var cells, var hints] || timestamp != level.Timestamp) return data;
-        var (places, seen) = (Numbers(cells), Numbers(hints));
-        if (places.Length != level.Shapes.Count * 2) return data;
+        var (indices, seen) = (Numbers(cells), Numbers(hints));
+        if (indices.Length != level.Shapes.Count * 2) return data;
         for (var i = 0; i < data.placedCellPositions.Length; i++)
-            if (places[i * 2] >= 0) data.placedCellPositions[i] = new(places[i * 2], places[i * 2 + 1]);
+            if (indices[i * 2] >= 0) data.placedCellPositions[i] = new(indices[i * 2], indices[i * 2 + 1]);
         data.hintsPlaced.AddRange(seen.Where(hint => hint >= 0 && hint < level.Shapes.Count));
         return data.placedCellPositions.Contains(null) ? data : new(level);
     }

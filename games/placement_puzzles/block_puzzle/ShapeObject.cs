@@ -17,7 +17,7 @@ public sealed class ShapeObject : Drawable
         {
             field = value;
             cover = Tiling.Around(value);
-            face = value.MinBy(cell => Vector2.DistanceSquared(Tiling.PlaceOf(cell), cover.Middle));
+            face = value.MinBy(cell => Vector2.DistanceSquared(Tiling.PositionOf(cell), cover.Center));
         }
     }
 
@@ -39,15 +39,15 @@ public sealed class ShapeObject : Drawable
     public float? MarkZoom;
 
     /// <summary>From its node to its first tile.</summary>
-    public Vector2 Anchor => (Tiling.PlaceOf(Cells[0]) - cover.Middle) * TileWidth;
+    public Vector2 Anchor => (Tiling.PositionOf(Cells[0]) - cover.Center) * TileWidth;
 
     protected override void Draw(Painter painter)
     {
-        foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PlaceOf(cell) - cover.Middle) * TileWidth, TileWidth, Color, MarkZoom ?? 1);
+        foreach (var cell in Cells) DrawTile(painter, Tiling, cell, (Tiling.PositionOf(cell) - cover.Center) * TileWidth, TileWidth, Color, MarkZoom ?? 1);
         painter.MoveTo(default);
         if (MarkZoom != null) return;
         var blinks = ((float)Time.Now + Cells[0].X * 0.9f + Cells[0].Y * 1.7f) % BlinkEvery < BlinkSeconds;
-        DrawFace(painter, Tiling, face, (Tiling.PlaceOf(face) - cover.Middle) * TileWidth, TileWidth, Cell != null ? Props.GladFace : blinks ? Props.BlinkingFace : Props.Face);
+        DrawFace(painter, Tiling, face, (Tiling.PositionOf(face) - cover.Center) * TileWidth, TileWidth, Cell != null ? Props.GladFace : blinks ? Props.BlinkingFace : Props.Face);
         painter.MoveTo(default);
     }
 

@@ -15,7 +15,7 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         _ => IsLying ? new(HexagonHeight, 1) : new(1, HexagonHeight),
     };
 
-    public Vector2 PlaceOf(Cell cell) => Type switch
+    public Vector2 PositionOf(Cell cell) => Type switch
     {
         LevelType.Square => new(cell.X, -cell.Y),
         LevelType.Triangle => new(cell.X * 0.5f, -cell.Y * TriangleHeight),
@@ -42,19 +42,19 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
     /// <summary>Where a cell of a shape comes to lie when another cell of the shape is moved to a place.</summary>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {
-        var way = cell - from;
-        var target = to + way;
+        var offset = cell - from;
+        var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
         // Every other row is shifted by half a tile, so a shape that changes to such a row leans to the other side.
-        if (IsLying) return IsOdd(from.X - to.X) && IsOdd(way.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
-        return IsOdd(from.Y - to.Y) && IsOdd(way.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
+        if (IsLying) return IsOdd(from.X - to.X) && IsOdd(offset.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
+        return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }
 
     /// <summary>What some cells cover.</summary>
     public Rect Around(IEnumerable<Cell> cells)
     {
-        var places = cells.Select(PlaceOf).ToArray();
-        return new(places.Aggregate(Vector2.Min) - TileSize / 2, places.Aggregate(Vector2.Max) + TileSize / 2);
+        var positions = cells.Select(PositionOf).ToArray();
+        return new(positions.Aggregate(Vector2.Min) - TileSize / 2, positions.Aggregate(Vector2.Max) + TileSize / 2);
     }
 
     static bool IsOdd(int number) => (number & 1) == 1;

@@ -17,19 +17,19 @@ public sealed class CarEscapeScene : GameScene
             ("deciduous-tree", 0.9f, 5.6f, 1.7f), ("ferris-wheel", 1, 5.55f, 0.3f), ("tulip", 0.4f, 5.6f, -1), ("evergreen-tree", 0.9f, 5.55f, -1.8f),
             ("deciduous-tree", 0.9f, -5.55f, 1.6f), ("tulip", 0.4f, -5.6f, 0.75f), ("playground-slide", 0.9f, -5.55f, -0.1f),
         ])
-            surroundings.AddChild(icon).At(x * Screen.Size.X / Screen.Narrowest, y).Sprite(Art.Icon(icon), width).Order = 1;
+            surroundings.AddChild(icon).At(x * Screen.Size.X / Screen.MinWidth, y).Sprite(Art.Icon(icon), width).Order = 1;
 
         var game = Root.AddChild("Game").Add<DaGameManager>();
         game.carGenerator = Root.AddChild("Cars").Add(new DaCarGenerator { game = game });
         (game.camera, game.surroundings) = (camera, surroundings);
         Pages(
             Panel("汽车出去玩",
-                Drawing(new EscapeExample(), 900, 400),
+                Drawing(new EscapeDemo(), 900, 400),
                 Text("哪辆车前面没有东西挡着？点一点它！"),
                 Button(Signs.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
-                Column(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Place.BottomLeft),
-                RestartButton(game.Play).At(Place.BottomRight),
+                Column(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Anchor.BottomLeft),
+                RestartButton(game.Play).At(Anchor.BottomRight),
                 game.winPanel = Card(game.winText = Text(""))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再来一次吧！"),

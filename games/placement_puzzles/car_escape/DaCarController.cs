@@ -15,7 +15,7 @@ public sealed class DaCarController : Component
     /// <summary>Units a second.</summary>
     const float moveSpeed = 5;
 
-    static readonly Vector2[] Ways = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
+    static readonly Vector2[] Directions = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
     public required DaGameManager game;
 
@@ -27,7 +27,7 @@ public sealed class DaCarController : Component
 
     public CarDirection currentDirection { get; private set; }
 
-    Vector2 Way => Ways[(int)currentDirection];
+    Vector2 Forward => Directions[(int)currentDirection];
     Rect Box => BoxAt(Node.LocalPosition2D);
 
     public void SetDirection(CarDirection direction)
@@ -36,7 +36,7 @@ public sealed class DaCarController : Component
         Node.Angle = -90 * (int)direction;
         var look = Node.AddChild("Look");
         look.Sprite(Random.Pick(Props.Cars), Size.X * 0.98f);
-        look.ScaleTo(1.05f, Random.Range(0.35f, 0.5f)).Swing().Repeat();
+        look.ScaleTo(1.05f, Random.Range(0.35f, 0.5f)).PingPong().Repeat();
         Node.Add(new BoxCollider { Size = Size, IsTrigger = true });
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.35f).Ease(Ease.OutBack).Delay(home.Length() * 0.06f);
@@ -47,7 +47,7 @@ public sealed class DaCarController : Component
         if (!game.IsPlaying || isMoving || isGoingHome) return;
         isMoving = true;
         Sound.Play(Sounds.DriveOff);
-        Burst.At(World.SceneRoot, new(home - Way * 0.5f, 0), BurstLook.Puff, width: 1);
+        Burst.At(World.SceneRoot, new(home - Forward * 0.5f, 0), BurstLook.Puff, width: 1);
     }
 
     protected override void OnUpdate()
@@ -58,30 +58,30 @@ public sealed class DaCarController : Component
             Bump(other);
             return;
         }
-        Node.LocalPosition2D += Way * moveSpeed * Time.Delta;
+        Node.LocalPosition2D += Forward * moveSpeed * Time.Delta;
         if (IsOutOfScreen()) RemoveFromGame();
     }
 
     /// <summary>What it would touch next.</summary>
     DaCarController? FindObstacle()
     {
-        var ahead = BoxAt(Node.LocalPosition2D + Way * (moveSpeed * Time.Delta + Distance)).Grown(-Distance);
+        var ahead = BoxAt(Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Distance)).Grown(-Distance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
     /// <summary>On its way home its place is already taken.</summary>
-    bool IsAt(Rect place) => place.Overlaps(isGoingHome ? BoxAt(home) : Box);
+    bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
 
-    Rect BoxAt(Vector2 place) => Rect.Around(place, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));
+    Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));
 
     void Bump(DaCarController other)
     {
         (isMoving, isGoingHome) = (false, true);
         Sound.Play(Sounds.Horn);
         other.Node.Child("Look")!.Shake(0.08f);
-        Burst.At(World.SceneRoot, new(Node.Position2D + Way * 0.5f, 0), BurstLook.Puff, width: 1.4f);
+        Burst.At(World.SceneRoot, new(Node.Position2D + Forward * 0.5f, 0), BurstLook.Puff, width: 1.4f);
         var seconds = 0.15f + Vector2.Distance(home, Node.LocalPosition2D) / moveSpeed;
-        Node.MoveBy(Way * -0.06f, 0.08f).Then(Node.MoveTo(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
+        Node.MoveBy(Forward * -0.06f, 0.08f).Then(Node.MoveTo(home, seconds).Ease(Ease.InOut)).Then(() => isGoingHome = false);
     }
 
     bool IsOutOfScreen()

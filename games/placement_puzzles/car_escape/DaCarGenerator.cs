@@ -23,8 +23,8 @@ public sealed class DaCarGenerator : Component
             if (free.Length == 0) continue;
             var direction = Random.Pick(free);
             park.Add(cell, direction);
-            var place = PlaceOf(cell, direction);
-            Node.AddChild($"Car_{++placed}").At(place.X, place.Y).Add(new DaCarController { game = game }).SetDirection(direction);
+            var position = PositionOf(cell, direction);
+            Node.AddChild($"Car_{++placed}").At(position.X, position.Y).Add(new DaCarController { game = game }).SetDirection(direction);
         }
         return placed;
     }
@@ -41,6 +41,6 @@ public sealed class DaCarGenerator : Component
         orderby ((gridStartPosition + new Vector2(x + 0.5f, y) * gridCellSize) * new Vector2(0.6f, 1)).Length()
         select new Cell(x, y);
 
-    static Vector2 PlaceOf(Cell cell, CarDirection direction) =>
+    static Vector2 PositionOf(Cell cell, CarDirection direction) =>
         gridStartPosition + (new Vector2(cell.X, cell.Y) + (Park.IsUpright(direction) ? new(0.5f, 1) : new(1, 0.5f))) * gridCellSize;
 }

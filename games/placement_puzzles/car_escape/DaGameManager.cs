@@ -32,7 +32,7 @@ public sealed class DaGameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         carGenerator.ClearPreviousCars();
         winPanel.Hide();
@@ -44,7 +44,7 @@ public sealed class DaGameManager : Game
         remainingCars = carGenerator.GenerateCars(Math.Min(minCarsPerLevel + carsIncreasePerLevel * (currentLevel - 1), maxCarsPerLevel));
         ShowCars();
         LookCloser();
-        clock.Begin(MathF.Max(levelTimeLimit, remainingCars * CarSeconds), () => Lose(failPanel, after: LookBack));
+        clock.Begin(MathF.Max(levelTimeLimit, remainingCars * CarSeconds), () => LoseUnlessRecord(failPanel, after: LookBack));
     }
 
     void LookCloser()

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Which cells of the car park are taken, and by which cars. A car covers its own cell and the next one to the right or above.</summary>
 public sealed class Park(int width, int height)
 {
-    static readonly Cell[] Ways = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
+    static readonly Cell[] Directions = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
 
     readonly List<(Cell Cell, CarDirection Direction)> cars = [];
 
@@ -15,7 +15,7 @@ public sealed class Park(int width, int height)
     public bool CanAdd(Cell cell, CarDirection direction)
     {
         var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
-        if (CellsOf(cell, direction).Any(one => !Has(one) || taken.Contains(one)) || FacesAnother(cell, direction)) return false;
+        if (CellsOf(cell, direction).Any(first => !Has(first) || taken.Contains(first)) || FacesAnother(cell, direction)) return false;
         cars.Add((cell, direction));
         var canBeCleared = CanBeCleared();
         cars.RemoveAt(cars.Count - 1);
@@ -32,8 +32,8 @@ public sealed class Park(int width, int height)
 
         bool CanLeave((Cell Cell, CarDirection Direction) car)
         {
-            var (way, own) = (Ways[(int)car.Direction], CellsOf(car.Cell, car.Direction));
-            for (var cell = car.Cell; Has(cell); cell += way)
+            var (direction, own) = (Directions[(int)car.Direction], CellsOf(car.Cell, car.Direction));
+            for (var cell = car.Cell; Has(cell); cell += direction)
                 if (taken.Contains(cell) && !own.Contains(cell)) return false;
             taken.ExceptWith(own);
             return true;

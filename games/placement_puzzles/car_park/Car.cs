@@ -16,7 +16,7 @@ public sealed class Car : Component
 
     public required GridManager grid;
     public required bool isRocket;
-    public required Cell cell, way;
+    public required Cell cell, direction;
 
     Picture look = null!;
     int color;
@@ -29,7 +29,7 @@ public sealed class Car : Component
     {
         color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
         look = Node.AddChild("Look").Sprite(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
-        look.Node.Angle = MathF.Atan2(way.Y, way.X) * Angles.Degrees - 90;
+        look.Node.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
         Node.Add(new BoxCollider { Size = new(grid.CellSize), IsTrigger = true });
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((cell.X + cell.Y) * 0.03f);
@@ -37,14 +37,14 @@ public sealed class Car : Component
 
     protected override void OnPointerPress()
     {
-        if (isInSlot || grid.game.IsResting || !grid.game.IsPlaying) return;
+        if (isInSlot || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
         if (grid.isCarMoving) Node.Pop();
         else Slide();
     }
 
     void Slide()
     {
-        if (grid.FirstOnWay(cell, way) is { } hit)
+        if (grid.FirstInDirection(cell, direction) is { } hit)
         {
             Bump(grid.CarAt(hit), hit);
             return;
@@ -65,12 +65,12 @@ public sealed class Car : Component
 
     IEnumerator<Wait> Drive(List<Vector2> route)
     {
-        foreach (var place in route)
+        foreach (var position in route)
         {
-            var leg = place - Node.Position2D;
+            var leg = position - Node.Position2D;
             if (leg.Length() < 0.01f) continue;
-            look.Node.Angle = Angles.Of(leg) - 90;
-            yield return Node.MoveTo(place, LegSeconds).Ease(Ease.Linear);
+            look.Node.Angle = Angles.FromDirection(leg) - 90;
+            yield return Node.MoveTo(position, LegSeconds).Ease(Ease.Linear);
         }
         SetInSlot();
     }
@@ -89,18 +89,18 @@ public sealed class Car : Component
     {
         const float seconds = LegSeconds + DazedSeconds + LegSeconds;
         grid.DelayHint(seconds);
-        grid.game.Rest(seconds, [.. grid.Cars.Where(car => car != this && car != other)]);
-        var touch = grid.GetWorldPosition(hit - way) + new Vector2(way.X, way.Y) * 0.12f;
+        grid.game.CoolDown(seconds, [.. grid.Cars.Where(car => car != this && car != other)]);
+        var touch = grid.GetWorldPosition(hit - direction) + new Vector2(direction.X, direction.Y) * 0.12f;
         Node.MoveTo(touch, LegSeconds).Ease(Ease.In).Then(() =>
         {
             other.Refuse(Sounds.Horn);
-            Burst.At(World.SceneRoot, Node.Position + new Vector3(way.X, way.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
+            Burst.At(World.SceneRoot, Node.Position + new Vector3(direction.X, direction.Y, 0) * grid.CellSize / 2, BurstLook.Puff, width: 2);
             Node.MoveTo(grid.GetWorldPosition(cell), LegSeconds).Delay(DazedSeconds);
         });
     }
 
     /// <summary>It could drive off, and would like to.</summary>
-    public void Stir() => look.MoveBy(new Vector2(way.X, way.Y) * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).Swing().Repeat(2);
+    public void Stir() => look.MoveBy(new Vector2(direction.X, direction.Y) * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).PingPong().Repeat(2);
 
     public void UpdatePosition(Cell newCell)
     {
@@ -111,14 +111,14 @@ public sealed class Car : Component
     }
 
     /// <summary>The slots made room for another one.</summary>
-    public void MoveSlot(Vector2 place)
+    public void MoveSlot(Vector2 position)
     {
-        if (isInSlot) Node.MoveTo(place, LegSeconds);
+        if (isInSlot) Node.MoveTo(position, LegSeconds);
         else
         {
-            StopRoutines();
+            StopCoroutines();
             Node.StopTweens();
-            Run(Drive([place]));
+            Run(Drive([position]));
         }
     }
 
@@ -126,7 +126,7 @@ public sealed class Car : Component
     {
         if (!isInSlot || bulletsLeft == 0 || !grid.game.IsPlaying || grid.game.FindNearestEnemy(Node.Position2D) is not { } enemy) return;
         var aim = enemy.Node.Position2D - Node.Position2D;
-        look.Node.Angle = Angles.Of(aim) - 90;
+        look.Node.Angle = Angles.FromDirection(aim) - 90;
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + FireInterval;
         ShootAtEnemy(enemy);

@@ -20,16 +20,16 @@ public sealed class CarParkScene : GameScene
         game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",
-                Drawing(new CannonExample(), 900, 400),
+                Drawing(new CannonDemo(), 900, 400),
                 Text("点一下能开出来的汽车，它会变成大炮！"),
                 Button(Signs.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Icon("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Place.TopLeft),
+                Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Icon("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
                 game.emptySlotsMessage,
                 game.addSlotButton = Button(Signs.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(745, -130),
-                RestartButton(game.Play).At(Place.BottomRight)),
+                RestartButton(game.Play).At(Anchor.BottomRight)),
             game.winPanel = Popup("城堡守住了！",
                 Picture(Art.Icon("castle"), 220),
                 Row(Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())),

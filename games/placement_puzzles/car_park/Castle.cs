@@ -19,7 +19,7 @@ public sealed class Castle : Component
         private set
         {
             health = Math.Max(0, value);
-            healthBar.Share = (float)health / MaxHealth;
+            healthBar.Fraction = (float)health / MaxHealth;
             healthBar.Color = health <= Warning ? Theme.Red : Theme.Blue;
         }
     }

@@ -12,13 +12,13 @@ public sealed class Enemy : Component
     Node look = null!;
     bool isHit;
 
-    public bool IsInSight => Node.Position2D.X < Sight.Window(World).Max.X - 0.5f;
+    public bool IsInSight => Node.Position2D.X < VisibleArea.Window(World).Max.X - 0.5f;
 
     protected override void OnStart()
     {
         look = Node.AddChild("Look");
         look.Sprite(Art.Icon(isOgre ? "ogre" : "alien-monster"), 1.25f).Order = 3;
-        look.MoveBy(new(0, 0.25f), 0.3f).Swing().Repeat();
+        look.MoveBy(new(0, 0.25f), 0.3f).PingPong().Repeat();
     }
 
     protected override void OnUpdate()

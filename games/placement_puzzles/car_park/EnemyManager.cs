@@ -25,7 +25,7 @@ public sealed class EnemyManager : Component
         if (!game.IsPlaying || game.levels.Current == 1 && grid.IsFull || sent == level.Monsters) return;
         sent++;
         var node = Node.AddChild("Enemy");
-        node.Position2D = new(Sight.Window(World).Max.X + Beyond, Path + sent % 2 * 0.6f);
+        node.Position2D = new(VisibleArea.Window(World).Max.X + Beyond, Path + sent % 2 * 0.6f);
         node.Add(new Enemy { game = game, isOgre = sent % 3 == 0 });
     }
 

@@ -32,9 +32,9 @@ public sealed class GameControl : Game
         });
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         emptySlotsMessage.Hide();
         addSlotButton.Node.Show();
         castle.Reset();
@@ -51,8 +51,8 @@ public sealed class GameControl : Game
     /// <summary>A new thing that goes with the level.</summary>
     public Node AddToLevel(string name) => Node.AddChild(name);
 
-    public Enemy? FindNearestEnemy(Vector2 place) =>
-        enemies.Enemies.Where(enemy => enemy.IsInSight).MinBy(enemy => Vector2.Distance(enemy.Node.Position2D, place));
+    public Enemy? FindNearestEnemy(Vector2 position) =>
+        enemies.Enemies.Where(enemy => enemy.IsInSight).MinBy(enemy => Vector2.Distance(enemy.Node.Position2D, position));
 
     public void HandleWin()
     {
@@ -61,5 +61,5 @@ public sealed class GameControl : Game
         foreach (var enemy in enemies.Enemies) enemy.Node.ScaleTo(0, 0.4f).Ease(Ease.InBack);
     }
 
-    public void HandleLose() => Lose(losePanel, after: LookBack, who: castle);
+    public void HandleLose() => LoseUnlessRecord(losePanel, after: LookBack, victim: castle);
 }

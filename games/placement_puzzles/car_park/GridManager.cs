@@ -16,7 +16,7 @@ public sealed class GridManager : Component
     /// <summary>Seconds without a tap after which the cars with a free way stir.</summary>
     const float HintTime = 6;
 
-    static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+    static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     public required Level level;
     public required GameControl game;
@@ -33,7 +33,7 @@ public sealed class GridManager : Component
     public bool IsFull => cars.Count == level.Width * level.Height;
     public IEnumerable<Car> Cars => cars.Values;
 
-    IEnumerable<Car> FreeCars => Cars.Where(car => FirstOnWay(car.cell, car.way) == null);
+    IEnumerable<Car> FreeCars => Cars.Where(car => FirstInDirection(car.cell, car.direction) == null);
     bool HasFreeSlot => slots.Exists(slot => !slot.Car);
 
     protected override void OnStart()
@@ -81,30 +81,30 @@ public sealed class GridManager : Component
         var rockets = left[..level.Rockets];
         while (left.Count > 0)
         {
-            var (cell, way) = left.Where(cell => !LocksIn(left, cell)).SelectMany(FreeWays, (cell, way) => (cell, way))
-                .MaxBy(car => WayOut(car.cell, car.way).Count() * Random.Range(0.5f, 1f));
+            var (cell, offset) = left.Where(cell => !LocksIn(left, cell)).SelectMany(FreeDirections, (cell, direction) => (cell, direction))
+                .MaxBy(car => CellsToEdge(car.cell, car.direction).Count() * Random.Range(0.5f, 1f));
             left.Remove(cell);
             var node = Node.AddChild("Car");
             node.Position2D = GetWorldPosition(cell);
-            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, way = way });
+            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, direction = offset });
         }
     }
 
     /// <summary>Whether a car there would leave another free cell without a way out.</summary>
-    bool LocksIn(List<Cell> left, Cell cell) => left.Exists(other => other != cell && FreeWays(other).All(way => WayOut(other, way).Contains(cell)));
+    bool LocksIn(List<Cell> left, Cell cell) => left.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
-    IEnumerable<Cell> FreeWays(Cell cell) => Ways.Where(way => FirstOnWay(cell, way) == null);
+    IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);
 
     public bool IsInsideGrid(Cell cell) => cell.X >= 0 && cell.X < level.Width && cell.Y >= 0 && cell.Y < level.Height;
 
     public Vector2 GetWorldPosition(Cell cell) => new(Middle + (cell.X - (level.Width - 1) / 2f) * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
 
     /// <summary>The first car in the way, or none.</summary>
-    public Cell? FirstOnWay(Cell from, Cell way) => WayOut(from, way).Where(cars.ContainsKey).Select(cell => (Cell?)cell).FirstOrDefault();
+    public Cell? FirstInDirection(Cell from, Cell direction) => CellsToEdge(from, direction).Where(cars.ContainsKey).Select(cell => (Cell?)cell).FirstOrDefault();
 
-    IEnumerable<Cell> WayOut(Cell from, Cell way)
+    IEnumerable<Cell> CellsToEdge(Cell from, Cell direction)
     {
-        for (var cell = from + way; IsInsideGrid(cell); cell += way) yield return cell;
+        for (var cell = from + direction; IsInsideGrid(cell); cell += direction) yield return cell;
     }
 
     public Car CarAt(Cell cell) => cars[cell];
@@ -119,13 +119,13 @@ public sealed class GridManager : Component
         cars.Remove(car.cell);
 
         var edge = car.cell;
-        while (IsInsideGrid(edge)) edge += car.way;
-        var way = new List<Vector2> { GetWorldPosition(edge) };
-        if (car.way == Cell.Down) way.Add(GetWorldPosition(new(car.cell.X * 2 < level.Width ? -1 : level.Width, -1)));
+        while (IsInsideGrid(edge)) edge += car.direction;
+        var path = new List<Vector2> { GetWorldPosition(edge) };
+        if (car.direction == Cell.Down) path.Add(GetWorldPosition(new(car.cell.X * 2 < level.Width ? -1 : level.Width, -1)));
         var goal = slots[slot].Marker.Position2D;
-        way.Add(new(way[^1].X, goal.Y));
-        way.Add(goal);
-        return way;
+        path.Add(new(path[^1].X, goal.Y));
+        path.Add(goal);
+        return path;
     }
 
     /// <summary>The cars that wait change places, two by two, wherever all can still get out afterwards.</summary>
@@ -147,7 +147,7 @@ public sealed class GridManager : Component
     bool CanBeCleared()
     {
         var taken = cars.Keys.ToHashSet();
-        while (taken.RemoveWhere(cell => !WayOut(cell, cars[cell].way).Any(taken.Contains)) > 0) { }
+        while (taken.RemoveWhere(cell => !CellsToEdge(cell, cars[cell].direction).Any(taken.Contains)) > 0) { }
         return taken.Count == 0;
     }
 
@@ -155,7 +155,7 @@ public sealed class GridManager : Component
     {
         if (!CanAddSlot) return;
         var marker = Node.AddChild("Slot");
-        marker.Add(new Plate { Size = new(SlotSize), Radius = 0.25f, Color = Theme.White.WithAlpha(0.55f), Order = -1 });
+        marker.Add(new RoundedPanel { Size = new(SlotSize), Radius = 0.25f, Color = Theme.White.WithAlpha(0.55f), Order = -1 });
         slots.Add((marker, null));
         for (var i = 0; i < slots.Count; i++)
         {

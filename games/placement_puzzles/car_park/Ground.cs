@@ -11,6 +11,6 @@ sealed class Ground : Drawable
         var window = painter.Window;
         painter.Fill(new Rect(new(window.Min.X, 1.6f), new(window.Max.X, 3.4f)), Edge);
         painter.Fill(new Rect(new(window.Min.X, 1.72f), new(window.Max.X, 3.4f)), Path);
-        painter.Plate(new Rect(new(GridManager.Middle - 6.7f, -5.6f), new(GridManager.Middle + 6.7f, 1.55f)), 0.5f, Asphalt);
+        painter.RoundedRect(new Rect(new(GridManager.Middle - 6.7f, -5.6f), new(GridManager.Middle + 6.7f, 1.55f)), 0.5f, Asphalt);
     }
 }

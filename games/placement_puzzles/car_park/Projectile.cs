@@ -22,7 +22,7 @@ public sealed class Projectile : Component
     void Aim()
     {
         direction = Vector2.Normalize(target.Node.Position2D - Node.Position2D);
-        if (isRocket) Node.Angle = Angles.Of(direction) - 90;
+        if (isRocket) Node.Angle = Angles.FromDirection(direction) - 90;
     }
 
     protected override void OnUpdate()

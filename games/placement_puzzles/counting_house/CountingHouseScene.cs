@@ -36,13 +36,13 @@ public sealed class CountingHouseScene : GameScene
         });
         Pages(
             Panel("数数小房子",
-                Drawing(new HouseExample(), 900, 420),
+                Drawing(new HouseDemo(), 900, 420),
                 Text("看谁进去，看谁出来，房子里有几个？"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                screens.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                screens.countdown = Drawing(new Ring(), 150, 150).At(Place.Top),
-                screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Place.Bottom)),
+                screens.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                screens.countdown = Drawing(new Ring(), 150, 150).At(Anchor.Top),
+                screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Anchor.Bottom)),
             game.victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),

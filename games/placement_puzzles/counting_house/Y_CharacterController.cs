@@ -43,7 +43,7 @@ public sealed class Y_CharacterController : Component
     {
         ResetCount();
         speed = MathF.Min(moveSpeed + moveSpeedIncrement * (level - 1), maxMoveSpeed);
-        for (var i = 0; i < count; i++) Make(house.Position2D + PlaceInGroup(i, count), NewColor());
+        for (var i = 0; i < count; i++) Make(house.Position2D + PositionInGroup(i, count), NewColor());
     }
 
     /// <summary>The house comes behind those who stand there, and they go in one by one.</summary>
@@ -59,7 +59,7 @@ public sealed class Y_CharacterController : Component
 
     public IEnumerator<Wait> MoveCharactersIn(int count)
     {
-        for (var i = 0; i < count; i++) GoIn(Make(spawnPoint + PlaceInGroup(i, count), NewColor()));
+        for (var i = 0; i < count; i++) GoIn(Make(spawnPoint + PositionInGroup(i, count), NewColor()));
         yield return Wait.Seconds(Vector2.Distance(spawnPoint, house.Position2D) / speed);
         house.Pop(1.05f);
     }
@@ -88,7 +88,7 @@ public sealed class Y_CharacterController : Component
         {
             var row = i / MostInRow;
             var inRow = Math.Min(peopleCount - row * MostInRow, MostInRow);
-            var figure = Make(house.Position2D + PlaceInGroup(i % MostInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
+            var figure = Make(house.Position2D + PositionInGroup(i % MostInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
             figure.Pop();
             figure.Say($"{i + 1}");
             Sound.Play(Sounds.Combo(i + 1));
@@ -103,7 +103,7 @@ public sealed class Y_CharacterController : Component
         foreach (var figure in Node.Children) figure.Destroy();
     }
 
-    Vector2 PlaceInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
+    Vector2 PositionInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
 
     /// <summary>Of somebody who will be inside.</summary>
     Color NewColor()
@@ -112,10 +112,10 @@ public sealed class Y_CharacterController : Component
         return inside[^1];
     }
 
-    Node Make(Vector2 place, Color color)
+    Node Make(Vector2 position, Color color)
     {
-        var figure = characterPrefab.Make(Node, new(place, 0));
-        figure.GetBelow<Picture>()!.Tint = color;
+        var figure = characterPrefab.Instantiate(Node, new(position, 0));
+        figure.GetInChildren<Picture>()!.Tint = color;
         return figure;
     }
 
@@ -123,12 +123,12 @@ public sealed class Y_CharacterController : Component
         .MoveTo(house.Position2D, Vector2.Distance(figure.Position2D, house.Position2D) / speed).Ease(Ease.Linear).Delay(delay)
         .Then(figure.FadeTo(0, DoorSeconds)).Then(figure.Destroy);
 
-    void Leave(Node figure, (Vector2 Corner, Vector2 End) way)
+    void Leave(Node figure, (Vector2 Corner, Vector2 End) path)
     {
         figure.GetOrAdd<Group>().Alpha = 0;
         figure.FadeTo(1, DoorSeconds)
-            .Then(figure.MoveTo(house.Position2D + way.Corner, Meadow.WayUp / speed).Ease(Ease.Linear))
-            .Then(figure.MoveTo(house.Position2D + way.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + path.Corner, Meadow.WayUp / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + path.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
             .Then(figure.Destroy);
     }
 }

@@ -34,7 +34,7 @@ public sealed class Y_GameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         characterController.ResetCount();
         uiManager.question.Hide();
@@ -113,7 +113,7 @@ public sealed class Y_GameManager : Game
         else
         {
             resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
-            Lose(gameOverPanel, after: LongLook, who: characterController.house, sight: new(1100, 480));
+            LoseUnlessRecord(gameOverPanel, after: LongLook, victim: characterController.house, viewSize: new(1100, 480));
         }
     }
 }

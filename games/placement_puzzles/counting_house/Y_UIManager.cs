@@ -27,7 +27,7 @@ public sealed class Y_UIManager : Component
         foreach (var option in options)
         {
             var button = answerOptionsContainer.Put(Button($"{option}", ButtonColors[answerOptionsContainer.Children.Count()], () => choose(option)));
-            button.Node.GetBelow<Label>()!.FontSize = Theme.NumberSize;
+            button.Node.GetInChildren<Label>()!.FontSize = Theme.NumberSize;
         }
     }
 }

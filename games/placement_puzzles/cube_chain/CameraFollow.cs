@@ -27,8 +27,8 @@ public sealed class CameraFollow : Component
 
     protected override void OnLateUpdate()
     {
-        Node.Rotation = Angles.Turn(Pitch, Yaw * MathF.Sin((float)Time.Now * SwaySpeed), 0);
+        Node.Rotation = Angles.FromEuler(Pitch, Yaw * MathF.Sin((float)Time.Now * SwaySpeed), 0);
         var goal = target - Vector3.Transform(Vector3.UnitZ, Node.Rotation) * distance;
-        Node.Position = Glide.Towards(goal, Node.Position, ref velocity, 0.25f, Time.Delta);
+        Node.Position = Glide.SmoothDamp(goal, Node.Position, ref velocity, 0.25f, Time.Delta);
     }
 }

@@ -9,24 +9,24 @@ public sealed class CubeChainScene : GameScene
     {
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 38, Props.Lawn);
-        Root.AddChild("Lawn").With(new Model { Mesh = Props.Ground, Tint = Props.Lawn, Surface = Props.Polished });
+        Root.AddChild("Lawn").With(new Model { Mesh = Props.Ground, Tint = Props.Lawn, Material = Props.Polished });
 
         var game = Root.AddChild("Game").Add<GameController>();
         game.view = camera.Node.Add(new CameraFollow { cam = camera });
         game.cubeSpawner = Root.AddChild("Cubes");
-        game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube.Scaled(0.7f), Surface = Props.Bright });
+        game.cubeToPlace = Root.AddChild("Marker").With(new Model { Mesh = Props.Cube.Scaled(0.7f), Material = Props.Bright });
         game.head = Root.AddChild("Face").Add<MainCubeManager>();
         game.head.Node.Sprite(Props.Face, 0.8f);
         game.head.Node.AddChild("Feelers").At(0, 0.6f).Sprite(Props.Feelers, 0.7f);
         game.levels = Levels(CubeMap.Count, game, isOpen: _ => true);
         Pages(
             Panel("方块接龙",
-                Drawing(new ChainExample(), 900, 400),
+                Drawing(new ChainDemo(), 900, 400),
                 Text("亮方块跳到星星那边时，点一下！"),
                 Button(Signs.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-                RestartButton(game.Play).At(Place.TopRight)));
+                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+                RestartButton(game.Play).At(Anchor.TopRight)));
     }
 }

@@ -43,7 +43,7 @@ public sealed class CubeMap
     public bool IsThorn(Cell cell) => this[cell] == 'x';
 
     public override string ToString() =>
-        string.Join('\n', Enumerable.Range(1, Height).Select(row => string.Concat(Enumerable.Range(0, Width).Select(x => cells[x, Height - row] is var thing and not default(char) ? thing : '.'))));
+        string.Join('\n', Enumerable.Range(1, Height).Select(row => string.Concat(Enumerable.Range(0, Width).Select(x => cells[x, Height - row] is var letter and not default(char) ? letter : '.'))));
 
     /// <param name="level">Counted from 1.</param>
     public static CubeMap Of(int level) => Deal(level, Seeds[level - 1]);
@@ -59,8 +59,8 @@ public sealed class CubeMap
             for (var x = 0; x < ChainLength; x++) map[new(x, row)] = (char)('1' + x);
             for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.Build(dice);
             for (var thorns = level < FirstThorn ? 0 : 3 + level / 4; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
-            var (star, way) = map.WaysFrom(map.Chain.Last()).MaxBy(way => way.Value);
-            if (way < map.Width - ChainLength) continue;
+            var (star, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
+            if (steps < map.Width - ChainLength) continue;
             map[star] = 'o';
             return map;
         }
@@ -69,23 +69,23 @@ public sealed class CubeMap
     /// <summary>Two or three cells in a line.</summary>
     void Build(Dice dice)
     {
-        var (cell, way) = (dice.Pick(Cells.ToArray()), dice.Pick(Sides));
-        for (var length = dice.Range(2, 4); length > 0; length--, cell += way) PutIfFree(cell, '#');
+        var (cell, direction) = (dice.Pick(Cells.ToArray()), dice.Pick(Sides));
+        for (var length = dice.Range(2, 4); length > 0; length--, cell += direction) PutIfFree(cell, '#');
     }
 
-    void PutIfFree(Cell cell, char thing)
+    void PutIfFree(Cell cell, char letter)
     {
-        if (this[cell] == default) this[cell] = thing;
+        if (this[cell] == default) this[cell] = letter;
     }
 
     /// <summary>Steps to each cell that the chain can reach.</summary>
-    public Dictionary<Cell, int> WaysFrom(Cell start)
+    public Dictionary<Cell, int> DistancesFrom(Cell start)
     {
-        var ways = new Dictionary<Cell, int> { [start] = 0 };
+        var distances = new Dictionary<Cell, int> { [start] = 0 };
         var queue = new Queue<Cell>([start]);
         while (queue.TryDequeue(out var cell))
             foreach (var side in Sides)
-                if (this[cell + side] is default(char) or 'o' && ways.TryAdd(cell + side, ways[cell] + 1)) queue.Enqueue(cell + side);
-        return ways;
+                if (this[cell + side] is default(char) or 'o' && distances.TryAdd(cell + side, distances[cell] + 1)) queue.Enqueue(cell + side);
+        return distances;
     }
 }

@@ -34,7 +34,7 @@ public sealed class GameController : Game
 
     const float PlantSize = 0.75f;
 
-    static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Surface = Props.Polished }));
+    static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Material = Props.Polished }));
 
     public Node cubeSpawner, cubeToPlace;
     public Label levelText;
@@ -55,18 +55,18 @@ public sealed class GameController : Game
 
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         cubeToPlace.Hide();
         head.Node.Hide();
         allCubePositions.Clear();
-        foreach (var thing in cubeSpawner.Children) thing.Destroy();
+        foreach (var node in cubeSpawner.Children) node.Destroy();
     }
 
     protected override void Begin()
     {
         map = CubeMap.Of(levels.Current);
-        stepsToStar = map.WaysFrom(map.Star);
+        stepsToStar = map.DistancesFrom(map.Star);
         levelText.Text = $"第 {levels.Current} 关";
         view.Look(map);
         foreach (var cell in map.Cells)
@@ -75,17 +75,17 @@ public sealed class GameController : Game
             if (map.IsWall(cell)) Put(cell, Props.Crate, Props.Wood);
             if (map.IsThorn(cell)) Put(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
         }
-        foreach (var (icon, beside, share) in Garden)
+        foreach (var (icon, beside, fraction) in Garden)
         {
             if ((map.Width - 1) / 2f + MathF.Abs(beside) + PlantSize / 2 > view.Reach) continue;
             var plant = cubeSpawner.AddChild(icon);
-            plant.LocalPosition = new(beside + (beside < 0 ? 0 : map.Width - 1), share * (map.Height - 1), 0.5f);
+            plant.LocalPosition = new(beside + (beside < 0 ? 0 : map.Width - 1), fraction * (map.Height - 1), 0.5f);
             plant.Sprite(Art.Icon(icon), PlantSize);
         }
         var star = cubeSpawner.AddChild("Star");
         star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
         star.Sprite(Art.Icon("glowing-star"), 1);
-        star.ScaleTo(1.2f, 0.5f).Swing().Repeat();
+        star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
         foreach (var cell in map.Chain) Grow(cell);
         head.Node.Show();
         head.JumpTo(Head);
@@ -96,13 +96,13 @@ public sealed class GameController : Game
     Node Put(Cell cell, Mesh mesh, Color color)
     {
         var node = cubeSpawner.AddChild("Thing").At(cell.X, cell.Y);
-        node.Add(new Model { Mesh = mesh, Tint = color, Surface = Props.Polished });
+        node.Add(new Model { Mesh = mesh, Tint = color, Material = Props.Polished });
         return node;
     }
 
     Node Grow(Cell cell)
     {
-        var cube = Cube.Make(cubeSpawner, new Vector3(cell.X, cell.Y, 0));
+        var cube = Cube.Instantiate(cubeSpawner, new Vector3(cell.X, cell.Y, 0));
         cube.Get<Model>()!.Tint = Props.ColorOf(allCubePositions.Count);
         allCubePositions.Add(cell);
         return cube;
@@ -194,8 +194,8 @@ public sealed class GameController : Game
         Sound.Play(Sounds.Crash);
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name))
         {
-            var way = cube.LocalPosition - new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
-            cube.Add(new Body3D { Velocity = Vector3.Normalize(way) * 7 + new Vector3(0, 3, 0), Spin = Random.InSphere() * 6 });
+            var offset = cube.LocalPosition - new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
+            cube.Add(new Body3D { Velocity = Vector3.Normalize(offset) * 7 + new Vector3(0, 3, 0), AngularVelocity = Random.InSphere() * 6 });
         }
     }
 }

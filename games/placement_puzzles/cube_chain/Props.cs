@@ -22,7 +22,7 @@ static class Props
            select Mesh.Cone.Scaled(0.2f, 0.3f, 0.2f).At(0, 0.36f, 0).Turned(turn.X, turn.Y, turn.Z),
     ]);
 
-    public static readonly Surface Polished = new() { Shine = 0.5f, Glow = 0.25f }, Bright = new() { Glow = 0.7f };
+    public static readonly Material Polished = new() { Shine = 0.5f, Glow = 0.25f }, Bright = new() { Glow = 0.7f };
 
     /// <summary>The chain runs through all colours that aren't the garden's.</summary>
     static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];

@@ -35,7 +35,7 @@ public sealed class FiGameManager : Game
     static int TargetsOf(int level) => Math.Min(3 + level - 1, 6);
     static float SizeOf(int level) => MathF.Max(168 - 11 * (level - 1), 112);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         isSearching = false;
         completeImage.Hide();
@@ -82,14 +82,14 @@ public sealed class FiGameManager : Game
     {
         var size = SizeOf(currentLevel);
         var room = Rect.Around(default, pictureArea.Get<Box>()!.Size - new Vector2(size + 40));
-        var places = Random.Scatter(PicturesOf(currentLevel), room, MathF.Max(minSpacing, Spacing * size));
-        var slots = Enumerable.Range(0, places.Length).ToArray();
+        var positions = Random.Scatter(PicturesOf(currentLevel), room, MathF.Max(minSpacing, Spacing * size));
+        var slots = Enumerable.Range(0, positions.Length).ToArray();
         Random.Shuffle(slots);
-        for (var i = 0; i < places.Length; i++)
+        for (var i = 0; i < positions.Length; i++)
         {
             var isTarget = slots[i] < remainingCount;
             var art = isTarget ? album[0] : album[Random.Range(1, album.Length)];
-            var picture = pictureArea.Put(Drawing(new Sticker { Art = art }, size, size)).At(places[i].X, places[i].Y);
+            var picture = pictureArea.Put(Drawing(new Sticker { Art = art }, size, size)).At(positions[i].X, positions[i].Y);
             picture.Node.Angle = Random.Range(-15f, 15);
             picture.Node.Zoom = 0;
             picture.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.3f));
@@ -105,7 +105,7 @@ public sealed class FiGameManager : Game
         if (remainingCount == 0) WinLevel();
     }
 
-    public void OnWrongPictureClick() => Rest(PenaltyTime, pictureArea);
+    public void OnWrongPictureClick() => CoolDown(PenaltyTime, pictureArea);
 
     void ShowRemaining() => remainingText.Text = $"还剩余{remainingCount}个";
 
@@ -122,7 +122,7 @@ public sealed class FiGameManager : Game
 
     void LoseLevel()
     {
-        Lose(failPanel, after: LookBack);
+        LoseUnlessRecord(failPanel, after: LookBack);
         foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Reveal(1.4f);
     }
 

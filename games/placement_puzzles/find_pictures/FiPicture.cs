@@ -12,7 +12,7 @@ public sealed class FiPicture : Component
 
     protected override void OnPointerPress()
     {
-        if (!game.IsPlaying || game.IsResting || isFound) return;
+        if (!game.IsPlaying || game.IsCoolingDown || isFound) return;
         if (isTarget) Leave();
         else
         {

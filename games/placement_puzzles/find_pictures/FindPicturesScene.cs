@@ -18,15 +18,15 @@ public sealed class FindPicturesScene : GameScene
         var sheet = new Vector2((Left - Right) / 2, -70);
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add<FiGameManager>();
-        game.pictureArea = Drawing(new Plate { Color = Theme.White.WithAlpha(0.14f) }, Screen.Size.X - Left - Right, 900).At(sheet.X, sheet.Y).Node;
+        game.pictureArea = Drawing(new RoundedPanel { Color = Theme.White.WithAlpha(0.14f) }, Screen.Size.X - Left - Right, 900).At(sheet.X, sheet.Y).Node;
         Pages(
             Panel("找一找",
-                Drawing(new StickerExample(), 1000, 400),
+                Drawing(new StickerDemo(), 1000, 400),
                 Text("先看清这张图，再把一样的都找出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.pictureArea,
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 game.remaining = Card(
                     game.remainingImage = Picture(Signs.Play, 220),
                     game.remainingText = Text("")).At(column, -20),

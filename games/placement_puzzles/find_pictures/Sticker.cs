@@ -10,11 +10,11 @@ sealed class Sticker : Drawable
         if (Art != null) Draw(painter, Art, Area);
     }
 
-    public static void Draw(Painter painter, Art art, Rect place)
+    public static void Draw(Painter painter, Art art, Rect area)
     {
-        var radius = place.Size.X / 2;
-        painter.Plate(place.Moved(new(0, -6)), radius, Theme.Ink.WithAlpha(0.25f));
-        painter.Plate(place, radius, Theme.White);
-        painter.Draw(art, place.Grown(-0.3f * radius));
+        var radius = area.Size.X / 2;
+        painter.RoundedRect(area.Moved(new(0, -6)), radius, Theme.Ink.WithAlpha(0.25f));
+        painter.RoundedRect(area, radius, Theme.White);
+        painter.Draw(art, area.Grown(-0.3f * radius));
     }
 }

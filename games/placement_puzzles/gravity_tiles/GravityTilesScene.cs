@@ -26,12 +26,12 @@ public sealed class GravityTilesScene : GameScene
         if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的", Theme.Green, () => game.levels.Play(count)));
         Pages(
             Panel("转动的房间",
-                Drawing(new TurnExample { Levels = game.levels }, 900, 440),
+                Drawing(new TurnDemo { Levels = game.levels }, 900, 440),
                 Text("带小家伙走到小旗那里！"),
                 buttons),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                ui.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
+                ui.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 ui.tutorialText = Tag("", Theme.White).At(0, -490),
                 ui.compass = Picture(Art.Icon("compass"), 130).At(-750, 0),
                 RestartButton(game.Play).At(860, 130),

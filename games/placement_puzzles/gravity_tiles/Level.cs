@@ -70,41 +70,41 @@ public sealed class Level
     /// <summary>The shortest way to the flag, or none.</summary>
     public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
 
-    public Move[]? Solve(Cell from, Cell pull) => WayToFlag(from, pull, canTurn: true);
+    public Move[]? Solve(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: true);
 
     /// <summary>The shortest way on which nothing turns, or none.</summary>
-    public Move[]? Walk(Cell from, Cell pull) => WayToFlag(from, pull, canTurn: false);
+    public Move[]? Walk(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: false);
 
-    Move[]? WayToFlag(Cell from, Cell pull, bool canTurn) => Flag is { } flag ? Ways(from, pull, canTurn).GetValueOrDefault(flag) : null;
+    Move[]? PathToFlag(Cell from, Cell pull, bool canTurn) => Flag is { } flag ? PathsFrom(from, pull, canTurn).GetValueOrDefault(flag) : null;
 
     /// <summary>The shortest way to each cell on which one can step or land.</summary>
-    public Dictionary<Cell, Move[]> Ways(Cell from, Cell pull, bool canTurn = true)
+    public Dictionary<Cell, Move[]> PathsFrom(Cell from, Cell pull, bool canTurn = true)
     {
-        var ways = new Dictionary<Cell, Move[]>();
+        var paths = new Dictionary<Cell, Move[]>();
         var seen = new HashSet<(Cell, Cell)>();
         var queue = new Queue<(Cell Cell, Cell Pull, Move[] Way)>();
         Land(from, pull, []);
         while (queue.TryDequeue(out var now))
             foreach (var move in canTurn ? Moves : Moves[..2])
             {
-                Move[] way = [.. now.Way, move];
+                Move[] path = [.. now.Way, move];
                 var cell = now.Cell;
                 if (move <= Move.WalkRight)
                 {
                     cell += SideOf(now.Pull, move == Move.WalkLeft);
                     if (!CanEnter(cell)) continue;
-                    ways.TryAdd(cell, way);
+                    paths.TryAdd(cell, path);
                 }
-                Land(cell, PullAfter(move, now.Pull), way);
+                Land(cell, PullAfter(move, now.Pull), path);
             }
-        return ways;
+        return paths;
 
-        void Land(Cell from, Cell pull, Move[] way)
+        void Land(Cell from, Cell pull, Move[] path)
         {
             var cell = Fall(from, pull);
             if (IsDeadly(cell) || !seen.Add((cell, pull))) return;
-            ways.TryAdd(cell, way);
-            queue.Enqueue((cell, pull, way));
+            paths.TryAdd(cell, path);
+            queue.Enqueue((cell, pull, path));
         }
     }
 

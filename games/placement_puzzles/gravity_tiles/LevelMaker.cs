@@ -6,7 +6,7 @@ public static class LevelMaker
     /// <summary>The last level that can be won without turning the room.</summary>
     public const int LastWalked = 2;
 
-    const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestWay = 2;
+    const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestPath = 2;
 
     /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
@@ -24,9 +24,9 @@ public static class LevelMaker
         while (true)
         {
             var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
-            var (flag, way) = level.Ways(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly)
+            var (flag, path) = level.PathsFrom(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly)
                 .Where(way => IsCorner(level, way.Key)).DefaultIfEmpty().MaxBy(way => way.Value?.Length);
-            if (way == null || way.Length < ShortestWay) continue;
+            if (path == null || path.Length < ShortestPath) continue;
             level.Put(flag, TileType.EndFlag);
             if (number != LastWalked + 1 || level.Walk(level.Start!.Value, Cell.Down) == null) return level;
         }

@@ -30,7 +30,7 @@ public static class LevelShelf
     {
         try
         {
-            WholeFile.Write(FileOf(world, number), Encoding.UTF8.GetBytes(level.ToText()));
+            AtomicFile.Write(FileOf(world, number), Encoding.UTF8.GetBytes(level.ToText()));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -10,9 +10,9 @@ sealed class Wallpaper : Drawable
         painter.Fill(Area, Paper);
         for (var x = Area.Min.X; x < Area.Max.X; x += 1) painter.Fill(new Rect(new(x, Area.Min.Y), new(x + 0.5f, Area.Max.Y)), Stripe);
         var width = MathF.Min(Size.X, Size.Y) * 0.42f;
-        painter.Disc(default, width, Frame);
-        painter.Disc(default, width * 0.88f, Sky);
-        painter.Disc(new Vector2(width, width) * 0.14f, width * 0.26f, Frame);
+        painter.Circle(default, width, Frame);
+        painter.Circle(default, width * 0.88f, Sky);
+        painter.Circle(new Vector2(width, width) * 0.14f, width * 0.26f, Frame);
         painter.Fill(Rect.Around(default, new(width * 0.9f, width * 0.05f)), Frame);
         painter.Fill(Rect.Around(default, new(width * 0.05f, width * 0.9f)), Frame);
     }

@@ -12,15 +12,15 @@ public sealed class zltxCameraController : Component
 
     public void SetTarget(Rect room)
     {
-        Node.Position2D = room.Middle;
+        Node.Position2D = room.Center;
         cam.HalfHeight = MathF.Max(room.Size.X, room.Size.Y) / 2 + Margin;
     }
 
     public Tween Turn(Cell pull)
     {
         var angle = MathF.Atan2(pull.Y, pull.X) * Angles.Degrees + 90;
-        var way = Angles.Wrap(angle - Node.Angle + 180) - 180;
+        var turn = Angles.Wrap(angle - Node.Angle + 180) - 180;
         Node.StopTweens();
-        return Node.TurnTo(Node.Angle + way, MathF.Abs(way) / TurnSpeed).Ease(Ease.InOut);
+        return Node.TurnTo(Node.Angle + turn, MathF.Abs(turn) / TurnSpeed).Ease(Ease.InOut);
     }
 }

@@ -21,7 +21,7 @@ public sealed class zltxGameManager : Game
     /// <summary>Up to the first one in which the room has to turn.</summary>
     protected override int GuidedLevels => LevelMaker.LastWalked + 1;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var tile in Node.Children) tile.Destroy();
     }
@@ -32,11 +32,11 @@ public sealed class zltxGameManager : Game
         ui.ShowLevel(levels.Current);
         foreach (var (cell, type, turns) in level.Tiles)
         {
-            var tile = zltxPool.GetTile(type).Make(Node, new Vector3(cell.X, cell.Y, 0));
+            var tile = zltxPool.GetTile(type).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
             tile.Angle = turns * -90;
             if (type == TileType.Player) player = tile.Add(new zltxPlayer { manager = this, level = level });
         }
-        Node.AddChild("Wallpaper").At(level.Room.Middle.X, level.Room.Middle.Y).Add(new Wallpaper { Size = level.Room.Grown(-0.5f).Size, Order = -1 });
+        Node.AddChild("Wallpaper").At(level.Room.Center.X, level.Room.Center.Y).Add(new Wallpaper { Size = level.Room.Grown(-0.5f).Size, Order = -1 });
         cameraController.SetTarget(level.Room);
         SetOut();
     }
@@ -82,6 +82,6 @@ public sealed class zltxGameManager : Game
     {
         if (!Win(winPanel, WinSeconds)) return;
         levels.Win();
-        player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).Swing().Repeat(5);
+        player.Node.Child("Look")!.MoveBy(new(0, 0.35f), 0.2f).PingPong().Repeat(5);
     }
 }

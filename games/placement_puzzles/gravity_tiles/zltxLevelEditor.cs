@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// Puts things on the cells that the finger meets, and takes them away with the sponge or the right button. What is saved becomes
 /// the game's last level.
 /// </summary>
-public sealed class zltxLevelEditor : Component, IStake
+public sealed class zltxLevelEditor : Component, IUnsavedProgress
 {
     const int Sponge = 4;
 
@@ -23,7 +23,7 @@ public sealed class zltxLevelEditor : Component, IStake
     int curLevel, selectedTile, rotation;
     string saved = "";
 
-    public bool IsAtStake => level.ToText() != saved;
+    public bool HasUnsavedProgress => level.ToText() != saved;
 
     TileType Selected => (TileType)(selectedTile + 1);
 
@@ -47,7 +47,7 @@ public sealed class zltxLevelEditor : Component, IStake
     {
         selectedTile = kind;
         kinds[kind].ChooseInsteadOf(kinds);
-        ghost.SetPicture(kind == Sponge ? Art.Icon("sponge") : zltxPool.GetTile(Selected).Sample(World).GetBelow<Picture>()!.Art!);
+        ghost.SetPicture(kind == Sponge ? Art.Icon("sponge") : zltxPool.GetTile(Selected).Sample(World).GetInChildren<Picture>()!.Art!);
     }
 
     void Turn()
@@ -60,8 +60,8 @@ public sealed class zltxLevelEditor : Component, IStake
     {
         var cell = CellAt(Input.Pointer);
         ghost.Position2D = new(cell.X, cell.Y);
-        ghost.IsActive = Level.Has(cell) && !World.Pointer.IsOverInterface;
-        if (World.Pointer.IsOverInterface) return;
+        ghost.IsActive = Level.Has(cell) && !World.Pointer.IsOverUI;
+        if (World.Pointer.IsOverUI) return;
         var isErasing = Input.IsHeld(Key.RightButton) || selectedTile == Sponge;
         if (!Input.IsPointerDown && !Input.IsHeld(Key.RightButton)) return;
         foreach (var point in Input.PointerPath.Append(Input.Pointer))
@@ -73,8 +73,8 @@ public sealed class zltxLevelEditor : Component, IStake
 
     Cell CellAt(Vector2 screenPoint)
     {
-        var place = World.Pointer.ToWorld(screenPoint);
-        return new((int)MathF.Round(place.X), (int)MathF.Round(place.Y));
+        var position = World.Pointer.ToWorld(screenPoint);
+        return new((int)MathF.Round(position.X), (int)MathF.Round(position.Y));
     }
 
     void PlaceTile(Cell cell)
@@ -86,7 +86,7 @@ public sealed class zltxLevelEditor : Component, IStake
         {
             var turns = Selected == TileType.Spike ? rotation : 0;
             level.Put(cell, Selected, turns);
-            var tile = zltxPool.GetTile(Selected).Make(Node, new Vector3(cell.X, cell.Y, 0));
+            var tile = zltxPool.GetTile(Selected).Instantiate(Node, new Vector3(cell.X, cell.Y, 0));
             tile.Angle = turns * -90;
             tile.Pop();
             tiles[cell] = tile;

@@ -20,12 +20,12 @@ public sealed class zltxPlayer : Component
     public bool isBusy { get; private set; }
 
     /// <summary>It breathes, however long the child thinks.</summary>
-    protected override void OnStart() => Node.Child("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).Swing().Repeat();
+    protected override void OnStart() => Node.Child("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).PingPong().Repeat();
 
     public void SetOut()
     {
         (cell, pull, isBusy) = (level.Start!.Value, Cell.Down, false);
-        Node.LocalPosition2D = PlaceOf(cell);
+        Node.LocalPosition2D = PositionOf(cell);
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
         Run(Fall());
@@ -37,18 +37,18 @@ public sealed class zltxPlayer : Component
         Run(move <= Move.WalkRight ? Walk(Level.SideOf(pull, move == Move.WalkLeft)) : Turn(Level.PullAfter(move, pull)));
     }
 
-    IEnumerator<Wait> Walk(Cell way)
+    IEnumerator<Wait> Walk(Cell direction)
     {
-        if (!level.CanEnter(cell + way))
+        if (!level.CanEnter(cell + direction))
         {
             Sound.Play(Sounds.Knock);
-            Node.MoveTo(PlaceOf(cell) + PlaceOf(way) * 0.12f, 0.07f).Then(Node.MoveTo(PlaceOf(cell), 0.07f));
+            Node.MoveTo(PositionOf(cell) + PositionOf(direction) * 0.12f, 0.07f).Then(Node.MoveTo(PositionOf(cell), 0.07f));
             yield break;
         }
         isBusy = true;
         Sound.Play(Sounds.Footstep);
-        cell += way;
-        yield return Node.MoveTo(PlaceOf(cell), 1 / WalkSpeed).Ease(Ease.Linear);
+        cell += direction;
+        yield return Node.MoveTo(PositionOf(cell), 1 / WalkSpeed).Ease(Ease.Linear);
         if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
         else yield return Run(Fall());
     }
@@ -71,18 +71,18 @@ public sealed class zltxPlayer : Component
             Node.FadeTo(0, LongFall / FallSpeed);
             for (var i = 0; i < LongFall; i++) end += pull;
         }
-        var way = Vector2.Distance(PlaceOf(cell), PlaceOf(end));
+        var distance = Vector2.Distance(PositionOf(cell), PositionOf(end));
         cell = end;
-        yield return Node.MoveTo(PlaceOf(cell), way / FallSpeed).Ease(way > 1 ? Ease.In : Ease.Linear);
+        yield return Node.MoveTo(PositionOf(cell), distance / FallSpeed).Ease(distance > 1 ? Ease.In : Ease.Linear);
         if (level.IsDeadly(cell)) manager.OnPlayerDeath();
         else
         {
             Sound.Play(Sounds.Land);
-            Node.ScaleTo(new Vector3(1.15f, 0.8f, 1), 0.07f).Swing();
+            Node.ScaleTo(new Vector3(1.15f, 0.8f, 1), 0.07f).PingPong();
             if (level[cell] == TileType.EndFlag) manager.OnPlayerWin();
             else isBusy = false;
         }
     }
 
-    static Vector2 PlaceOf(Cell cell) => new(cell.X, cell.Y);
+    static Vector2 PositionOf(Cell cell) => new(cell.X, cell.Y);
 }

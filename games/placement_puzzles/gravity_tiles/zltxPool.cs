@@ -7,7 +7,7 @@ static class zltxPool
 
     static readonly Template Player = new("Player", node =>
     {
-        node.Add<Upright>();
+        node.Add<StaysUpright>();
         node.AddChild("Look").Sprite(Props.Player, 0.92f).Order = 2;
     });
 
@@ -15,7 +15,7 @@ static class zltxPool
 
     static readonly Template EndFlag = new("EndFlag", node =>
     {
-        node.Add<Upright>();
+        node.Add<StaysUpright>();
         node.AddChild("Look").Sprite(Props.Flag, 0.95f).Order = 1;
     });
 

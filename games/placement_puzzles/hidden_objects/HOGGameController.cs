@@ -38,11 +38,11 @@ public sealed class HOGGameController : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         isSearching = false;
         screens.scoreBar.Hide();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
     }
 
     protected override void Begin()
@@ -54,18 +54,18 @@ public sealed class HOGGameController : Game
 
     void CreateLevel()
     {
-        var kinds = Kind.All.ToArray();
+        var kinds = ObjectKind.All.ToArray();
         Random.Shuffle(kinds);
         var count = Random.Range(1, MostHidden + 1);
-        var places = (from y in Lattice(Area.Min.Y, Area.Max.Y) from x in Lattice(Area.Min.X, Area.Max.X) select new Vector2(x, y)).ToArray();
+        var positions = (from y in Lattice(Area.Min.Y, Area.Max.Y) from x in Lattice(Area.Min.X, Area.Max.X) select new Vector2(x, y)).ToArray();
         var wanted = Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3);
-        if (difficulty.Size < 1) wanted = [.. wanted.Select(spot => places.MinBy(place => Vector2.Distance(place, spot)))];
-        foreach (var place in places.Except(wanted)) Put(kinds[Random.Range(1, kinds.Length)], place, isHidden: false);
+        if (difficulty.Size < 1) wanted = [.. wanted.Select(spot => positions.MinBy(position => Vector2.Distance(position, spot)))];
+        foreach (var position in positions.Except(wanted)) Put(kinds[Random.Range(1, kinds.Length)], position, isHidden: false);
         hidden.Clear();
-        hidden.AddRange(wanted.Select(place => Put(kinds[0], place, isHidden: true)));
+        hidden.AddRange(wanted.Select(position => Put(kinds[0], position, isHidden: true)));
         screens.ShowWanted(kinds[0], count, difficulty.ShowIconsOnTop);
         isSearching = true;
-        screens.clock.GoOn();
+        screens.clock.Resume();
         Every(hintTime, ShowHint);
     }
 
@@ -76,9 +76,9 @@ public sealed class HOGGameController : Game
         return Enumerable.Range(0, count).Select(i => (from + to) / 2 + (i - (count - 1) / 2f) * objectGap);
     }
 
-    HOGHiddenObject Put(Kind kind, Vector2 place, bool isHidden)
+    HOGHiddenObject Put(ObjectKind kind, Vector2 position, bool isHidden)
     {
-        var node = Node.AddChild(kind.Name).At(place.X, place.Y);
+        var node = Node.AddChild(kind.Name).At(position.X, position.Y);
         node.Sprite(kind.Art, objectGap * difficulty.Size).Order = isHidden ? 10 : Random.Range(0, 6);
         node.Angle = Random.Range(0, 360);
         node.Zoom = 0;
@@ -95,27 +95,27 @@ public sealed class HOGGameController : Game
     protected override void OnUpdate()
     {
         if (!isSearching || !World.Pointer.HasTouched) return;
-        var place = World.Pointer.ToWorld(Input.Pointer);
-        var nearest = hidden.MinBy(thing => Vector2.Distance(thing.Node.Position2D, place))!;
-        if (Vector2.Distance(nearest.Node.Position2D, place) <= objectGap * objectClickRadius) Find(nearest);
-        else Error(place);
+        var position = World.Pointer.ToWorld(Input.Pointer);
+        var nearest = hidden.MinBy(hidden => Vector2.Distance(hidden.Node.Position2D, position))!;
+        if (Vector2.Distance(nearest.Node.Position2D, position) <= objectGap * objectClickRadius) Find(nearest);
+        else Error(position);
     }
 
-    void Find(HOGHiddenObject thing)
+    void Find(HOGHiddenObject item)
     {
-        hidden.Remove(thing);
-        thing.ObjectFind();
+        hidden.Remove(item);
+        item.ObjectFind();
         screens.TickOff(hidden.Count);
         Cancel(ShowHint);
         Every(hintTime, ShowHint);
         if (hidden.Count == 0) Win();
     }
 
-    void Error(Vector2 place)
+    void Error(Vector2 position)
     {
-        var thing = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, place))!;
-        if (thing.isClicked) return; // A double tap on what was found is no error.
-        thing.Refuse();
+        var hidden = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
+        if (hidden.isClicked) return; // A double tap on what was found is no error.
+        hidden.Refuse();
         screens.clock.Left -= timeLoss;
         screens.clock.Pop(1.4f);
     }
@@ -148,13 +148,13 @@ public sealed class HOGGameController : Game
     {
         isSearching = false;
         screens.finalScore.Text = $"{totalScore}";
-        Lose(screens.gameOverScreen, after: LookBack);
-        foreach (var thing in hidden) thing.Reveal(1.8f);
+        LoseUnlessRecord(screens.gameOverScreen, after: LookBack);
+        foreach (var item in hidden) item.Reveal(1.8f);
         After(LookBack, ClearObjects);
     }
 
     void ClearObjects()
     {
-        foreach (var thing in Node.Children) thing.Get<HOGHiddenObject>()!.Throw();
+        foreach (var node in Node.Children) node.Get<HOGHiddenObject>()!.Throw();
     }
 }

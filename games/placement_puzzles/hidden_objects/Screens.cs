@@ -9,7 +9,7 @@ public sealed class Screens : Component
     public Clock clock;
 
     /// <param name="isSilent">Without words.</param>
-    public void ShowWanted(Kind kind, int count, bool isSilent)
+    public void ShowWanted(ObjectKind kind, int count, bool isSilent)
     {
         for (var i = 0; i < icons.Length; i++)
         {

@@ -18,7 +18,7 @@ public sealed class FcCard : Drawable
 
     protected override void OnPointerClick() => gameManager.OnCardClicked(this);
 
-    public Routine FlipCard(bool toFront)
+    public Coroutine FlipCard(bool toFront)
     {
         isFlipped = toFront;
         return Run(FlipAnimation());
@@ -34,19 +34,19 @@ public sealed class FcCard : Drawable
     protected override void Draw(Painter painter) => Draw(painter, Area, showsFront ? frontImage : null);
 
     /// <param name="front">What is seen, or nothing for the back.</param>
-    public static void Draw(Painter painter, Rect place, Art? front)
+    public static void Draw(Painter painter, Rect area, Art? front)
     {
-        var size = place.Size.X;
+        var size = area.Size.X;
         var (radius, color) = (size * 0.16f, front == null ? Theme.Purple : Theme.White);
-        painter.Shadow(place.Moved(new Vector2(0, -size * 0.04f)), radius, size * 0.06f, Theme.Ink.WithAlpha(0.25f));
-        painter.Plate(place.Moved(new Vector2(0, -size * 0.04f)), radius, Theme.Edge(color));
-        painter.Plate(place, radius, color);
+        painter.Shadow(area.Moved(new Vector2(0, -size * 0.04f)), radius, size * 0.06f, Theme.Ink.WithAlpha(0.25f));
+        painter.RoundedRect(area.Moved(new Vector2(0, -size * 0.04f)), radius, Theme.Edge(color));
+        painter.RoundedRect(area, radius, color);
         if (front != null)
         {
-            painter.Draw(front, place.Grown(-size * 0.12f));
+            painter.Draw(front, area.Grown(-size * 0.12f));
             return;
         }
-        painter.Rim(place.Grown(-size * 0.06f), radius * 0.7f, size * 0.02f, Theme.White.WithAlpha(0.5f));
-        painter.Draw(Paw, place.Grown(-size * 0.24f), color: Theme.White.WithAlpha(0.8f));
+        painter.RoundedOutline(area.Grown(-size * 0.06f), radius * 0.7f, size * 0.02f, Theme.White.WithAlpha(0.5f));
+        painter.Draw(Paw, area.Grown(-size * 0.24f), color: Theme.White.WithAlpha(0.8f));
     }
 }

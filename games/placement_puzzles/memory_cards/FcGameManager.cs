@@ -37,7 +37,7 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds to look at two cards that are no pair.</summary>
     float flipBackDelay => MathF.Max(0.3f, 1 - 0.05f * (currentLevel - 1));
 
-    protected override void Prepare() => ClearCards();
+    protected override void ResetRound() => ClearCards();
 
     protected override void Begin() => SetupGame(1);
 
@@ -52,7 +52,7 @@ public sealed class FcGameManager : Game
 
     void ClearCards()
     {
-        StopRoutines();
+        StopCoroutines();
         (canFlip, matchedPairs, firstCard) = (false, 0, null);
         foreach (var card in cards) card.Node.Destroy();
         cards.Clear();
@@ -71,8 +71,8 @@ public sealed class FcGameManager : Game
         {
             var (column, row) = (i % columns, i / columns);
             var inRow = Math.Min(columns, pictures.Length - row * columns);
-            var place = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (size + touchAreaPadding);
-            var card = cardContainer.Put(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(place.X, place.Y);
+            var position = new Vector2(column - (inRow - 1) / 2f, (rows - 1) / 2f - row) * (size + touchAreaPadding);
+            var card = cardContainer.Put(Drawing(new FcCard { frontImage = pictures[i], gameManager = this }, size, size)).At(position.X, position.Y);
             card.Node.Zoom = 0;
             card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * DealStep);
             cards.Add(card);
@@ -109,7 +109,7 @@ public sealed class FcGameManager : Game
         else firstCard = card;
     }
 
-    IEnumerator<Wait> CheckForMatch(FcCard first, FcCard second, Routine turning)
+    IEnumerator<Wait> CheckForMatch(FcCard first, FcCard second, Coroutine turning)
     {
         (canFlip, firstCard) = (false, null);
         var isPair = first.frontImage == second.frontImage;
@@ -123,7 +123,7 @@ public sealed class FcGameManager : Game
         else
         {
             Sound.Play(Sounds.Wrong); // No ✕ lies on the animal that is to be remembered.
-            Rest(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
+            CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);
             first.FlipCard(toFront: false);

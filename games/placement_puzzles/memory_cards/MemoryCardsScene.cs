@@ -22,11 +22,11 @@ public sealed class MemoryCardsScene : GameScene
         var game = Root.AddChild("Game").Add(new FcGameManager { animalSprites = [.. Animals.Select(Art.Icon)] });
         Pages(
             Panel("动物翻牌",
-                Drawing(new PairExample(), 900, 300),
+                Drawing(new PairDemo(), 900, 300),
                 Text("记住小动物在哪里，把一样的翻出来！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.cardContainer = Layer().Sized(1480, 910).At(0, -64),
-                game.levelText = Tag("", Theme.Purple).At(Place.TopLeft)));
+                game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)));
     }
 }

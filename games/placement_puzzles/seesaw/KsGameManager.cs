@@ -33,7 +33,7 @@ public sealed class KsGameManager : Game
         uiManager.rightAnimalButton.OnClick(() => CheckPlayerChoice(rightAnimalIndex));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         ExitScene();
         uiManager.Clear();
@@ -60,8 +60,8 @@ public sealed class KsGameManager : Game
         uiManager.UpdateAnimalIcons(leftAnimalIndex, rightAnimalIndex);
         yield return Wait.Seconds(0.5f);
         (leftAnimalCount, rightAnimalCount) = TwoOf(1, maxAnimalsPerSide);
-        Seat(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, way: -1);
-        Seat(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, way: 1);
+        Seat(leftAnimalIndex, leftAnimalCount, seeSawController.leftPlatform, direction: -1);
+        Seat(rightAnimalIndex, rightAnimalCount, seeSawController.rightPlatform, direction: 1);
         Sound.Play(Sounds.Pop);
         isGameActive = true;
         yield return Wait.Seconds(0.3f);
@@ -75,13 +75,13 @@ public sealed class KsGameManager : Game
         return (first, second < first ? second : second + 1);
     }
 
-    /// <param name="way">Where the rows grow: -1 to the left, 1 to the right. Who finds no room in one stands on the others.</param>
-    void Seat(int kind, int count, Node platform, int way)
+    /// <param name="direction">Where the rows grow: -1 to the left, 1 to the right. Who finds no room in one stands on the others.</param>
+    void Seat(int kind, int count, Node platform, int direction)
     {
         for (var i = 0; i < count; i++)
         {
             var (row, column) = (i / FrontRow, i % FrontRow);
-            animalPrefabs[kind].Make(platform, new((column + row * 0.5f) * animalsSpacing * way, row * RowHeight + 0.5f, 0));
+            animalPrefabs[kind].Instantiate(platform, new((column + row * 0.5f) * animalsSpacing * direction, row * RowHeight + 0.5f, 0));
         }
     }
 
@@ -121,7 +121,7 @@ public sealed class KsGameManager : Game
     void ExitScene()
     {
         (isGameActive, missed) = (false, null);
-        StopRoutines();
+        StopCoroutines();
         seeSawController.ResetSeeSaw();
     }
 }

@@ -40,6 +40,6 @@ public sealed class KsUIManager : Component
         answer.Zoom = 0;
         var growing = answer.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
         answer.FadeTo(0, 0.25f).Delay(resultDisplayTime).Then(answer.Destroy);
-        if (isRight) growing.Then(answer.ScaleTo(1.1f, 0.25f).Swing().Repeat());
+        if (isRight) growing.Then(answer.ScaleTo(1.1f, 0.25f).PingPong().Repeat());
     }
 }

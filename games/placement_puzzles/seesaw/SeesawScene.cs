@@ -39,12 +39,12 @@ public sealed class SeesawScene : GameScene
         });
         Pages(
             Panel("跷跷板",
-                Drawing(new SeesawExample(Animals), 900, 430),
+                Drawing(new SeesawDemo(Animals), 900, 430),
                 Text("哪种小动物更多？点一点它！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = screens.gamePanel = Layer(
-                screens.leftAnimalButton = Tile(Animals[0]).At(Place.BottomLeft),
-                screens.rightAnimalButton = Tile(Animals[1]).At(Place.BottomRight)));
+                screens.leftAnimalButton = Tile(Animals[0]).At(Anchor.BottomLeft),
+                screens.rightAnimalButton = Tile(Animals[1]).At(Anchor.BottomRight)));
     }
 
     KsSeeSawController Seesaw()

@@ -29,7 +29,7 @@ public sealed class Bridge : Component
     readonly List<jxqPlaneController> planes = [];
     Node? run;
     Vector3 planePosition;
-    Vector3 way;
+    Vector3 direction;
     int planeNumber, countPlane, countMovingPlane;
     float movingPlaneFrequency;
     bool isWinter;
@@ -40,10 +40,10 @@ public sealed class Bridge : Component
     /// <summary>The one that the next tap stops, as soon as the child sees it.</summary>
     public jxqPlaneController? NextMovingPlane => planes.Find(plane => plane.IsMoving && plane.IsAhead(Runner) && plane.IsVisible);
 
-    public jxqPlaneController? PlaneAt(Vector3 place) => planes.Find(plane => plane.Covers(place));
+    public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
     /// <summary>A place on the line of the bridge: so many planks before the runner, by whether the way there goes forward or to the left.</summary>
-    public Vector3 PlaceAhead(int forward, int left)
+    public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));
         var count = planes[next + left].Way == Forward ? forward : left;
@@ -57,7 +57,7 @@ public sealed class Bridge : Component
         run = Node.AddChild("Run");
         planes.Clear();
         this.isWinter = isWinter;
-        (way, planePosition, Runner) = (Forward, -3 * Length * Forward, default);
+        (direction, planePosition, Runner) = (Forward, -3 * Length * Forward, default);
         (countPlane, countMovingPlane, movingPlaneFrequency) = (0, 0, firstMovingPlaneFrequency);
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
         for (var i = 0; i < 4 + initialPlanes; i++) Add().IsPassed = i < 4;
@@ -95,9 +95,9 @@ public sealed class Bridge : Component
     {
         var corner = AddWithGold();
         corner.isTheLastPlane = true;
-        var next = way == Forward ? Left : Forward;
-        planePosition = corner.Node.Position + way * ((Length - Width) / 2) + next * ((Length + Width) / 2);
-        way = next;
+        var next = direction == Forward ? Left : Forward;
+        planePosition = corner.Node.Position + direction * ((Length - Width) / 2) + next * ((Length + Width) / 2);
+        direction = next;
         countPlane = 0;
         planeNumber = Random.Range(minPlaneNumber, maxPlaneNumber);
         AddWithGold();
@@ -114,9 +114,9 @@ public sealed class Bridge : Component
     {
         var plane = run!.AddChild("Plane");
         plane.Position = planePosition;
-        plane.Rotation = Angles.Turn(0, way == Forward ? 0 : -90, 0);
-        planePosition += way * Length;
-        var controller = plane.Add(new jxqPlaneController { Way = way, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
+        plane.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
+        planePosition += direction * Length;
+        var controller = plane.Add(new jxqPlaneController { Way = direction, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
         planes.Add(controller);
         return controller;
     }

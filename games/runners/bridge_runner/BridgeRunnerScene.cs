@@ -13,7 +13,7 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         (camera.HalfHeight, camera.FieldOfView, camera.Background) = (0, 30, Color.Hex("#C9F0FF"));
         var seascape = Root.AddChild("Sea").Add(new Seascape { Camera = camera.Node });
         var sky = Add<Sky>();
-        (sky.HazeFrom, sky.HazeTo) = (60, 130);
+        (sky.FogStart, sky.FogEnd) = (60, 130);
 
         var game = Add<jxqGameManager>();
         game.seascape = seascape;
@@ -22,18 +22,18 @@ public sealed class BridgeRunnerScene : CharacterGameScene
         game.playerController.bridge = game.bridge;
         game.playerController.cameraController = camera.Node.Add(new jxqCameraController { Runner = game.playerController });
 
-        BestCounter().At(Place.TopLeft);
-        CoinCounter().At(Place.TopRight);
+        BestCounter().At(Anchor.TopLeft);
+        CoinCounter().At(Anchor.TopRight);
         var soundPage = SoundPage();
         Pages(
             StartPage("小桥快跑",
-                Drawing(new StopExample(), 900, 300),
+                Drawing(new StopDemo(), 900, 300),
                 Text("木板滑到桥中间时，点一下，它就停住！"),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
                     Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
                     Button(Signs.Play, "开始", click: game.Play))),
-            game.gamePanel = Layer(ScoreCounter().At(Place.Top)),
+            game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("扑通！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
                 Button(Signs.Again, "再试一次", click: game.Play)),

@@ -10,7 +10,7 @@ public sealed class CharacterSelectionScene : CharacterGameScene
 
     protected override void Build()
     {
-        CoinCounter().At(Place.TopRight);
+        CoinCounter().At(Anchor.TopRight);
         Pages(CharacterPage(back: () => World.Load("jiaochaqiao")));
     }
 }

@@ -8,10 +8,10 @@ public sealed class Seascape : Drawable
     const int Reach = 4;
     const int FlakeCount = 70;
 
-    static readonly Surface Calm = new();
-    static readonly Surface Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.45f) };
-    static readonly Surface Water = new() { Glow = 1, IsHazy = false };
-    static readonly Surface Snow = new() { Glow = 1 };
+    static readonly Material Calm = new();
+    static readonly Material Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.45f) };
+    static readonly Material Water = new() { Glow = 1, HasFog = false };
+    static readonly Material Snow = new() { Glow = 1 };
     static readonly Color Summer = Color.Hex("#4CB7EE");
     static readonly Color Winter = Color.Hex("#7DB6E0");
 
@@ -22,9 +22,9 @@ public sealed class Seascape : Drawable
     protected override void Draw(Painter painter)
     {
         var sight = Vector3.Transform(Vector3.UnitZ, Camera.Rotation);
-        var middle = Camera.Position + sight * ((Level - Camera.Position.Y) / sight.Y);
-        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(middle), IsWinter ? Winter : Summer);
-        var (column, row) = ((int)MathF.Floor(middle.X / CellSize), (int)MathF.Floor(middle.Z / CellSize));
+        var center = Camera.Position + sight * ((Level - Camera.Position.Y) / sight.Y);
+        painter.Draw(Mesh.Plane, Water, Matrix4x4.CreateScale(1500, 1, 1500) * Matrix4x4.CreateTranslation(center), IsWinter ? Winter : Summer);
+        var (column, row) = ((int)MathF.Floor(center.X / CellSize), (int)MathF.Floor(center.Z / CellSize));
         for (var x = column - Reach; x <= column + Reach; x++)
             for (var z = row - Reach; z <= row + Reach; z++) DrawCell(painter, x, z);
         if (IsWinter) DrawSnow(painter);
@@ -33,16 +33,16 @@ public sealed class Seascape : Drawable
     /// <summary>Fixed numbers scatter things: each cell has the same ones whenever it comes into sight.</summary>
     void DrawCell(Painter painter, int x, int z)
     {
-        var chance = Dice.Of(x, z);
-        var place = new Vector3((x + Dice.Of(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+        var chance = Dice.Hash(x, z);
+        var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
         var sway = MathF.Sin((float)(Time.Now % 100 * 1.2 + chance * 6)) * 0.15f;
         var turn = Matrix4x4.CreateRotationY(chance * 6);
-        if (chance < 0.4f) Put(IsWinter ? Props.Iceberg : Props.Island, Calm, turn, place);
-        else if (chance < 0.55f) Put(Props.Boat, Calm, turn, place + Vector3.UnitY * sway);
+        if (chance < 0.4f) Put(IsWinter ? Props.Iceberg : Props.Island, Calm, turn, position);
+        else if (chance < 0.55f) Put(Props.Boat, Calm, turn, position + Vector3.UnitY * sway);
         for (var i = 1; i < 4; i++)
-            Put(Props.Wave, Foam, Matrix4x4.Identity, place + new Vector3(i * 4.3f % 9 + sway * 3, 0.05f, i * 3.7f));
+            Put(Props.Wave, Foam, Matrix4x4.Identity, position + new Vector3(i * 4.3f % 9 + sway * 3, 0.05f, i * 3.7f));
 
-        void Put(Mesh mesh, Surface surface, Matrix4x4 turn, Vector3 at) => painter.Draw(mesh, surface, turn * Matrix4x4.CreateTranslation(at));
+        void Put(Mesh mesh, Material material, Matrix4x4 rotation, Vector3 at) => painter.Draw(mesh, material, rotation * Matrix4x4.CreateTranslation(at));
     }
 
     void DrawSnow(Painter painter)
@@ -50,8 +50,8 @@ public sealed class Seascape : Drawable
         for (var i = 0; i < FlakeCount; i++)
         {
             var fall = (float)(Time.Now * 0.12 + i * 0.618) % 1;
-            var place = new Vector3((i * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fall * 9 + i), (0.5f - fall) * 18, 14 + i * 0.71f % 1 * 14);
-            painter.Draw(Mesh.Bead, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(place, Camera.ToWorld)));
+            var position = new Vector3((i * 0.37f % 1 - 0.5f) * 30 + MathF.Sin(fall * 9 + i), (0.5f - fall) * 18, 14 + i * 0.71f % 1 * 14);
+            painter.Draw(Mesh.Bead, Snow, Matrix4x4.CreateScale(0.16f) * Matrix4x4.CreateTranslation(Vector3.Transform(position, Camera.ToWorld)));
         }
     }
 }

@@ -12,16 +12,16 @@ public sealed class jxqCameraController : Component
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 
-    static readonly Quaternion Sight = Angles.Turn(34.5f, -140, 0);
-    static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, Sight);
+    static readonly Quaternion ViewRotation = Angles.FromEuler(34.5f, -140, 0);
+    static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation);
 
     Vector3 velocity;
 
     public required jxqPlayerController Runner { get; init; }
 
-    Vector3 Goal => Runner.bridge.PlaceAhead(AheadForward, AheadLeft) + Offset;
+    Vector3 Goal => Runner.bridge.PositionAhead(AheadForward, AheadLeft) + Offset;
 
-    public void ResetCamera() => (Node.Position, Node.Rotation, velocity) = (Goal, Sight, default);
+    public void ResetCamera() => (Node.Position, Node.Rotation, velocity) = (Goal, ViewRotation, default);
 
-    protected override void OnLateUpdate() => Node.Position = Glide.Towards(Goal, Node.Position, ref velocity, Lag, Time.Delta);
+    protected override void OnLateUpdate() => Node.Position = Glide.SmoothDamp(Goal, Node.Position, ref velocity, Lag, Time.Delta);
 }

@@ -18,9 +18,9 @@ public sealed class jxqGameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDie.Add(() => Lose(overPanel, who: playerController));
+    protected override void OnCreate() => playerController.PlayerDie.Add(() => LoseUnlessRecord(overPanel, victim: playerController));
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Score.Reset();
         seascape.IsWinter = Random.Chance(0.5f);

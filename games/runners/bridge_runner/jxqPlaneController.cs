@@ -62,9 +62,9 @@ public sealed class jxqPlaneController : Component
     /// <summary>Up to its edge.</summary>
     float WayFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Way) - Bridge.Length / 2;
 
-    public bool Covers(Vector3 place)
+    public bool Covers(Vector3 position)
     {
-        var away = place - Node.Position;
+        var away = position - Node.Position;
         return MathF.Abs(Vector3.Dot(away, Way)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
     }
 
@@ -72,7 +72,7 @@ public sealed class jxqPlaneController : Component
     {
         if (!IsMoving) return;
         time += Time.Delta;
-        var share = time / sweepSeconds % 2;
-        Node.Position = Home + Side * amplitude * (1 - 2 * MathF.Abs(1 - share));
+        var fraction = time / sweepSeconds % 2;
+        Node.Position = Home + Side * amplitude * (1 - 2 * MathF.Abs(1 - fraction));
     }
 }

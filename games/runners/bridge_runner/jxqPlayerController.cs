@@ -32,7 +32,7 @@ public sealed class jxqPlayerController : Component
         (dir, speed, angle, fallSpeed, isRunning, isFalling) = (Vector3.UnitZ, movingSpeed, 0, 0, false, false);
         (Node.Position, Node.Rotation) = (default, Quaternion.Identity);
         foreach (var old in Node.Children) old.Destroy();
-        var look = CharacterManager.Instance!.Current.Look.Make(Node);
+        var look = CharacterManager.Instance!.Current.Look.Instantiate(Node);
         look.Zoom = 1.6f;
         animal = look.Get<Animal>();
         Node.AddChild("Shadow").Add(new GroundShadow { Width = 2.6f });
@@ -52,7 +52,7 @@ public sealed class jxqPlayerController : Component
         Node.Position += dir * speed * Time.Delta;
         var goal = dir == Vector3.UnitZ ? 0 : -90;
         angle += Math.Clamp(goal - angle, -rotatingSpeed * Time.Delta, rotatingSpeed * Time.Delta);
-        Node.Rotation = Angles.Turn(0, angle, 0);
+        Node.Rotation = Angles.FromEuler(0, angle, 0);
         if (bridge.PlaneAt(Node.Position) is { } plane) Step(plane);
         else if (!bridge.PlaneAt(Node.Position - dir * HeelLength))
         {
@@ -82,7 +82,7 @@ public sealed class jxqPlayerController : Component
     {
         fallSpeed += Fall * Time.Delta;
         Node.Position += (dir * speed * 0.4f - Vector3.UnitY * fallSpeed) * Time.Delta;
-        Node.Rotation *= Angles.Turn(200 * Time.Delta, 0, 0);
+        Node.Rotation *= Angles.FromEuler(200 * Time.Delta, 0, 0);
         if (Node.Position.Y > SeaLevel) return;
         isFalling = false;
         Sound.Play(Sounds.Splash);

@@ -8,7 +8,7 @@ public sealed class ColourBallScene : GameScene
     /// <summary>Smaller than what is seen, so that nobody brushes a neighbour when changing lanes right behind a row.</summary>
     const float ForgivingRadius = 0.3f;
 
-    static readonly Template Section = new("Track", node => node.Add(new Model { Mesh = Props.Track, Surface = Props.Paint }));
+    static readonly Template Section = new("Track", node => node.Add(new Model { Mesh = Props.Track, Material = Props.Paint }));
 
     static readonly Template Gate = new("Gate", node =>
     {
@@ -24,8 +24,8 @@ public sealed class ColourBallScene : GameScene
 
     static readonly Template Ring = new("Ring", node =>
     {
-        var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Surface = Props.Paint, Tint = Theme.Yellow });
-        node.LocalRotation = Angles.Turn(90, 0, 0);
+        var ring = node.Add(new Model { Mesh = Mesh.Ring(0.1f), Material = Props.Paint, Tint = Theme.Yellow });
+        node.LocalRotation = Angles.FromEuler(90, 0, 0);
         node.ScaleTo(5, 0.4f);
         ring.ColorTo(Theme.Yellow.WithAlpha(0), 0.4f).Ease(Ease.In).Then(node.Destroy);
     });
@@ -37,45 +37,45 @@ public sealed class ColourBallScene : GameScene
         var game = Add<JsGameManager>();
         var ball = game.playerController = Ball(game);
         game.trackGenerator = Root.AddChild("Tracks").Add(new JsTrackGenerator { trackSection = Section, targetBall = Target, platform = Gate, player = ball.Node });
-        Section.Make(Root, new(0, 0, -40)).Name = "Pier";
+        Section.Instantiate(Root, new(0, 0, -40)).Name = "Pier";
 
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Background) = (0, Color.Hex("#D9F5FF"));
         camera.Node.Add(new JsSimpleCameraFollow { target = ball.Node, game = game });
         var sky = Add<Sky>();
-        (sky.Above, sky.Below, sky.HazeFrom, sky.HazeTo) = (Color.Hex("#58BDF5"), Color.Hex("#1E8FDD"), 50, 100);
+        (sky.Above, sky.Below, sky.FogStart, sky.FogEnd) = (Color.Hex("#58BDF5"), Color.Hex("#1E8FDD"), 50, 100);
         Root.AddChild("Sea").Add(new Seascape { Camera = camera.Node });
 
         Pages(
             Panel("极速小球",
-                Drawing(new RollExample(), 900, 430),
+                Drawing(new RollDemo(), 900, 430),
                 Text("左右滑动，撞上颜色相同的球！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.distanceText = Counter(Art.Icon("triangular-flag"), "").At(Place.Top),
+                game.distanceText = Counter(Art.Icon("triangular-flag"), "").At(Anchor.Top),
                 game.comboText = Banner("").At(420, 420)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalDistanceText = Number(""),
                 Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停",
-                Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.GoOn))));
+                Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.Resume))));
     }
 
     JsPlayerController Ball(JsGameManager game)
     {
-        var ball = Root.AddChild("Ball").With(new Body3D { Moves = Moves.ByHand }).With(new SphereCollider { IsTrigger = true });
+        var ball = Root.AddChild("Ball").With(new Body3D { Type = BodyType.Kinematic }).With(new SphereCollider { IsTrigger = true });
         var look = Look(ball, Props.Beach);
         look.Node.Add<Rolling>();
         var trail = ball.AddChild("Trail").Add(new Trail { Width = BallWidth * 0.9f, IsFlat = true });
         trail.Node.LocalPosition = new(0, Props.Ground - 0.95f, 0);
-        trail.Node.LocalRotation = Angles.Turn(90, 0, 0);
+        trail.Node.LocalRotation = Angles.FromEuler(90, 0, 0);
         return ball.Add(new JsPlayerController { game = game, ballRenderer = look, trailRenderer = trail, hitEffect = Ring });
     }
 
-    static Model Look(Node ball, Surface surface)
+    static Model Look(Node ball, Material material)
     {
         ball.Add(new GroundShadow { Ground = Props.Ground, Width = BallWidth * 1.3f });
-        var look = ball.AddChild("Look").Add(new Model { Mesh = Mesh.Sphere, Surface = surface });
+        var look = ball.AddChild("Look").Add(new Model { Mesh = Mesh.Sphere, Material = material });
         look.Node.Zoom = BallWidth;
         return look;
     }

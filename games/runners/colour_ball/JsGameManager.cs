@@ -14,7 +14,7 @@ public sealed class JsGameManager : Game
     const float Waiting = 9, SwipeLength = 260;
 
     /// <summary>The last page shows the whole row: the ball, the one that it met, and the one that is alike.</summary>
-    static readonly Vector2 RowSight = new(900, 420);
+    static readonly Vector2 RowViewSize = new(900, 420);
 
     public JsPlayerController playerController;
     public JsTrackGenerator trackGenerator;
@@ -30,10 +30,10 @@ public sealed class JsGameManager : Game
     /// <summary>How many rows were hit in this run, and one more. Each one sounds a step higher.</summary>
     public int scoreMultiplier { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (scoreMultiplier, distance, currentSpeed) = (1, 0, initialSpeed);
-        foreach (var effect in World.FindAll<Shards>()) effect.Node.Destroy();
+        foreach (var effect in World.FindAll<Burst3D>()) effect.Node.Destroy();
         comboText.StopTweens();
         comboText.Node.Zoom = 0;
         playerController.ResetPlayer();
@@ -46,8 +46,8 @@ public sealed class JsGameManager : Game
     {
         if (IsPlaying)
         {
-            var way = playerController.WayTo(trackGenerator.NextBall(playerController.currentColor, Waiting));
-            Step = Guide(way == 0 ? null : playerController, way: new(way * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
+            var direction = playerController.LanesTo(trackGenerator.NextBall(playerController.currentColor, Waiting));
+            Step = Guide(direction == 0 ? null : playerController, drag: new(direction * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
             distance += Step;
             if (Step > 0) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);
         }
@@ -69,7 +69,7 @@ public sealed class JsGameManager : Game
         ShakeScreen();
         var row = hit.Node.Parent!.AddChild("Middle of the row");
         row.LocalPosition = hit.Node.LocalPosition with { X = 0 };
-        Lose(gameOverPanel, who: row, sight: RowSight);
+        LoseUnlessRecord(gameOverPanel, victim: row, viewSize: RowViewSize);
     }
 
     /// <summary>Who looks at another window finds the run where it was.</summary>

@@ -51,14 +51,14 @@ public sealed class JsPlayerController : Component
     }
 
     /// <summary>To which side a swipe leads to a ball: -1, 1 or 0 if that lies in the same lane, or there is none.</summary>
-    public int WayTo(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
+    public int LanesTo(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
-    void Swipe(Vector2 way)
+    void Swipe(Vector2 direction)
     {
-        if (game.IsPlaying) currentLane = Math.Clamp(currentLane + MathF.Sign(way.X), 0, 2);
+        if (game.IsPlaying) currentLane = Math.Clamp(currentLane + MathF.Sign(direction.X), 0, 2);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!game.IsPlaying) return;
         if (contact.Node.Get<JsTargetBall>() is { } ball) Hit(ball);
@@ -69,7 +69,7 @@ public sealed class JsPlayerController : Component
     {
         if (ball.ballColor == currentColor)
         {
-            hitEffect.Make(World.SceneRoot, ball.Node.Position);
+            hitEffect.Instantiate(World.SceneRoot, ball.Node.Position);
             Scatter(ball.ballColor);
             ball.Node.Destroy();
             trailRenderer.Seconds = MathF.Min(trailRenderer.Seconds + trailGrowthRate, maxTrailTime);
@@ -94,7 +94,7 @@ public sealed class JsPlayerController : Component
     {
         var pieces = World.SceneRoot.AddChild("Pieces");
         pieces.Position = Node.Position;
-        pieces.Add(new Shards { Tint = color, Drift = Vector3.UnitZ * game.currentSpeed * 0.8f });
-        pieces.DestroyAfter(Shards.Seconds);
+        pieces.Add(new Burst3D { Tint = color, Drift = Vector3.UnitZ * game.currentSpeed * 0.8f });
+        pieces.DestroyAfter(Burst3D.Seconds);
     }
 }

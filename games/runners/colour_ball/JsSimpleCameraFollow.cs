@@ -13,13 +13,13 @@ public sealed class JsSimpleCameraFollow : Component
     public Node target;
     public JsGameManager game;
 
-    protected override void OnStart() => Node.Rotation = Angles.Turn(rotationX, 0, 0);
+    protected override void OnStart() => Node.Rotation = Angles.FromEuler(rotationX, 0, 0);
 
     protected override void OnLateUpdate()
     {
         Node.Position = target.Position with { X = 0 } + offset;
-        var share = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
+        var fraction = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
         var camera = Node.Get<Camera>()!;
-        camera.FieldOfView += (float.Lerp(Calm, Fast, share) - camera.FieldOfView) * MathF.Min(1, Time.Delta * 4);
+        camera.FieldOfView += (float.Lerp(Calm, Fast, fraction) - camera.FieldOfView) * MathF.Min(1, Time.Delta * 4);
     }
 }

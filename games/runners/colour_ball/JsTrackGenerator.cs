@@ -53,8 +53,8 @@ public sealed class JsTrackGenerator : Component
     /// <summary>The first gate leaves the ball as it was: one thing after the other.</summary>
     void GenerateTrackSection()
     {
-        var section = trackSection.Make(Node, new(0, 0, lastTrackEndZ));
-        var gate = platform.Make(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!;
+        var section = trackSection.Instantiate(Node, new(0, 0, lastTrackEndZ));
+        var gate = platform.Instantiate(section, new(0, 0.5f, platformOffset)).Get<JsPlatform>()!;
         gate.platformColor = lastTrackEndZ == 0 ? Props.Blue : Random.Pick(Props.Colors);
         GenerateTargetBalls(section);
         trackSections.Enqueue(section);
@@ -67,17 +67,17 @@ public sealed class JsTrackGenerator : Component
         var first = (trackSectionLength - minBallSpacing * (count - 1)) / 2;
         for (var i = 0; i < count; i++)
         {
-            var place = AwayFromGate(first + minBallSpacing * i);
-            var z = lastTrackEndZ + place;
+            var x = AwayFromGate(first + minBallSpacing * i);
+            var z = lastTrackEndZ + x;
             if (z < ClearStart || z - lastRowZ < minBallSpacing) continue;
             lastRowZ = z;
             var colors = Props.Colors.ToArray();
             Random.Shuffle(colors);
             for (var lane = 0; lane < lanePositions.Length; lane++)
-                targetBall.Make(section, new(lanePositions[lane], ballHeight, place)).Get<JsTargetBall>()!.ballColor = colors[lane];
+                targetBall.Instantiate(section, new(lanePositions[lane], ballHeight, x)).Get<JsTargetBall>()!.ballColor = colors[lane];
         }
     }
 
-    static float AwayFromGate(float place) =>
-        place > platformOffset - BeforeGate && place < platformOffset + BehindGate ? platformOffset + BehindGate : place;
+    static float AwayFromGate(float x) =>
+        x > platformOffset - BeforeGate && x < platformOffset + BehindGate ? platformOffset + BehindGate : x;
 }

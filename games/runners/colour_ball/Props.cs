@@ -23,7 +23,7 @@ static class Props
 
     // ---- The track ----
 
-    public static Surface Paint { get; } = new() { Glow = 0.8f };
+    public static Material Paint { get; } = new() { Glow = 0.8f };
 
     public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
 
@@ -34,10 +34,10 @@ static class Props
 
     // ---- Balls ----
 
-    public static Surface Polished { get; } = new() { Shine = 0.8f };
+    public static Material Polished { get; } = new() { Shine = 0.8f };
 
     /// <summary>The player's ball has white wedges, so that one sees it roll.</summary>
-    public static Surface Beach { get; } = new()
+    public static Material Beach { get; } = new()
     {
         Shine = 0.8f,
         Art = Art.Svg(6, 3, """<path fill="#FFF" d="M0 0H0.6V3H0ZM2 0H2.6V3H2ZM4 0H4.6V3H4Z"/>"""),
@@ -98,7 +98,7 @@ static class Props
     /// <summary>A triangle that is seen from both sides.</summary>
     static Mesh Sail(float mast, float end, float height)
     {
-        Corner At(float x, float y, float side) => new(new(x, y, 0), new(0, 0, side), default, Color.White);
+        Vertex At(float x, float y, float side) => new(new(x, y, 0), new(0, 0, side), default, Color.White);
         return new(
             [At(mast, 0.9f, 1), At(end, 0.9f, 1), At(mast, height, 1), At(mast, 0.9f, -1), At(end, 0.9f, -1), At(mast, height, -1)],
             [0, 1, 2, 3, 4, 5]);

@@ -7,8 +7,8 @@ sealed class Seascape : Drawable
     const float Behind = 12;
     const float Ahead = 110;
 
-    static readonly Surface Calm = new();
-    static readonly Surface Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.5f) };
+    static readonly Material Calm = new();
+    static readonly Material Foam = new() { Glow = 1, Color = Color.White.WithAlpha(0.5f) };
 
     static readonly Kind[] Kinds =
     [
@@ -22,7 +22,7 @@ sealed class Seascape : Drawable
     /// <param name="Every">How far one stands behind the other, left and right in turn.</param>
     /// <param name="Nearest">To the middle of the track.</param>
     /// <param name="Turn">Degrees by which they differ.</param>
-    readonly record struct Kind(Mesh Mesh, Surface Surface, float Every, float Nearest, float Farthest, float Turn, float Size);
+    readonly record struct Kind(Mesh Mesh, Material Surface, float Every, float Nearest, float Farthest, float Turn, float Size);
 
     public required Node Camera { get; init; }
 

@@ -30,12 +30,12 @@ public sealed class FruitJumperScene : GameScene
         game.CoinSpawner = Root.AddChild("Coins").Add(new ggtgCoinSpawner { game = game, coin = Coin });
         Pages(
             Panel("水果跳跳跳",
-                Drawing(new JumpingExample(), 1000, 430),
+                Drawing(new JumpingDemo(), 1000, 430),
                 Text("刺球来了就跳！连点两下，跳得更高。"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                game.jumpButton = HoldButton(Props.HighJump, Theme.Coral).At(Place.BottomRight)),
+                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                game.jumpButton = HoldButton(Props.HighJump, Theme.Coral).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("哎呀，碰到刺了！",
                 game.finalScoreText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));
@@ -47,7 +47,7 @@ public sealed class FruitJumperScene : GameScene
         var look = node.AddChild("Look");
         look.Sprite(Art.Icon(icon), 1.5f).Order = 2;
         look.AddChild("Face").At(0, -0.05f).Sprite(Props.Happy, 0.95f).Order = 3;
-        node.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanTurn = false }).Add(new ggtgPlayerController { look = look });
+        node.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false }).Add(new ggtgPlayerController { look = look });
     });
 
     static Template Obstacle(Art art) => new("Obstacle", node =>

@@ -17,7 +17,7 @@ public sealed class ggtgCoin : Component
     {
         Node.DestroyAfter(destroyTime);
         this.OnLeaveView(Node.Destroy);
-        look.MoveBy(new(0, 0.3f), 1).Ease(Ease.InOut).Swing().Repeat();
+        look.MoveBy(new(0, 0.3f), 1).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     protected override void OnUpdate()
@@ -25,7 +25,7 @@ public sealed class ggtgCoin : Component
         if (game.IsPlaying) Node.Position2D += new Vector2(speed * Time.Delta, 0);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Tag != "Player" || !game.IsPlaying) return;
         game.AddScore(coinValue);

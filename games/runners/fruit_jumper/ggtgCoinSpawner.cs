@@ -16,11 +16,11 @@ public sealed class ggtgCoinSpawner : Component
 
     public void Spawn()
     {
-        if (Node.Children.Count < maxActiveCoins) coin.Make(Node, coinSpawnPoint).Get<ggtgCoin>()!.game = game;
+        if (Node.Children.Count < maxActiveCoins) coin.Instantiate(Node, coinSpawnPoint).Get<ggtgCoin>()!.game = game;
     }
 
     public void Clear()
     {
-        foreach (var one in Node.Children) one.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
     }
 }

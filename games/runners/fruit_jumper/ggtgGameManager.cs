@@ -16,7 +16,7 @@ public sealed class ggtgGameManager : Game
 
     protected override void OnCreate() => jumpButton.OnClick(JumpOnceMore);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         ObstacleSpawner.Clear();
         CoinSpawner.Clear();
@@ -27,8 +27,8 @@ public sealed class ggtgGameManager : Game
 
     protected override void Begin()
     {
-        var top = new Vector3(platform.Bounds.Middle.X, platform.Bounds.Max.Y + 0.6f, 0);
-        currentFruit = Random.Pick(fruits).Make(Node, top).Get<ggtgPlayerController>()!;
+        var top = new Vector3(platform.Bounds.Center.X, platform.Bounds.Max.Y + 0.6f, 0);
+        currentFruit = Random.Pick(fruits).Instantiate(Node, top).Get<ggtgPlayerController>()!;
         currentFruit.game = this;
         Run(ObstacleSpawner.SpawnObstacles());
         Every(ggtgObstacleSpawner.difficultyWait, ObstacleSpawner.IncreaseDifficulty);
@@ -44,7 +44,7 @@ public sealed class ggtgGameManager : Game
     public void AddScore(int points)
     {
         CurrentScore += points;
-        KeepBest("HighScore", CurrentScore);
+        SaveBest("HighScore", CurrentScore);
         ShowScore();
         scoreText.Pop();
     }
@@ -55,6 +55,6 @@ public sealed class ggtgGameManager : Game
     {
         ShakeScreen();
         finalScoreText.Text = $"最终分数: {CurrentScore}";
-        Lose(gameOverPanel, who: currentFruit);
+        LoseUnlessRecord(gameOverPanel, victim: currentFruit);
     }
 }

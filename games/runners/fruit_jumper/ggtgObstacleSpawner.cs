@@ -59,7 +59,7 @@ public sealed class ggtgObstacleSpawner : Component
     {
         var patience = spawned < PatientFirst ? Patience : 0;
         var height = spawned++ < LowFirst ? LowHeight : Random.Range(minSpawnHeight, maxSpawnHeight);
-        var node = Random.Pick(obstacles).Make(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
+        var node = Random.Pick(obstacles).Instantiate(Node, (fromLeft ? leftSpawnPoint : rightSpawnPoint) + new Vector3(0, height, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
         (obstacle.moveDirection, obstacle.moveSpeed, obstacle.patience, obstacle.game) = (fromLeft ? 1 : -1, currentObstacleSpeed, patience, game);
     }

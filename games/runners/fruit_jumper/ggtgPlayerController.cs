@@ -40,7 +40,7 @@ public sealed class ggtgPlayerController : Component
         if (!isGrounded) look.Angle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
     }
 
-    bool IsOnPlatform() => World.Physics2D.AllInCircle(Node.Position2D + groundCheck, groundCheckRadius).Contains(game.platform);
+    bool IsOnPlatform() => World.Physics2D.OverlapCircle(Node.Position2D + groundCheck, groundCheckRadius).Contains(game.platform);
 
     public void Jump()
     {
@@ -68,7 +68,7 @@ public sealed class ggtgPlayerController : Component
         look.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Tag != "zhangai" || !game.IsPlaying) return;
         look.Child("Face")!.SetPicture(Props.Dizzy);

@@ -36,7 +36,7 @@ public sealed class HeroDashScene : GameScene
         var look = node.AddChild("Look");
         look.Sprite(Props.Hero, 2.9f).Order = 3;
         var trail = look.AddChild("Trail").At(-0.6f, 0).Add(new Trail { Width = 0.9f, Order = 2, Colors = [Theme.Yellow, Theme.Coral.WithAlpha(0)] });
-        node.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand, IsFast = true });
+        node.With(new CircleCollider { Radius = 0.35f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic, IsContinuous = true });
         var hero = node.Add(new xqcHero { look = look, trail = trail });
 
         var camera = Add<Camera>();
@@ -45,22 +45,22 @@ public sealed class HeroDashScene : GameScene
         var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
         var pausePanel = game.PausePanel = Popup("休息一下",
             SoundToggle("sound"),
-            Row(Button(Signs.Again, "重新开始", Theme.Blue, game.Play), Button(Signs.Play, "继续", click: game.GoOn)));
+            Row(Button(Signs.Again, "重新开始", Theme.Blue, game.Play), Button(Signs.Play, "继续", click: game.Resume)));
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
-        var chance = Drawing(new ChanceExample(), 900, 330);
+        var chance = Drawing(new ChanceDemo(), 900, 330);
         chance.Node.Add<Button>().Clicked.Bind(game.Continue);
         Pages(
             Panel("向前冲",
-                Drawing(new DashExample(), 1100, 400),
+                Drawing(new DashDemo(), 1100, 400),
                 Text("跳过石头，潜到浮标下面，冲破冰墙！"),
                 Row(game.highscoreText = Tag("", Theme.Purple), Button(Signs.Play, "开始游戏", click: game.Play))),
             game.gamePanel = Layer(
-                game.distanceText = Counter(Art.Icon("dolphin"), "").At(Place.TopLeft),
-                Button(Signs.Pause, click: game.Pause).WithKey(Key.P).At(Place.TopRight),
+                game.distanceText = Counter(Art.Icon("dolphin"), "").At(Anchor.TopLeft),
+                Button(Signs.Pause, click: game.Pause).WithKey(Key.P).At(Anchor.TopRight),
                 Row(
                     hero.jumpUpButton = HoldButton(Signs.Up, Theme.Green),
-                    hero.jumpDownButton = HoldButton(Signs.Down, Theme.Purple)).At(Place.BottomLeft),
-                hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+                    hero.jumpDownButton = HoldButton(Signs.Down, Theme.Purple)).At(Anchor.BottomLeft),
+                hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             pausePanel,
             game.continueBlock = Popup("撞到了！再给你一次机会",
                 chance,
@@ -83,6 +83,6 @@ public sealed class HeroDashScene : GameScene
     static Template Group(float size, params (Template Part, float X)[] parts) => new("Group", node =>
     {
         node.Add(new xqcObstacleGroup { Size = size });
-        foreach (var (part, x) in parts) part.Make(node, new(x, 0, 0));
+        foreach (var (part, x) in parts) part.Instantiate(node, new(x, 0, 0));
     });
 }

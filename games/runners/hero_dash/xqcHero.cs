@@ -56,8 +56,8 @@ public sealed class xqcHero : Component
         var speed = runningSpeed * SpeedCoefficient * (IsDashing ? dashStrength : 1);
         Node.Position2D += new Vector2(speed * Time.Delta, 0);
         if (currentJumpType != JumpType.None) Fly();
-        var way = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.Degrees;
-        look.Angle = way + 3 * MathF.Sin((float)Time.Now * 9);
+        var angle = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.Degrees;
+        look.Angle = angle + 3 * MathF.Sin((float)Time.Now * 9);
     }
 
     void Fly()
@@ -97,7 +97,7 @@ public sealed class xqcHero : Component
 
     void DashEnd() => IsDashing = trail.IsGrowing = false;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!IsAlive) return;
         if (IsDashing && contact.Node.Get<xqcDestructible>() is { } wall) wall.Break();

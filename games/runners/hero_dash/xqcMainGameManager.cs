@@ -27,7 +27,7 @@ public sealed class xqcMainGameManager : Game
 
     protected override void OnCreate() => hero.Died = Crash;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         couldHaveContinuedAlready = false;
         highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
@@ -78,15 +78,15 @@ public sealed class xqcMainGameManager : Game
 
     void UpdateDifficulty()
     {
-        var difficulty = difficultyConfigAssets.Last(one => one.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
+        var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         (hero.SpeedCoefficient, obstacleGenerator.Obstacles) = (difficulty.speedCoefficient * (Guide(Help(), isTime: true) ? Patience : 1), difficulty.obstacles);
     }
 
     void Crash()
     {
-        KeepBest(RecordSetting, MathF.Floor(CurrentDistance));
-        if (couldHaveContinuedAlready) GameOver(Farewell, hero);
-        else After(Farewell, OfferContinue);
+        SaveBest(RecordSetting, MathF.Floor(CurrentDistance));
+        if (couldHaveContinuedAlready) GameOver(ResultDelay, hero);
+        else After(ResultDelay, OfferContinue);
     }
 
     void OfferContinue()
@@ -95,16 +95,16 @@ public sealed class xqcMainGameManager : Game
         continueBlock.Open(back: Decline);
         countdownText.Begin(OfferSeconds, Decline);
         countdownText.Stop();
-        After(ShowSeconds, countdownText.GoOn);
+        After(ShowSeconds, countdownText.Resume);
     }
 
     void Decline() => GameOver(after: 0);
 
-    void GameOver(float after, xqcHero? who = null)
+    void GameOver(float after, xqcHero? victim = null)
     {
         retryScoreText.Text = $"游了 {Written(CurrentDistance)} 米";
         oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
-        Lose(defaultBlock, after, who);
+        LoseUnlessRecord(defaultBlock, after, victim);
     }
 
     /// <summary>Whole units, with a blank after the thousands.</summary>

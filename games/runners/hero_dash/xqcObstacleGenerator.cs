@@ -34,7 +34,7 @@ public sealed class xqcObstacleGenerator : Component
     void GenerateObstacle(Template group, float from)
     {
         var size = SizeOf(group.Sample(World));
-        last = group.Make(Node, new(from + ((last ? SizeOf(last) : size) + size) / 2, 0, 0));
+        last = group.Instantiate(Node, new(from + ((last ? SizeOf(last) : size) + size) / 2, 0, 0));
     }
 
     static float SizeOf(Node group) => group.Get<xqcObstacleGroup>()!.Size;

@@ -39,7 +39,7 @@ public sealed class HillBikeScene : GameScene
             follower = camera.Node.Add(new phCameraFollow { target = bike, offset = new(1.8f, 1.2f, -10), followSpeed = 4 }),
         });
         bike.Add(new phBikeDriver { game = game });
-        var release = Drawing(new ReleaseExample(), 340, 230).At(-290, 330).Node;
+        var release = Drawing(new ReleaseDemo(), 340, 230).At(-290, 330).Node;
         bike.Add(new RearAlarm { game = game, pedal = wheels.forwardButton, forwardWheel = sensor, release = release });
         Pages(
             Panel("山地摩托车",
@@ -47,9 +47,9 @@ public sealed class HillBikeScene : GameScene
                 Text("按住前进，车头翘起来就松手！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.score.distanceText = Counter(Art.Icon("triangular-flag"), "0").At(Place.Top),
+                game.score.distanceText = Counter(Art.Icon("triangular-flag"), "0").At(Anchor.Top),
                 sensor.gameStateText = Banner("").At(0, 290),
-                RestartButton(game.Play).At(Place.TopLeft),
+                RestartButton(game.Play).At(Anchor.TopLeft),
                 release,
                 wheels.backwardButton, wheels.forwardButton),
             game.gameOverPanel = Panel("",
@@ -57,16 +57,16 @@ public sealed class HillBikeScene : GameScene
                 game.finalScoreText = Text(""),
                 Example(560),
                 Button(Signs.Again, "再玩一次", click: game.Play)));
-        game.gameOverPanel.GetBelow<Layout>()!.At(560, -70);
+        game.gameOverPanel.GetInChildren<Layout>()!.At(560, -70);
     }
 
     static Node Example(float width)
     {
-        var example = Drawing(new Plate { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
+        var example = Drawing(new RoundedPanel { Color = Theme.Mist, Radius = 40 }, width, 320).Node;
         var bike = example.Put(Layer()).AddChild("Small bike");
         bike.Zoom = 95;
         Look(bike);
-        example.Put(Drawing(new RideExample { bike = bike }, width, 320));
+        example.Put(Drawing(new RideDemo { bike = bike }, width, 320));
         return example;
     }
 
@@ -82,15 +82,15 @@ public sealed class HillBikeScene : GameScene
     /// </summary>
     static phWheelsController Harden(Node bike, Node back, Node front)
     {
-        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, SpinDamping = 4 });
+        bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, AngularDamping = 4 });
         bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
         bike.AddChild("Helmet").At(0.1f, 1.7f).Add(new CircleCollider { Radius = 0.45f, IsTrigger = true });
         return bike.Add(new phWheelsController
         {
             backWheel = Axle(back),
             forwardWheel = Axle(front),
-            forwardButton = HoldButton(Signs.Right, Theme.Green).At(Place.BottomRight),
-            backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Place.BottomLeft),
+            forwardButton = HoldButton(Signs.Right, Theme.Green).At(Anchor.BottomRight),
+            backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Anchor.BottomLeft),
             maxMotorSpeed = 1750,
             maxTorque = 12.5f,
             brakingForce = 6,

@@ -17,7 +17,7 @@ public sealed class Rider : Drawable
 
     protected override void OnUpdate()
     {
-        if (Node.GetAbove<Body2D>() is not { } bike) return;
+        if (Node.GetInParents<Body2D>() is not { } bike) return;
         var push = Vector2.Transform(bike.Velocity - lastVelocity, Quaternion.Inverse(Node.Rotation));
         lastVelocity = bike.Velocity;
         sway = (sway - push * Softness) * 0.9f;

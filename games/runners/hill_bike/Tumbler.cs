@@ -23,16 +23,16 @@ public sealed class Tumbler : Drawable
         Node.Position = bike.Node.Position + Vector3.Transform(new(0, 1, 0), bike.Node.Rotation) + Vector3.UnitY * 0.4f;
         Node.Angle = bike.Node.Angle;
         Node.Show();
-        (Body.Velocity, Body.Spin) = (new(bike.Velocity.X * 0.7f + 2, 8), -500);
+        (Body.Velocity, Body.AngularVelocity) = (new(bike.Velocity.X * 0.7f + 2, 8), -500);
     }
 
     protected override void OnUpdate()
     {
         age += Time.Delta;
-        if (IsDizzy) Body.Spin = (Node.Angle > 180 ? 360 - Node.Angle : -Node.Angle) * 5;
+        if (IsDizzy) Body.AngularVelocity = (Node.Angle > 180 ? 360 - Node.Angle : -Node.Angle) * 5;
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Tag != "Rideable" || ++bounces > 5) return;
         Sound.Play(Sounds.Bounce(7 - bounces));
@@ -51,8 +51,8 @@ public sealed class Tumbler : Drawable
         if (!IsDizzy) return;
         for (var i = 0; i < Stars; i++)
         {
-            var way = Angles.Direction(age * 200 + i * 360f / Stars);
-            painter.Draw(Star, Rect.Around(new(way.X * 0.75f, 1.2f + way.Y * 0.16f), new(0.3f - way.Y * 0.06f)));
+            var direction = Angles.Direction(age * 200 + i * 360f / Stars);
+            painter.Draw(Star, Rect.Around(new(direction.X * 0.75f, 1.2f + direction.Y * 0.16f), new(0.3f - direction.Y * 0.06f)));
         }
     }
 }

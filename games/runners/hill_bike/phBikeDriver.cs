@@ -5,7 +5,7 @@ public sealed class phBikeDriver : Component
 {
     public required phGameManager game;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!contact.IsSolid && contact.Node.Tag == "Rideable") game.GameOver();
     }

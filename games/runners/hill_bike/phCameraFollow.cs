@@ -23,9 +23,9 @@ public sealed class phCameraFollow : Component
     }
 
     /// <summary>Looks at another thing at once.</summary>
-    public void SetTarget(Node thing)
+    public void SetTarget(Node node)
     {
-        target = thing;
+        target = node;
         (Node.Position, velocity) = (Goal, Vector3.Zero);
     }
 
@@ -33,6 +33,6 @@ public sealed class phCameraFollow : Component
     {
         var isDriving = target.Get<Body2D>() is { Velocity.X: > 0.1f };
         var goal = isDriving ? Goal + new Vector3(lookAheadDistance, 0, 0) : Goal;
-        Node.Position = Glide.Towards(goal, Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
+        Node.Position = Glide.SmoothDamp(goal, Node.Position, ref velocity, 1 / followSpeed, Time.Delta);
     }
 }

@@ -13,7 +13,7 @@ public sealed class phGameManager : Game
     public phCameraFollow follower;
 
     SoundSource engine = null!;
-    (Body2D Body, Vector3 Place, Quaternion Turn)[] bikeInitialPose = [];
+    (Body2D Body, Vector3 Position, Quaternion Turn)[] bikeInitialPose = [];
 
     protected override void OnCreate()
     {
@@ -23,13 +23,13 @@ public sealed class phGameManager : Game
     }
 
     /// <summary>The ground that was built stays.</summary>
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         SwitchOff();
-        foreach (var (body, place, turn) in bikeInitialPose)
+        foreach (var (body, position, rotation) in bikeInitialPose)
         {
-            (body.Node.LocalPosition, body.Node.LocalRotation) = (place, turn);
-            (body.Velocity, body.Spin) = (Vector2.Zero, 0);
+            (body.Node.LocalPosition, body.Node.LocalRotation) = (position, rotation);
+            (body.Velocity, body.AngularVelocity) = (Vector2.Zero, 0);
         }
         tumbler.Node.Hide();
         rider.Node.Show();
@@ -55,7 +55,7 @@ public sealed class phGameManager : Game
     /// <summary>The panel leaves room beside it, where the panda bounces off.</summary>
     public void GameOver()
     {
-        if (!Lose(gameOverPanel, after: 0)) return;
+        if (!LoseUnlessRecord(gameOverPanel, after: 0)) return;
         ShowResult("摔倒啦！");
         rider.Node.Hide();
         tumbler.Fly(bike.Node.Get<Body2D>()!);

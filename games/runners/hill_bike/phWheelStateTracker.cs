@@ -10,8 +10,8 @@ public sealed class phWheelStateTracker : Component
 
     public bool IsInAir => touched == 0;
 
-    protected override void OnTouch(Contact contact) => Count(contact, 1);
-    protected override void OnTouchEnd(Contact contact) => Count(contact, -1);
+    protected override void OnContactStart(Contact contact) => Count(contact, 1);
+    protected override void OnContactEnd(Contact contact) => Count(contact, -1);
 
     void Count(Contact contact, int change)
     {

@@ -48,7 +48,7 @@ public sealed class phWheelsController : Component
     public float SpeedShare => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
     /// <summary>Of the back wheel, as it rolls.</summary>
-    float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.Spin, -maxMotorSpeed, 0);
+    float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
     /// <summary>From the speed at which the wheel rolls already, or the motor would hold it back at first.</summary>
     void Accelerate()

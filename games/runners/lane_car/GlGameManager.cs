@@ -28,7 +28,7 @@ public sealed class GlGameManager : Game
         obstacleSpawner.CoinTaken.Add(CollectCoin);
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (distanceTraveled, coinCount) = (0, 0);
         locked.Clear();
@@ -50,9 +50,9 @@ public sealed class GlGameManager : Game
         if (!IsPlaying) return;
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
-        var way = scrollSpeed * Time.Delta;
-        roadController.Way += way;
-        obstacleSpawner.Move(way);
+        var distance = scrollSpeed * Time.Delta;
+        roadController.Way += distance;
+        obstacleSpawner.Move(distance);
         CheckAchievements();
     }
 
@@ -88,7 +88,7 @@ public sealed class GlGameManager : Game
         Sound.Play(Sounds.Crash);
         ShakeScreen(16);
         TellResult("撞车了！");
-        Lose(gameOverPanel, who: playerController, sight: new(700, 480));
+        LoseUnlessRecord(gameOverPanel, victim: playerController, viewSize: new(700, 480));
     }
 
     void Arrive()

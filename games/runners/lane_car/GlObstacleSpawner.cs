@@ -35,18 +35,18 @@ public sealed class GlObstacleSpawner : Component
 
     public void ClearAllObjects()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         cars.Clear();
         coins.Clear();
         (nextSpawn, nextCoin, rows) = (FirstSpawn, 0, 0);
     }
 
     /// <summary>All comes closer by so much.</summary>
-    public void Move(float way)
+    public void Move(float distance)
     {
         if ((nextSpawn -= Time.Delta) <= 0) SpawnCars();
         if ((nextCoin -= Time.Delta) <= 0) SpawnCoin();
-        foreach (var thing in cars.Concat(coins)) thing.Position2D -= new Vector2(0, way);
+        foreach (var node in cars.Concat(coins)) node.Position2D -= new Vector2(0, distance);
         Leave(cars);
         Leave(coins);
         if (coins.Find(coin => Touches(coin, CoinReach)) is { } taken) Take(taken);
@@ -72,8 +72,8 @@ public sealed class GlObstacleSpawner : Component
         return lanes;
     }
 
-    static bool LiesIn(int lane, List<Node> things, float room) =>
-        things.Exists(thing => thing.Position2D.X == GlRoadController.LaneX(lane) && thing.Position2D.Y > SpawnY - room);
+    static bool LiesIn(int lane, List<Node> nodes, float room) =>
+        nodes.Exists(node => node.Position2D.X == GlRoadController.LaneX(lane) && node.Position2D.Y > SpawnY - room);
 
     bool IsInLane(int lane) => MathF.Abs(GlRoadController.LaneX(lane) - player.Node.Position2D.X) < CarReach.X;
 
@@ -85,24 +85,24 @@ public sealed class GlObstacleSpawner : Component
 
     Node Place(Art look, float width, int lane)
     {
-        var thing = Node.AddChild("Thing").At(GlRoadController.LaneX(lane), SpawnY);
-        thing.Sprite(look, width).Order = 2;
-        return thing;
+        var node = Node.AddChild("Thing").At(GlRoadController.LaneX(lane), SpawnY);
+        node.Sprite(look, width).Order = 2;
+        return node;
     }
 
-    static void Leave(List<Node> things)
+    static void Leave(List<Node> nodes)
     {
-        foreach (var thing in things.FindAll(thing => thing.Position2D.Y < DespawnY))
+        foreach (var target in nodes.FindAll(node => node.Position2D.Y < DespawnY))
         {
-            things.Remove(thing);
-            thing.Destroy();
+            nodes.Remove(target);
+            target.Destroy();
         }
     }
 
-    bool Touches(Node thing, Vector2 reach)
+    bool Touches(Node node, Vector2 reach)
     {
-        var way = Vector2.Abs(thing.Position2D - player.Node.Position2D);
-        return way.X < reach.X && way.Y < reach.Y;
+        var direction = Vector2.Abs(node.Position2D - player.Node.Position2D);
+        return direction.X < reach.X && direction.Y < reach.Y;
     }
 
     void Take(Node coin)

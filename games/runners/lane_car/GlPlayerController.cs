@@ -40,10 +40,10 @@ public sealed class GlPlayerController : Component
         (look.Tint, targetX, tilt, Node.Angle) = (Theme.White, Node.Position2D.X, 0, 0);
     }
 
-    void Step(int way)
+    void Step(int direction)
     {
         held = 0;
-        MoveToPosition(targetX + way * clickMoveDistance);
+        MoveToPosition(targetX + direction * clickMoveDistance);
     }
 
     void MoveToPosition(float x) => targetX = Math.Clamp(x, carHalfWidth - GlRoadController.Width / 2, GlRoadController.Width / 2 - carHalfWidth);
@@ -51,8 +51,8 @@ public sealed class GlPlayerController : Component
     protected override void OnUpdate()
     {
         if (!canControl) return;
-        var way = Steering.Between(leftButton, rightButton);
-        if (way != 0 && (held += Time.Delta) > SlideDelay) MoveToPosition(targetX + way * longPressSpeed * Time.Delta);
+        var direction = Steering.Between(leftButton, rightButton);
+        if (direction != 0 && (held += Time.Delta) > SlideDelay) MoveToPosition(targetX + direction * longPressSpeed * Time.Delta);
         else if (World.Pointer.IsTouching) MoveToPosition(World.Pointer.ToWorld(Input.Pointer).X);
 
         var gap = targetX - Node.Position2D.X;

@@ -26,11 +26,11 @@ public sealed class GlRoadController : Drawable
         painter.Fill(new Rect(new(-Width / 2 - 0.45f, window.Min.Y), new(Width / 2 + 0.45f, window.Max.Y)), Verge);
         painter.Fill(new Rect(new(-Width / 2 - 0.15f, window.Min.Y), new(Width / 2 + 0.15f, window.Max.Y)), Asphalt);
         foreach (var (_, y) in Every(DashStep, window))
-            for (var lane = 1; lane < Lanes; lane++) painter.Plate(Rect.Around(new(Width / Lanes * lane - Width / 2, y), Dash), Dash.X / 2, Paint);
-        foreach (var (place, y) in Every(RoadsideStep, window))
+            for (var lane = 1; lane < Lanes; lane++) painter.RoundedRect(Rect.Around(new(Width / Lanes * lane - Width / 2, y), Dash), Dash.X / 2, Paint);
+        foreach (var (index, y) in Every(RoadsideStep, window))
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                var number = Math.Abs(place * 7 + side * 3);
+                var number = Math.Abs(index * 7 + side * 3);
                 var (look, width) = Props.Roadside[number % Props.Roadside.Length];
                 painter.Draw(look, Rect.Around(new(side * (6.9f + number % 5 * 0.8f), y), new(width)));
             }
@@ -39,6 +39,6 @@ public sealed class GlRoadController : Drawable
     /// <summary>The places that come again and again along the way: their numbers, and where they are now.</summary>
     IEnumerable<(int Number, float Y)> Every(float step, Rect window)
     {
-        for (var place = (int)MathF.Floor((Way + window.Min.Y) / step); place * step - Way < window.Max.Y + step; place++) yield return (place, place * step - Way);
+        for (var index = (int)MathF.Floor((Way + window.Min.Y) / step); index * step - Way < window.Max.Y + step; index++) yield return (index, index * step - Way);
     }
 }

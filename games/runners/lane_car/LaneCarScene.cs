@@ -19,16 +19,16 @@ public sealed class LaneCarScene : GameScene
         game.obstacleSpawner = Root.AddChild("Traffic").Add(new GlObstacleSpawner { player = player });
         Pages(
             Panel("小汽车上路",
-                Drawing(new SteeringExample(), 900, 400),
+                Drawing(new SteeringDemo(), 900, 400),
                 Text("躲开别的汽车，捡起金币！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
                     game.coinText = Counter(Art.Icon("coin"), "0"),
-                    game.distanceText = Tag("", Theme.Purple)).At(Place.Left),
-                player.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                player.rightButton = HoldButton(Signs.Right).At(Place.BottomRight),
-                game.achievementText = Tag("", Theme.Coral).At(Place.Top)),
+                    game.distanceText = Tag("", Theme.Purple)).At(Anchor.Left),
+                player.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                player.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight),
+                game.achievementText = Tag("", Theme.Coral).At(Anchor.Top)),
             game.gameOverPanel = Popup("",
                 game.endText = Title(""),
                 game.resultText = Text(""),

@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>What the land along the road is built of.</summary>
 static class Props
 {
-    public static Surface Paint { get; } = new() { Glow = 0.8f };
+    public static Material Paint { get; } = new() { Glow = 0.8f };
 
     /// <summary>A piece of the road with its land. It has corners enough to bend with the world.</summary>
     public static Mesh Tile { get; } = Mesh.Join([

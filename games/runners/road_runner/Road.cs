@@ -41,7 +41,7 @@ public sealed class Road : Component
 
     public void Lay()
     {
-        foreach (var thing in coins.Select(coin => coin.Node).Concat(Cars.Select(car => car.Node))) thing.Destroy();
+        foreach (var node in coins.Select(coin => coin.Node).Concat(Cars.Select(car => car.Node))) node.Destroy();
         coins.Clear();
         Cars.Clear();
         Runner = default;
@@ -71,10 +71,10 @@ public sealed class Road : Component
             if ((coin.Node.Position - Runner) is { Y: < 3, X: > -1.9f and < 1.9f, Z: > -2 and < 3 }) coin.Take();
     }
 
-    void Clear<T>(List<T> things, Func<T, Node> nodeOf) => things.RemoveAll(thing =>
+    void Clear<T>(List<T> items, Func<T, Node> nodeOf) => items.RemoveAll(item =>
     {
-        if (nodeOf(thing) && nodeOf(thing).Position.Z > Runner.Z - Behind) return false;
-        nodeOf(thing).Destroy();
+        if (nodeOf(item) && nodeOf(item).Position.Z > Runner.Z - Behind) return false;
+        nodeOf(item).Destroy();
         return true;
     });
 

@@ -12,7 +12,7 @@ public sealed class RoadRunnerScene : CharacterGameScene
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Background) = (0, Color.Hex("#CDEEFF"));
         var sky = Add<Sky>();
-        (sky.Above, sky.HazeFrom, sky.HazeTo, sky.Bend) = (Color.Hex("#2F8FE6"), 110, 250, new(0, -5));
+        (sky.Above, sky.FogStart, sky.FogEnd, sky.Bend) = (Color.Hex("#2F8FE6"), 110, 250, new(0, -5));
         Root.AddChild("Clouds").Add(new Clouds { Camera = camera.Node });
 
         var game = Add<kbscGameManager>();
@@ -25,12 +25,12 @@ public sealed class RoadRunnerScene : CharacterGameScene
         var screens = Add(new kbscUIManager { game = game, playerController = player });
         screens.blur = camera.Node.AddChild("Blur").Add<kbscBlurOptimized>().Node;
         screens.dailyRewardBtns = [GiftButton(), GiftButton()];
-        BestCounter().At(Place.TopLeft);
-        CoinCounter().At(Place.TopRight);
+        BestCounter().At(Anchor.TopLeft);
+        CoinCounter().At(Anchor.TopRight);
         var (characterPage, soundPage) = (CharacterPage(), SoundPage());
         Pages(
             StartPage("公路快跑",
-                Drawing(new SwipeExample(), 760, 330),
+                Drawing(new SwipeDemo(), 760, 330),
                 Text("左右滑动，绕开前面的车！往上滑，开得更快。"),
                 Row(
                     Button(Art.Icon("automobile"), Theme.Blue, () => characterPage.Open()),
@@ -38,8 +38,8 @@ public sealed class RoadRunnerScene : CharacterGameScene
                     screens.dailyRewardBtns[0],
                     Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                ScoreCounter().At(Place.Top),
-                screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Place.BottomRight)),
+                ScoreCounter().At(Anchor.Top),
+                screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Anchor.BottomRight)),
             game.overPanel = ScorePage("砰！",
                 screens.velocityNote = Counter(Art.Icon("high-voltage"), "0"),
                 screens.dailyRewardBtns[1],

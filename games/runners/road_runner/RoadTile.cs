@@ -3,7 +3,7 @@ namespace Whale.Runners.RoadRunner;
 /// <summary>A piece of the road. It is used again and again, each time with other things beside it.</summary>
 sealed class RoadTile : Drawable
 {
-    static readonly Surface Soft = new();
+    static readonly Material Soft = new();
 
     readonly List<(Mesh Mesh, Matrix4x4 Place)> scenery = [];
 
@@ -25,15 +25,15 @@ sealed class RoadTile : Drawable
         foreach (var x in new[] { -42, -32, -22, 22, 32, 42 })
         {
             if (!Random.Chance(frequency)) continue;
-            var turn = Matrix4x4.CreateRotationY(Random.Range(-0.6f, 0.6f)) * Matrix4x4.CreateScale(Random.Range(0.9f, 1.4f));
-            scenery.Add((Random.Pick(Props.Scenery), turn * Matrix4x4.CreateTranslation(x + Random.Range(-2f, 2f), 0, Random.Range(-16f, 16f))));
+            var rotation = Matrix4x4.CreateRotationY(Random.Range(-0.6f, 0.6f)) * Matrix4x4.CreateScale(Random.Range(0.9f, 1.4f));
+            scenery.Add((Random.Pick(Props.Scenery), rotation * Matrix4x4.CreateTranslation(x + Random.Range(-2f, 2f), 0, Random.Range(-16f, 16f))));
         }
     }
 
     protected override void Draw(Painter painter)
     {
         painter.Draw(Props.Tile, Props.Paint);
-        foreach (var (mesh, place) in scenery) painter.Draw(mesh, Soft, place);
+        foreach (var (mesh, transform) in scenery) painter.Draw(mesh, Soft, transform);
         if (LampSide != 0) painter.Draw(Props.Lamp, Soft, Matrix4x4.CreateRotationY(LampSide > 0 ? MathF.PI : 0) * Matrix4x4.CreateTranslation(LampSide * 10.8f, 0, 0));
     }
 }

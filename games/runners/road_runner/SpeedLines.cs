@@ -5,7 +5,7 @@ public sealed class SpeedLines : Drawable
 {
     const int Count = 26;
 
-    static readonly Surface Air = new() { Glow = 1 };
+    static readonly Material Air = new() { Glow = 1 };
 
     public required Node Car { get; init; }
 
@@ -17,10 +17,10 @@ public sealed class SpeedLines : Drawable
         if (Strength <= 0) return;
         for (var i = 0; i < Count; i++)
         {
-            var way = (float)(Time.Now * 1.6 + i * 0.618) % 1;
+            var progress = (float)(Time.Now * 1.6 + i * 0.618) % 1;
             var around = Angles.Direction(i * 137) * (7 + i % 5 * 1.4f);
-            var place = new Vector3(around.X, 4 + MathF.Abs(around.Y), 60 - way * 75) + Car.Position;
-            painter.Draw(Mesh.Bead, Air, Matrix4x4.CreateScale(0.14f, 0.14f, 9) * Matrix4x4.CreateTranslation(place), Color.White.WithAlpha(Strength * 0.7f));
+            var position = new Vector3(around.X, 4 + MathF.Abs(around.Y), 60 - progress * 75) + Car.Position;
+            painter.Draw(Mesh.Bead, Air, Matrix4x4.CreateScale(0.14f, 0.14f, 9) * Matrix4x4.CreateTranslation(position), Color.White.WithAlpha(Strength * 0.7f));
         }
     }
 }

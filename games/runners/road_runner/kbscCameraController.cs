@@ -21,19 +21,19 @@ public sealed class kbscCameraController : Component
 
     Vector3 Goal => Player.Car!.Position * new Vector3(Aside, 0, 1) + Offset;
 
-    public void ResetCamera() => (Node.Position, Node.Rotation, Camera.FieldOfView, velocity) = (Goal, Angles.Turn(Pitch, 0, 0), FieldOfView, default);
+    public void ResetCamera() => (Node.Position, Node.Rotation, Camera.FieldOfView, velocity) = (Goal, Angles.FromEuler(Pitch, 0, 0), FieldOfView, default);
 
     protected override void OnLateUpdate()
     {
         if (Player.IsDriving)
         {
-            var x = Glide.Towards(Goal, Node.Position, ref velocity, 0.15f, Time.Delta).X;
+            var x = Glide.SmoothDamp(Goal, Node.Position, ref velocity, 0.15f, Time.Delta).X;
             Node.Position = Goal with { X = x };
             var fov = float.Lerp(FieldOfView, BoostFov, Player.particle.Strength);
             Camera.FieldOfView += (fov - Camera.FieldOfView) * MathF.Min(1, 5 * Time.Delta);
             return;
         }
-        Node.Position = Glide.Towards(Goal, Node.Position, ref velocity, 0.5f, Time.Delta);
+        Node.Position = Glide.SmoothDamp(Goal, Node.Position, ref velocity, 0.5f, Time.Delta);
         if (Player.Car!.Get<Body3D>() != null) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - 30 * Time.Delta);
     }
 }

@@ -30,8 +30,8 @@ public sealed class kbscCarController : Component
     public float Velocity => isReverseCar ? -speed : speed;
 
     /// <summary>Whether a car at that place touches it.</summary>
-    public bool IsAt(Vector3 place) =>
-        !stopMoving && MathF.Abs(place.X - Node.Position.X) < 1.9f && MathF.Abs(place.Z - Node.Position.Z) < 4.2f;
+    public bool IsAt(Vector3 position) =>
+        !stopMoving && MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
 
     public void Throw(Vector3 speed)
     {
@@ -43,7 +43,7 @@ public sealed class kbscCarController : Component
     {
         lane = Node.Position.X;
         Node.Zoom = Vehicles.Size;
-        Node.Rotation = Angles.Turn(0, isReverseCar ? 180 : 0, 0);
+        Node.Rotation = Angles.FromEuler(0, isReverseCar ? 180 : 0, 0);
         Node.Add(new Model { Mesh = Random.Pick(Vehicles.Traffic) });
         Node.Add(new GroundShadow { Width = 4 });
     }
@@ -53,13 +53,13 @@ public sealed class kbscCarController : Component
         if (stopMoving) return;
         var step = Road.LaneWidth / SecondsToTurn * Time.Delta;
         Node.Zoom = Vehicles.Size * float.Lerp(1, FarZoom, Math.Clamp((Node.Position.Z - Road.Runner.Z) / Far, 0, 1));
-        var place = Node.Position += new Vector3(Math.Clamp(lane - Node.Position.X, -step, step), 0, Velocity * Time.Delta);
-        if (Road.Cars.Find(car => car != this && car.IsAt(place)) is { } other) Collide(other);
-        else if (isReverseCar) Warn(place - Road.Runner);
+        var position = Node.Position += new Vector3(Math.Clamp(lane - Node.Position.X, -step, step), 0, Velocity * Time.Delta);
+        if (Road.Cars.Find(car => car != this && car.IsAt(position)) is { } other) Collide(other);
+        else if (isReverseCar) Warn(position - Road.Runner);
         else
         {
-            Node.Rotation = Angles.Turn(0, Math.Clamp((lane - place.X) * 8, -15, 15), 0);
-            if (place.X == lane && place.Z > Road.Runner.Z + Nearby && IsBlocked(place)) CheckAndTurn(place);
+            Node.Rotation = Angles.FromEuler(0, Math.Clamp((lane - position.X) * 8, -15, 15), 0);
+            if (position.X == lane && position.Z > Road.Runner.Z + Nearby && IsBlocked(position)) CheckAndTurn(position);
         }
     }
 
@@ -71,14 +71,14 @@ public sealed class kbscCarController : Component
         Sound.Play(Sounds.Horn);
     }
 
-    bool IsBlocked(Vector3 place) => Road.Cars.Exists(car =>
-        car.Node.Position.X == place.X && car.Node.Position.Z - place.Z is > 0 and < Sight);
+    bool IsBlocked(Vector3 position) => Road.Cars.Exists(car =>
+        car.Node.Position.X == position.X && car.Node.Position.Z - position.Z is > 0 and < Sight);
 
-    void CheckAndTurn(Vector3 place)
+    void CheckAndTurn(Vector3 position)
     {
         var side = Random.Chance(0.5f) ? Road.LaneWidth : -Road.LaneWidth;
-        if (Road.IsFree(place.X + side, place.Z)) lane += side;
-        else if (Road.IsFree(place.X - side, place.Z)) lane -= side;
+        if (Road.IsFree(position.X + side, position.Z)) lane += side;
+        else if (Road.IsFree(position.X - side, position.Z)) lane -= side;
     }
 
     void Collide(kbscCarController other)

@@ -16,10 +16,10 @@ public sealed class kbscGameManager : Game
     protected override void OnCreate()
     {
         World.Physics3D.Gravity = new(0, -40, 0);
-        playerController.PlayerDied.Add(() => Lose(overPanel, after: CrashSeconds, who: playerController));
+        playerController.PlayerDied.Add(() => LoseUnlessRecord(overPanel, after: CrashSeconds, victim: playerController));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Score.Reset();
         road.Lay();

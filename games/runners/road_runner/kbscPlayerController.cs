@@ -53,7 +53,7 @@ public sealed class kbscPlayerController : Component
     {
         if (Car) Car.Destroy();
         Car = Node.AddChild("Car");
-        character.Look.Make(Car);
+        character.Look.Instantiate(Car);
         Car.Zoom = Vehicles.Size;
         Car.Add(new GroundShadow { Width = 4 });
     }
@@ -69,23 +69,23 @@ public sealed class kbscPlayerController : Component
         if (World.Pointer.HasTouched) isTap = true;
         if (Input.WasPointerReleased && isTap) TurnTo(LaneAt(Input.Pointer));
 
-        var place = Node.Position;
+        var position = Node.Position;
         var step = Road.LaneWidth / turnTime * Time.Delta;
-        Node.Position = road.Runner = place + new Vector3(Math.Clamp(lane - place.X, -step, step), 0, currentSpeed * Time.Delta);
-        Node.Rotation = Angles.Turn(0, Math.Clamp((lane - place.X) / Road.LaneWidth * 2, -1, 1) * rotateAngle, 0);
+        Node.Position = road.Runner = position + new Vector3(Math.Clamp(lane - position.X, -step, step), 0, currentSpeed * Time.Delta);
+        Node.Rotation = Angles.FromEuler(0, Math.Clamp((lane - position.X) / Road.LaneWidth * 2, -1, 1) * rotateAngle, 0);
         if (road.Cars.Find(car => car.IsAt(Node.Position)) is { } car) Hit(car);
     }
 
-    void Swipe(Vector2 way)
+    void Swipe(Vector2 direction)
     {
         isTap = false;
         if (!IsDriving) return;
-        if (way.Y != 0)
+        if (direction.Y != 0)
         {
             (boost, boostEnd) = (MathF.Min(boost + Boost, MaxBoost), Time.Now + BoostSeconds);
             Sound.Play(Sounds.Whoosh);
         }
-        if (way.X != 0) TurnTo(lane + way.X * Road.LaneWidth);
+        if (direction.X != 0) TurnTo(lane + direction.X * Road.LaneWidth);
     }
 
     void TurnTo(float x)
@@ -100,7 +100,7 @@ public sealed class kbscPlayerController : Component
     /// <summary>The lane that is seen nearest to a point of the screen, beside the car or ahead of it.</summary>
     float LaneAt(Vector2 point) =>
         (from x in Road.Lanes from ahead in Enumerable.Range(0, 12) select new Vector3(x, 0, Node.Position.Z + ahead * 8))
-        .MinBy(place => Vector2.Distance(World.Pointer.ToScreen(place), point)).X;
+        .MinBy(position => Vector2.Distance(World.Pointer.ToScreen(position), point)).X;
 
     void Hit(kbscCarController other)
     {

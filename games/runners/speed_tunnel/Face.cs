@@ -13,7 +13,7 @@ sealed class Face : Component
 
     protected override void OnUpdate()
     {
-        var isFlying = Node.GetAbove<vx_ObstacleRoot>()!.game.IsPlaying;
+        var isFlying = Node.GetInParents<vx_ObstacleRoot>()!.game.IsPlaying;
         picture.Tint = Color.White.WithAlpha(isFlying ? Math.Clamp((Node.Position.Z - Gone) / (Whole - Gone), 0, 1) : 1);
     }
 }

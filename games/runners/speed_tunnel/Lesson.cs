@@ -25,9 +25,9 @@ public sealed class Lesson : Component
     {
         var next = game.obstacles.Node.Children.Where(IsAhead).MinBy(obstacle => obstacle.Position.Z);
         var stars = next && IsInTheWay(next) ? Stars(next) : [];
-        var way = MathF.Sign(stars.Select(star => star - player.Place).DefaultIfEmpty().MinBy(MathF.Abs));
-        side.At(RightSide.X * way, RightSide.Y);
-        if (game.Guide(way == 0 ? null : side, isTime: true)) player.StayBetween(stars);
+        var direction = MathF.Sign(stars.Select(star => star - player.Position).DefaultIfEmpty().MinBy(MathF.Abs));
+        side.At(RightSide.X * direction, RightSide.Y);
+        if (game.Guide(direction == 0 ? null : side, isTime: true)) player.StayBetween(stars);
         else player.GoAnywhere();
     }
 
@@ -35,9 +35,9 @@ public sealed class Lesson : Component
 
     bool IsInTheWay(Node obstacle)
     {
-        var (place, right) = (player.Node.Position2D, player.Right * Room);
-        return new[] { place, place - right, place + right }.Any(point =>
-            World.Physics3D.AllAt(new(point, obstacle.Position.Z)).Any(thing => thing.Node.Get<vx_ObstacleCollision>()));
+        var (position, right) = (player.Node.Position2D, player.Right * Room);
+        return new[] { position, position - right, position + right }.Any(point =>
+            World.Physics3D.OverlapPoint(new(point, obstacle.Position.Z)).Any(collider => collider.Node.Get<vx_ObstacleCollision>()));
     }
 
     /// <summary>How far right the stars are on the whale's side of the tunnel. They lie where there is a way past.</summary>

@@ -97,23 +97,23 @@ static class Obstacles
         var node = side.AddChild("Block");
         var size = new Vector3(block.To - block.From, block.Height, Depth);
         node.LocalPosition = new((block.From + block.To) / 2, -Tunnel.Half, 0);
-        var middle = Vector3.UnitY * block.Height / 2;
+        var center = Vector3.UnitY * block.Height / 2;
         var look = node.AddChild("Look");
-        look.LocalPosition = middle;
-        look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Surface = Props.Dull, Tint = color });
+        look.LocalPosition = center;
+        look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Material = Props.Dull, Tint = color });
         var face = look.AddChild("Face").Sprite(Props.Face, MathF.Min(MathF.Min(size.X * 0.85f, size.Y * 1.3f), 2.4f));
         face.Node.LocalPosition = new(0, 0, -Depth / 2 - 0.02f);
         face.Node.Add(new Face { picture = face });
-        node.Add(new BlockCollider { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = middle });
+        node.Add(new BlockCollider { IsTrigger = true, Size = size - new Vector3(0.2f), Offset = center });
         node.Add<vx_ObstacleCollision>();
         if (block.Slide != 0) node.Add(new vx_PositionDynamic { To = node.LocalPosition + Vector3.UnitX * block.Slide, Lerp = 0.8f, Delay = 0.2f });
         if (block.Growth != 0) node.Add(new vx_ScaleDynamic { To = new(1, block.Growth, 1), Lerp = 2, Delay = 0.2f });
     }
 
-    static void AddStar(Node side, Vector3 place)
+    static void AddStar(Node side, Vector3 position)
     {
         var star = side.AddChild("Star");
-        star.LocalPosition = place;
+        star.LocalPosition = position;
         star.Add(new Picture { Art = Props.Star, Size = new(1.1f) });
         star.Add(new SphereCollider { IsTrigger = true, Radius = 0.7f });
         star.Add<vx_ItemPickUp>();

@@ -15,10 +15,10 @@ static class Props
 
     public static Art Star { get; } = Art.Icon("star");
 
-    public static Surface Polished { get; } = new() { Glow = 0.9f };
+    public static Material Polished { get; } = new() { Glow = 0.9f };
 
     /// <summary>Shows the colours as light as they are, from all sides.</summary>
-    public static Surface Dull { get; } = new() { Glow = 0.8f };
+    public static Material Dull { get; } = new() { Glow = 0.8f };
 
     /// <summary>The obstacles look grumpy, so that nobody wants to touch them.</summary>
     public static Art Face { get; } = Art.Svg(100, 62, """
@@ -40,7 +40,7 @@ static class Props
     public static readonly Color Mint = Color.Hex("#52CFC4");
 
     /// <summary>Lights that run along the edges of the tunnel.</summary>
-    public static Surface Lights { get; } = new()
+    public static Material Lights { get; } = new()
     {
         Glow = 1,
         Repeat = new(1, Tunnel.Length / 6),
@@ -53,7 +53,7 @@ static class Props
     // ---- The whale, without its tail, which beats ----
 
     public static Mesh Whale { get; } = Mesh.Join(
-        Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static place => place.Y < -0.2f ? Pale : Blue),
+        Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static position => position.Y < -0.2f ? Pale : Blue),
         Mesh.Bead.Scaled(0.3f).At(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
         Mesh.Bead.Scaled(0.3f).At(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
         Flipper(1), Flipper(-1));

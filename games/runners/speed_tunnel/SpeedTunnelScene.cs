@@ -38,11 +38,11 @@ public sealed class SpeedTunnelScene : GameScene
     Grating Wall(float angle)
     {
         var side = Root.Side(angle);
-        var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Surface = Props.Lights, Tint = Props.Mint });
+        var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Material = Props.Lights, Tint = Props.Mint });
         edge.Node.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
         var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
         wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
-        wall.Node.LocalRotation = Angles.Turn(90, 0, -90); // its right is towards the player
+        wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90); // its right is towards the player
         wall.Node.AddChild("Mist").Add(new Picture { Art = Props.Mist, Size = wall.Size });
         return wall;
     }
@@ -65,12 +65,12 @@ public sealed class SpeedTunnelScene : GameScene
 
     vx_PlayerController Runner(vx_ChangerManager sides)
     {
-        var runner = Root.AddChild("Whale").With(new Body3D { Moves = Moves.ByHand }).With(new SphereCollider { IsTrigger = true, Radius = 0.45f });
+        var runner = Root.AddChild("Whale").With(new Body3D { Type = BodyType.Kinematic }).With(new SphereCollider { IsTrigger = true, Radius = 0.45f });
         var look = runner.AddChild("Look");
-        look.Add(new Model { Mesh = Props.Whale, Surface = Props.Polished });
+        look.Add(new Model { Mesh = Props.Whale, Material = Props.Polished });
         var tail = look.AddChild("Tail");
         tail.LocalPosition = new(0, 0.1f, -0.75f);
-        tail.Add(new Model { Mesh = Props.Tail, Surface = Props.Polished });
+        tail.Add(new Model { Mesh = Props.Tail, Material = Props.Polished });
         tail.Add<Swimming>();
         return runner.Add(new vx_PlayerController { sides = sides, m_Scale = look.Add<vx_PlayerScale>() });
     }
@@ -92,10 +92,10 @@ public sealed class SpeedTunnelScene : GameScene
                 Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.ScoreText = Counter(Props.Star, "").At(Place.TopLeft),
-                game.ProgresiveScoreText = Counter(Art.Icon("rocket"), "").At(Place.Top),
+                game.ScoreText = Counter(Props.Star, "").At(Anchor.TopLeft),
+                game.ProgresiveScoreText = Counter(Art.Icon("rocket"), "").At(Anchor.Top),
                 game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 345),
-                Button(Signs.Pause, click: game.Pause).At(Place.TopRight),
+                Button(Signs.Pause, click: game.Pause).At(Anchor.TopRight),
                 game.LevelText = Banner("").At(0, 230),
                 game.SubLevelText = Banner("", Theme.White).At(0, 110),
                 game.streak.ComboText = Banner("").At(600, 120),
@@ -104,13 +104,13 @@ public sealed class SpeedTunnelScene : GameScene
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
                 Row(Button(Signs.Left, "返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
-            game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.GoOn)));
+            game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.Resume)));
         (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
         (game.InstructionText.FontSize, game.InstructionText.MaxWidth, game.InstructionText.Outline) = (56, 0, Theme.White);
         game.ScreenShotPanel = Card(
             game.ScreenShotImage = Picture(Art.Icon("camera"), 180),
             game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(670, 0);
         game.ScreenShotPanel.Angle = -4;
-        game.ScreenShotPanel.SetParent(game.MenuAnim, keepPlace: false);
+        game.ScreenShotPanel.SetParent(game.MenuAnim, keepPosition: false);
     }
 }

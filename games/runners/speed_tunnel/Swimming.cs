@@ -7,5 +7,5 @@ sealed class Swimming : Component
     const float Reach = 10;
 
     protected override void OnUpdate() =>
-        Node.LocalRotation = Angles.Turn(Reach * MathF.Sin((float)(Time.Now * BeatsPerSecond * Math.Tau)), 0, 0);
+        Node.LocalRotation = Angles.FromEuler(Reach * MathF.Sin((float)(Time.Now * BeatsPerSecond * Math.Tau)), 0, 0);
 }

@@ -4,7 +4,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// A grumpy block comes through the tunnel. A finger on a third of the screen brings the whale out of its way and to a star, for as long
 /// as it stays there.
 /// </summary>
-sealed class TouchGuide : Example
+sealed class TouchGuide : Demo
 {
     const float WhaleSize = 120;
 
@@ -23,8 +23,8 @@ sealed class TouchGuide : Example
     {
         var third = Area.Size.X / 3;
         var touched = Round % 3 - 1;
-        painter.Plate(Area, 40, Props.Far);
-        if (IsTapping) painter.Plate(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
+        painter.RoundedRect(Area, 40, Props.Far);
+        if (IsTapping) painter.RoundedRect(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
         foreach (var corner in new Vector2[] { new(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
             painter.Line([new(new(Area.Size / 2 * corner * Far, 0), 4, Props.Mint), new(new(Area.Size / 2 * corner * Near, 0), 14, Props.Mint)]);
         painter.Draw(Signs.Left, Rect.Around(new(-third, 0), new(80)), color: Theme.White);
@@ -36,12 +36,12 @@ sealed class TouchGuide : Example
         if (Moment < Passing)
         {
             var block = Rect.Around(low * 0.2f, BlockSize * near);
-            painter.Plate(block, 24 * near, Props.Mint);
+            painter.RoundedRect(block, 24 * near, Props.Mint);
             painter.Draw(Props.Face, block.Grown(-16 * near));
             painter.Draw(Props.Star, Rect.Around(goal * near, new(100 * near)));
         }
-        var way = touched == 0 ? Ease.Smooth(MathF.Min(1, PressShare * 2)) : PressShare;
-        painter.MoveTo(Vector2.Lerp(low, goal, way), touched == 0 ? 180 * way : 0);
+        var progress = touched == 0 ? Ease.Smooth(MathF.Min(1, PressProgress * 2)) : PressProgress;
+        painter.MoveTo(Vector2.Lerp(low, goal, progress), touched == 0 ? 180 * progress : 0);
         painter.Draw(Whale, Rect.Around(default, new(WhaleSize)));
         painter.MoveTo(default);
         DrawHand(painter, new(touched * third + 70, 60));

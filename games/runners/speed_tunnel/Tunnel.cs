@@ -20,7 +20,7 @@ static class Tunnel
     public static Node Side(this Node parent, float angle)
     {
         var side = parent.AddChild("Side");
-        side.LocalRotation = Angles.Turn(0, 0, angle);
+        side.LocalRotation = Angles.FromEuler(0, 0, angle);
         return side;
     }
 }

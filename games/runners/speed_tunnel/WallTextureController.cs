@@ -23,7 +23,7 @@ public sealed class WallTextureController : Component
     public Grating[] renderers = [];
 
     readonly Queue<double> steps = [];
-    int way;
+    int direction;
     float customTime;
     float contrast;
     double turnEnd;
@@ -51,7 +51,7 @@ public sealed class WallTextureController : Component
     /// <summary>Those of the last second.</summary>
     void CountSteps()
     {
-        for (var now = game.player.MoveDirection; way != now; way += Math.Sign(now - way)) steps.Enqueue(Time.Now);
+        for (var now = game.player.MoveDirection; direction != now; direction += Math.Sign(now - direction)) steps.Enqueue(Time.Now);
         while (steps.TryPeek(out var first) && first <= Time.Now - 1) steps.Dequeue();
     }
 }

@@ -51,7 +51,7 @@ public sealed class vx_CameraController : Component
             Node.Position = Vector3.Lerp(Node.Position, goal, MathF.Min(1, Time.Delta * LerpFollow));
         }
         if (Time.Now >= RateWaitRot)
-            Node.Rotation = Quaternion.Slerp(Node.Rotation, Angles.Turn(0, 0, angle), MathF.Min(1, Time.Delta * LerpRot));
+            Node.Rotation = Quaternion.Slerp(Node.Rotation, Angles.FromEuler(0, 0, angle), MathF.Min(1, Time.Delta * LerpRot));
         m_Camera.FieldOfView += ((game.slowMotion.IsOn ? FoVTarget : DefaultFoV) - m_Camera.FieldOfView) * Time.RealDelta * ZoomQuickness;
     }
 }

@@ -15,14 +15,14 @@ public sealed class vx_CameraTil : Component
 
     protected override void OnStart() => sides.Changed.Add(_ =>
     {
-        StopRoutines();
+        StopCoroutines();
         Run(Nod());
     });
 
     IEnumerator<Wait> Nod()
     {
         yield return Wait.Seconds(DelayDown);
-        var (from, to) = (Node.LocalRotation, Node.LocalRotation * Angles.Turn(DownAmount, 0, 0));
+        var (from, to) = (Node.LocalRotation, Node.LocalRotation * Angles.FromEuler(DownAmount, 0, 0));
         for (var time = 0f; time < m_time; time += Time.Delta)
         {
             Node.LocalRotation = Quaternion.Slerp(from, to, time / m_time);
@@ -31,5 +31,5 @@ public sealed class vx_CameraTil : Component
     }
 
     protected override void OnUpdate() =>
-        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, Angles.Turn(0, 0, PlayerC.MoveDirection * tiltAngle), MathF.Min(1, Time.Delta * smooth));
+        Node.LocalRotation = Quaternion.Lerp(Node.LocalRotation, Angles.FromEuler(0, 0, PlayerC.MoveDirection * tiltAngle), MathF.Min(1, Time.Delta * smooth));
 }

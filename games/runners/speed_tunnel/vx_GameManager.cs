@@ -14,7 +14,7 @@ public sealed partial class vx_GameManager : Game
     const float Quiet = 0.4f;
 
     /// <summary>On the last page, the whale and the whole block.</summary>
-    static readonly Vector2 CrashSight = new(600, 340);
+    static readonly Vector2 CrashViewSize = new(600, 340);
 
     static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];
 
@@ -55,7 +55,7 @@ public sealed partial class vx_GameManager : Game
         CacheLastScore = Settings.GetInt(LastScore);
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (point, progresiveScore, lastLevel, starsBefore) = (0, 0, 0, 0);
         ShowProgress();
@@ -127,7 +127,7 @@ public sealed partial class vx_GameManager : Game
     void ShowProgress()
     {
         (ScoreText.Text, ProgresiveScoreText.Text) = ($"{point}", $"{progresiveScore:000000}");
-        FilledScoreImg.Share = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
+        FilledScoreImg.Fraction = HaveMoreLevels ? (point - starsBefore) / (float)(Level.PointsNeeded + 1 - starsBefore) : 1;
     }
 
     // ---- Levels ----
@@ -173,7 +173,7 @@ public sealed partial class vx_GameManager : Game
         if (!IsPlaying) return;
         StoreScores();
         (FinalScoreText.Text, BestScoreText.Text) = ($"{progresiveScore}", IsRecord ? "新纪录！" : $"最高 {Settings.GetInt(BestScore)}");
-        Lose(MenuAnim, who: player, sight: CrashSight);
+        LoseUnlessRecord(MenuAnim, victim: player, viewSize: CrashViewSize);
         HideTitle();
         player.Crash();
         Sound.Play(Sounds.Crash);
@@ -188,7 +188,7 @@ public sealed partial class vx_GameManager : Game
             Settings.Set(LastScore, CacheLastScore);
             CacheLastScore = progresiveScore;
         }
-        KeepBest(BestScore, progresiveScore);
+        SaveBest(BestScore, progresiveScore);
         Settings.Save();
     }
 }

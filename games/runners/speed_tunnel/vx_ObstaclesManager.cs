@@ -34,7 +34,7 @@ public sealed class vx_ObstaclesManager : Component
 
     Node MakeObstacle()
     {
-        var obstacle = Obstacles.Template.MakeHidden(Node);
+        var obstacle = Obstacles.Template.InstantiateHidden(Node);
         (obstacle.Get<vx_ObstacleRoot>()!.game, obstacle.Get<vx_ObstacleRoot>()!.obstacles) = (game, this);
         return obstacle;
     }
@@ -64,7 +64,7 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>One that has passed comes again as another one.</summary>
     void Send()
     {
-        var obstacle = Node.Children.FirstOrDefault(one => !one.IsActive) ?? MakeObstacle();
+        var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? MakeObstacle();
         obstacle.LocalPosition = default;
         obstacle.Show();
     }

@@ -36,7 +36,7 @@ public sealed class vx_PlayerController : Component
     public Vector2 Right => Angles.Direction(Side.Angle);
 
     /// <summary>How far right it is on its side.</summary>
-    public float Place => Vector2.Dot(Node.Position2D, Right);
+    public float Position => Vector2.Dot(Node.Position2D, Right);
 
     vx_SidesInfo Side => sides.CurrentSide;
 
@@ -49,7 +49,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Waits in the middle of the floor.</summary>
     public void Rest()
     {
-        StopRoutines();
+        StopCoroutines();
         CancelAll();
         (MoveDirection, CanControll) = (0, false);
         Node.Show();
@@ -78,8 +78,8 @@ public sealed class vx_PlayerController : Component
     {
         var pieces = World.SceneRoot.AddChild("Pieces");
         pieces.Position = Node.Position;
-        pieces.Add(new Shards { Tint = Props.Blue });
-        pieces.DestroyAfter(Shards.Seconds);
+        pieces.Add(new Burst3D { Tint = Props.Blue });
+        pieces.DestroyAfter(Burst3D.Seconds);
         Node.Hide();
     }
 
@@ -103,16 +103,16 @@ public sealed class vx_PlayerController : Component
         if (isLeft || isRight || touches.Count == 0 || touches.Count < fingers) MoveDirection = isRight.CompareTo(isLeft);
         fingers = touches.Count;
         if (isFree && MoveDirection == 0) stops = [];
-        Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, WayToStop()));
+        Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
     /// <summary>However long the finger stays, it goes no further than to the next of these places.</summary>
-    public void StayBetween(float[] places) => (stops, isFree) = (places, false);
+    public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
     /// <summary>As soon as the finger is lifted.</summary>
     public void GoAnywhere() => isFree = true;
 
-    float WayToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Place) * MoveDirection).Where(way => way > 0).DefaultIfEmpty().Min();
+    float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();
 
     void Flip()
     {
@@ -122,15 +122,15 @@ public sealed class vx_PlayerController : Component
     }
 
     /// <summary>Along its side, whichever way that lies.</summary>
-    void Move(float way) =>
-        Node.Position2D = Vector2.Clamp(Node.Position2D + Right * way, new(-Tunnel.Ride), new(Tunnel.Ride));
+    void Move(float distance) =>
+        Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 
     /// <summary>Nearer to the plane on which it rides.</summary>
-    void Ride(float way)
+    void Ride(float distance)
     {
-        var (place, side) = (Node.Position2D, Side);
-        var now = side.IsVertical ? place.Y : place.X;
-        var next = now + Math.Clamp(side.YOffSet - now, -way, way);
-        Node.Position2D = side.IsVertical ? place with { Y = next } : place with { X = next };
+        var (position, side) = (Node.Position2D, Side);
+        var now = side.IsVertical ? position.Y : position.X;
+        var next = now + Math.Clamp(side.YOffSet - now, -distance, distance);
+        Node.Position2D = side.IsVertical ? position with { Y = next } : position with { X = next };
     }
 }

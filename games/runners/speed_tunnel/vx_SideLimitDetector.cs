@@ -6,7 +6,7 @@ public sealed class vx_SideLimitDetector : Component
     /// <summary>The sides that the corner joins: the one that lies to the right of the other, and that other one.</summary>
     public LevelSides RightChange, LeftChange;
 
-    protected override void OnTouching(Contact contact)
+    protected override void OnContact(Contact contact)
     {
         if (contact.Node.Get<vx_PlayerController>() is not { } runner) return;
         var side = runner.sides.CurrentSide.Side;

@@ -8,13 +8,13 @@ public sealed class vx_SlowMotion : Component
     /// <param name="duration">In real seconds.</param>
     public void DoSlow(float duration, float timeScale)
     {
-        StopRoutines();
+        StopCoroutines();
         Run(Slow(duration, timeScale));
     }
 
     public void Stop()
     {
-        StopRoutines();
+        StopCoroutines();
         (IsOn, Time.Scale) = (false, 1);
     }
 

@@ -20,12 +20,12 @@ public sealed class vx_UIManager : Component
         qualityToggle.IsOn = Settings.GetInt(Quality) != 1;
         volumeSlider.Value = Math.Clamp(Settings.GetFloat(Volume, 1), 0, 1);
         Apply();
-        audioToggle.Changed.Add(_ => Keep());
-        qualityToggle.Changed.Add(_ => Keep());
-        volumeSlider.Changed.Add(_ => Keep());
+        audioToggle.Changed.Add(_ => Save());
+        qualityToggle.Changed.Add(_ => Save());
+        volumeSlider.Changed.Add(_ => Save());
     }
 
-    void Keep()
+    void Save()
     {
         Settings.Set(SoundOn, audioToggle.IsOn ? 1 : 0);
         Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1); // whether the plainer look was chosen
@@ -36,7 +36,7 @@ public sealed class vx_UIManager : Component
     void Apply()
     {
         Sound.Volume = audioToggle.IsOn ? volumeSlider.Value : 0;
-        (sky.HazeFrom, sky.HazeTo) = qualityToggle.IsOn ? (25, 75) : (0, float.PositiveInfinity);
+        (sky.FogStart, sky.FogEnd) = qualityToggle.IsOn ? (25, 75) : (0, float.PositiveInfinity);
         Props.Polished.Shine = qualityToggle.IsOn ? Shine : 0;
     }
 }

@@ -29,13 +29,13 @@ public sealed class StepJumperScene : GameScene
         (game.platformGenerator, game.cameraController) = (generator, follower);
         Pages(
             Panel("小企鹅过河",
-                Drawing(new SteppingExample(), 1000, 430),
+                Drawing(new SteppingDemo(), 1000, 430),
                 Text("近的跳一步，远的跳两步！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
-                game.oneStepButton = HoldButton(Props.OneStep, Theme.Green).WithKey(Key.Left).At(Place.BottomLeft),
-                game.twoStepButton = HoldButton(Props.TwoSteps, Theme.Coral).WithKey(Key.Right).At(Place.BottomRight)),
+                game.scoreText = Counter(Art.Icon("coin"), "").At(Anchor.TopLeft),
+                game.oneStepButton = HoldButton(Props.OneStep, Theme.Green).WithKey(Key.Left).At(Anchor.BottomLeft),
+                game.twoStepButton = HoldButton(Props.TwoSteps, Theme.Coral).WithKey(Key.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("扑通！掉进水里了",
                 game.finalScoreText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

@@ -14,7 +14,7 @@ public sealed class YbGameManager : Game
     const float Guided = 18;
 
     /// <summary>What the page of the result shows: the penguin in the water, between the floes.</summary>
-    static readonly Vector2 LastSight = new(860, 340);
+    static readonly Vector2 LastViewSize = new(860, 340);
 
     public int Score { get; private set; }
 
@@ -24,7 +24,7 @@ public sealed class YbGameManager : Game
         twoStepButton.OnPress(() => player.Jump(2));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Score = 0;
         AddScore(0);
@@ -37,10 +37,10 @@ public sealed class YbGameManager : Game
 
     protected override void OnUpdate()
     {
-        var place = player.Node.Position2D.X;
-        var isNear = platformGenerator.PlatformAt(place + YbPlatformGenerator.stepDistance) is { };
+        var x = player.Node.Position2D.X;
+        var isNear = platformGenerator.PlatformAt(x + YbPlatformGenerator.stepDistance) is { };
         if (World.Pointer.HasTouched) PointAtButtons();
-        Guide(player.IsMoving || place > Guided ? null : isNear ? oneStepButton : twoStepButton);
+        Guide(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
     /// <summary>Who taps a floe sees where to press.</summary>
@@ -59,6 +59,6 @@ public sealed class YbGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"最终得分: {Score}";
-        Lose(gameOverPanel, who: player.look, sight: LastSight);
+        LoseUnlessRecord(gameOverPanel, victim: player.look, viewSize: LastViewSize);
     }
 }

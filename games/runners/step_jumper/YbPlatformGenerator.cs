@@ -56,8 +56,8 @@ public sealed class YbPlatformGenerator : Component
         gaps = (gap, gaps.Last);
         lastX += gap * stepDistance;
         var platform = CreatePlatform();
-        if (Random.Chance(coinSpawnChance)) coinTemplate.Make(platform, coinOffset);
+        if (Random.Chance(coinSpawnChance)) coinTemplate.Instantiate(platform, coinOffset);
     }
 
-    Node CreatePlatform() => platformTemplate.Make(Node, new(lastX, platformY, 0));
+    Node CreatePlatform() => platformTemplate.Instantiate(Node, new(lastX, platformY, 0));
 }

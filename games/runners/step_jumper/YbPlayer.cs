@@ -19,7 +19,7 @@ public sealed class YbPlayer : Component
 
     public void ResetPosition()
     {
-        StopRoutines();
+        StopCoroutines();
         this.StopTweens();
         look.StopTweens();
         (Node.Position2D, look.LocalPosition2D, look.Angle, look.Zoom) = (startPosition, default, 0, 1);
@@ -40,10 +40,10 @@ public sealed class YbPlayer : Component
     IEnumerator<Wait> Fly(int steps)
     {
         var start = Node.Position2D;
-        var way = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
+        var direction = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
         Squash(new(0.85f, 1.2f, 1));
-        look.TurnTo(-12 * steps, jumpTime / 2).Swing();
-        yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + way * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);
+        look.TurnTo(-12 * steps, jumpTime / 2).PingPong();
+        yield return this.Animate(0, 1, jumpTime, t => Node.Position2D = start + direction * t + new Vector2(0, 2 * jumpHeight * t * (1 - t))).Ease(Ease.Linear);
         if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
         else yield return Wait.For(Fall());
     }
@@ -61,8 +61,8 @@ public sealed class YbPlayer : Component
     /// <summary>The floe gives way a little, and the penguin waits and breathes.</summary>
     public void StandOn(Node platform)
     {
-        look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).Swing().Repeat();
-        foreach (var thing in new[] { platform.Child("Look")!, look }) thing.MoveBy(new(0, -0.16f), 0.12f).Swing();
+        look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
+        foreach (var node in new[] { platform.Child("Look")!, look }) node.MoveBy(new(0, -0.16f), 0.12f).PingPong();
     }
 
     void Take(Node coin)

@@ -43,7 +43,7 @@ public sealed class Strip : Component
     protected override void OnStart()
     {
         foreach (var template in obstacleTemplates)
-            for (var copy = 0; copy < poolCount; copy++) obstacles.Add(template.Make(Node));
+            for (var copy = 0; copy < poolCount; copy++) obstacles.Add(template.Instantiate(Node));
         ResetStrip();
         Every(checkPositionInterval, CheckPositions);
     }
@@ -80,7 +80,7 @@ public sealed class Strip : Component
         PlaceCoins();
     }
 
-    bool IsPassed(Node thing, float by) => thing.Position2D.X + by < player.Position2D.X;
+    bool IsPassed(Node node, float by) => node.Position2D.X + by < player.Position2D.X;
 
     void PlacePlatform(Node platform)
     {
@@ -105,7 +105,7 @@ public sealed class Strip : Component
         for (; coins.Count < maxActiveCoins; coinOffset += coinSpacing)
         {
             if (obstacles.Exists(obstacle => MathF.Abs(obstacle.Position2D.X - coinOffset) < coinRoom)) continue;
-            foreach (var side in (ReadOnlySpan<int>)[1, -1]) coins.Add(coinTemplate.Make(Node, new(coinOffset, side, 0)));
+            foreach (var side in (ReadOnlySpan<int>)[1, -1]) coins.Add(coinTemplate.Instantiate(Node, new(coinOffset, side, 0)));
         }
     }
 }

@@ -29,14 +29,14 @@ public sealed class StripSwapperScene : GameScene
         var game = Add(new kpGameManager { player = player, strip = strip, follower = follower });
         Pages(
             Panel("太空翻翻跑",
-                Drawing(new SwapExample(), 1000, 430),
+                Drawing(new SwapDemo(), 1000, 430),
                 Text("石头挡路，就翻到桥的另一边！"),
                 Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space)),
             game.gamePanel = Layer(
-                game.currentScore = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
-                player.downButton = HoldButton(Signs.Down, Theme.Purple).At(Place.BottomLeft),
-                player.upButton = HoldButton(Signs.Up, Theme.Purple).At(Place.BottomLeft),
-                player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+                game.currentScore = Counter(Art.Icon("coin"), "").At(Anchor.TopLeft),
+                player.downButton = HoldButton(Signs.Down, Theme.Purple).At(Anchor.BottomLeft),
+                player.upButton = HoldButton(Signs.Up, Theme.Purple).At(Anchor.BottomLeft),
+                player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameoverPanel = Popup("这次跑完了！",
                 game.gameOverText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));
@@ -50,7 +50,7 @@ public sealed class StripSwapperScene : GameScene
         var figure = look.AddChild("Figure").At(0, 0.45f).Figure(Props.Head, Theme.Amber, 2.1f);
         figure.Order = 2;
         // Lighter than what the strength of its legs is for.
-        node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanTurn = false, Mass = 0.5f });
+        node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanRotate = false, Mass = 0.5f });
         return node.Add(new kpPlayer { look = look, figure = figure });
     }
 

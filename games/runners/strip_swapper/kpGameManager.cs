@@ -21,7 +21,7 @@ public sealed class kpGameManager : Game
 
     protected override void OnCreate() => (player.Died, player.CoinFound) = (SetGameOver, CollectCoin);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Add(-score);
         player.Haste = 1;
@@ -69,6 +69,6 @@ public sealed class kpGameManager : Game
     void SetGameOver()
     {
         ShakeScreen();
-        Lose(gameoverPanel, who: player);
+        LoseUnlessRecord(gameoverPanel, victim: player);
     }
 }

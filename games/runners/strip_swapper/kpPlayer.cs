@@ -64,19 +64,19 @@ public sealed class kpPlayer : Component
 
     public void Begin()
     {
-        rb.Moves = Moves.Freely;
+        rb.Type = BodyType.Dynamic;
         figure.Walk(1);
     }
 
     public void Halt()
     {
-        rb.Moves = Moves.ByHand;
+        rb.Type = BodyType.Kinematic;
         figure.Walk(0);
     }
 
     protected override void OnFixedUpdate()
     {
-        if (rb.Moves == Moves.ByHand) return;
+        if (rb.Type == BodyType.Kinematic) return;
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
         // In the air it is quick from the first: a jump that comes early gets over the stone too.
         var pace = grounded ? speed * Haste : maxMoveSpeed;
@@ -90,7 +90,7 @@ public sealed class kpPlayer : Component
         if (!grounded || dead) return;
         grounded = false;
         rb.Velocity = rb.Velocity with { Y = 0 };
-        rb.Push(new(0, jumpForce * Side));
+        rb.AddImpulse(new(0, jumpForce * Side));
         Sound.Play(Sounds.Jump, 0.6f);
     }
 
@@ -117,7 +117,7 @@ public sealed class kpPlayer : Component
         (upButton.Node.IsActive, downButton.Node.IsActive) = (bottom, !bottom);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.IsSolid) grounded = true;
         else if (dead) return;

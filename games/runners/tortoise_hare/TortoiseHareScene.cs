@@ -11,7 +11,7 @@ public sealed class TortoiseHareScene : GameScene
         var game = Add<TrGameManager>();
         game.background = Root.AddChild("Background").Add(new TrBackgroundScroller { game = game, Order = -1 });
         game.obstacleSpawner = Root.AddChild("Obstacles").Add(new TrObstacleSpawner { game = game });
-        var turtle = Root.AddChild("Turtle").With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
+        var turtle = Root.AddChild("Turtle").With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.6f, IsTrigger = true });
         game.currentTurtle = turtle.Add(new TrTurtle
         {
             game = game,
@@ -24,16 +24,16 @@ public sealed class TortoiseHareScene : GameScene
         game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Icon("rabbit"), 1.5f) });
         (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);
         Pages(
-            EyePanel(game.SetTheme, Drawing(new LaneExample(), 900, 400)),
+            EyePanel(game.SetTheme, Drawing(new LaneDemo(), 900, 400)),
             game.startPanel = Panel("龟兔赛跑",
-                Drawing(new LaneExample(), 900, 400),
+                Drawing(new LaneDemo(), 900, 400),
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
+                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
                 Row(
                     game.currentTurtle.moveUpButton = HoldButton(Signs.Up),
-                    game.currentTurtle.moveDownButton = HoldButton(Signs.Down)).At(Place.BottomLeft)),
+                    game.currentTurtle.moveDownButton = HoldButton(Signs.Down)).At(Anchor.BottomLeft)),
             game.gameOverPanel = Popup("兔子追上来了！",
                 Picture(Art.Icon("rabbit"), 220),
                 Button(Signs.Again, "再玩一次", click: game.Play)));

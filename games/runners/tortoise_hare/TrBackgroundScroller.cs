@@ -22,9 +22,9 @@ public sealed class TrBackgroundScroller : Drawable
 
     public Eye trainedEye = Eye.Right;
 
-    float way;
+    float distance;
 
-    protected override void OnUpdate() => way += scrollSpeed * game.Stride;
+    protected override void OnUpdate() => distance += scrollSpeed * game.Stride;
 
     protected override void Draw(Painter painter)
     {
@@ -42,13 +42,13 @@ public sealed class TrBackgroundScroller : Drawable
     /// <summary>Each row begins somewhere else among the same plants.</summary>
     void DrawPlants(Painter painter, int row, float ground, float height, Color color)
     {
-        var (from, to) = (painter.Window.Min.X + way, painter.Window.Max.X + way);
+        var (from, to) = (painter.Window.Min.X + distance, painter.Window.Max.X + distance);
         for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
         {
             var number = i + row * 12 + 10; // never below 0
-            var (look, share) = Kinds[number % Kinds.Length];
-            var place = new Vector2((i + Asides[number % Asides.Length]) * Room - way, ground + height * share / 2);
-            painter.Draw(look, Rect.Around(place, new(height * share)), color: color);
+            var (look, fraction) = Kinds[number % Kinds.Length];
+            var position = new Vector2((i + Asides[number % Asides.Length]) * Room - distance, ground + height * fraction / 2);
+            painter.Draw(look, Rect.Around(position, new(height * fraction)), color: color);
         }
     }
 }

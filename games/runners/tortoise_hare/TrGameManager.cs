@@ -32,7 +32,7 @@ public sealed class TrGameManager : Game
         startPanel.Open();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (score, hitCount) = (0, 0);
         scoreText.SetText("Score: 0");
@@ -73,7 +73,7 @@ public sealed class TrGameManager : Game
     /// <summary>All stays where it is until the next race.</summary>
     public void GameOver()
     {
-        if (Lose(gameOverPanel)) currentRabbit.LeapOnto(currentTurtle.Node);
+        if (LoseUnlessRecord(gameOverPanel)) currentRabbit.LeapOnto(currentTurtle.Node);
     }
 
     void ShowRunners(bool areShown) => currentTurtle.Node.IsActive = currentRabbit.Node.IsActive = areShown;

@@ -26,9 +26,9 @@ public sealed class TrObstacleSpawner : Component
     {
         get
         {
-            var ahead = Node.Children.Select(obstacle => obstacle.Position2D).Where(place => place.X > Passed).ToArray();
+            var ahead = Node.Children.Select(obstacle => obstacle.Position2D).Where(position => position.X > Passed).ToArray();
             if (ahead.Length == 0) return null;
-            var next = ahead.Min(place => place.X);
+            var next = ahead.Min(position => position.X);
             return Enumerable.Range(0, Lanes.Count).First(lane => !ahead.Contains(new(next, Lanes[lane])));
         }
     }

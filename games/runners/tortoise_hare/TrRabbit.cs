@@ -19,7 +19,7 @@ public sealed class TrRabbit : Component
         Node.Position2D = new(-4, TrScreenAdapter.AdaptedLanePositions[1]);
         picture.StopTweens();
         picture.Node.LocalPosition2D = default;
-        picture.MoveBy(new(0, 0.35f), 0.16f).Swing().Repeat();
+        picture.MoveBy(new(0, 0.35f), 0.16f).PingPong().Repeat();
     }
 
     public void StartCatchup()

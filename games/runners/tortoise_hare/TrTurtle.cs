@@ -59,7 +59,7 @@ public sealed class TrTurtle : Component
         if (lane != currentLane) Move(lane - currentLane);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Tag == "zhangai") game.OnTurtleHitObstacle();
     }
@@ -79,7 +79,7 @@ public sealed class TrTurtle : Component
 
     void Blink(float pause)
     {
-        StopRoutines();
+        StopCoroutines();
         Run(ContinuousBlinking(pause));
     }
 

@@ -57,7 +57,7 @@ static class Props
     static string Arrow(string path) => string.Concat(new[] { ("#23395D", 19), ("#FFF", 11) }.Select(line =>
         $"""<path d="{path}" fill="none" stroke="{line.Item1}" stroke-width="{line.Item2}" stroke-linecap="round" stroke-linejoin="round"/>"""));
 
-    static Color Rib(Vector3 place) => MathF.Round(MathF.Atan2(place.Z, place.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
+    static Color Rib(Vector3 position) => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
 
     static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.Bead.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
     static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 1.3f));

@@ -39,7 +39,7 @@ public sealed class Trunk : Component
     public bool IsRolling => angle != fixedAngle;
 
     /// <summary>From the runner to the next branch that stands up.</summary>
-    public float FreeWay => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
+    public float FreeDistance => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
 
     /// <summary>Whether a branch that swings up meets the runner.</summary>
     public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < Reach && piece.HasBranchOnTop(angle, 25));
@@ -72,7 +72,7 @@ public sealed class Trunk : Component
     protected override void OnUpdate()
     {
         angle += Math.Clamp(fixedAngle - angle, -trunkRotatingSpeed * Time.Delta, trunkRotatingSpeed * Time.Delta);
-        Node.LocalRotation = Angles.Turn(angle, 0, 0);
+        Node.LocalRotation = Angles.FromEuler(angle, 0, 0);
         if (IsWaiting(BreakOff)) return;
         while (pieces[0].X < End) BreakOff();
         while (pieces.Count < maxNumberOfTrunk) AddPiece();

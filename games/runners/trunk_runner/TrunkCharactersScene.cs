@@ -9,7 +9,7 @@ public sealed class TrunkCharactersScene : CharacterGameScene
 
     protected override void Build()
     {
-        CoinCounter().At(Place.TopRight);
+        CoinCounter().At(Anchor.TopRight);
         Pages(CharacterPage(back: () => World.Load("03yimianxingzhe")));
     }
 }

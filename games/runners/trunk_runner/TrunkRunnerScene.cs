@@ -11,7 +11,7 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.FieldOfView) = (0, 30);
         var sky = Add<Sky>();
-        (sky.HazeFrom, sky.HazeTo) = (20, 75);
+        (sky.FogStart, sky.FogEnd) = (20, 75);
 
         var game = Add<ymxzGameManager>();
         game.valley = Root.AddChild("Valley").Add(new Valley { Camera = camera });
@@ -22,19 +22,19 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         game.middle = game.parentPlayer.Node.AddChild("Middle").At(0, 0.9f);
         game.cameraController = camera.Node.Add(new ymxzCameraController { Runner = game.parentPlayer });
 
-        BestCounter().At(Place.TopLeft);
-        CoinCounter().At(Place.TopRight);
+        BestCounter().At(Anchor.TopLeft);
+        CoinCounter().At(Anchor.TopRight);
         Pages(
             StartPage("树干快跑",
-                Drawing(new RollExample(), 900, 330),
+                Drawing(new RollDemo(), 900, 330),
                 Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
                     Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
                     MuteButton(),
                     Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                ScoreCounter().At(Place.Top),
-                game.rollButton = HoldButton(Props.Roll).At(Place.BottomRight)),
+                ScoreCounter().At(Anchor.Top),
+                game.rollButton = HoldButton(Props.Roll).At(Anchor.BottomRight)),
             game.overPanel = ScorePage("哎呀！",
                 Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
                 Button(Signs.Again, "再试一次", click: game.Play)));

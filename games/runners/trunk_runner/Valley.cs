@@ -8,8 +8,8 @@ public sealed class Valley : Drawable
     const float Reach = 57;
     const float RoomOfRiver = 7.5f;
 
-    static readonly Surface Soft = new();
-    static readonly Surface Ground = new() { Glow = 1 };
+    static readonly Material Soft = new();
+    static readonly Material Ground = new() { Glow = 1 };
 
     public required Camera Camera { get; init; }
 
@@ -35,23 +35,23 @@ public sealed class Valley : Drawable
 
         void DrawCell(int x, int z)
         {
-            var chance = Dice.Of(x, z);
-            var place = new Vector3((x + Dice.Of(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
-            if (MathF.Abs(place.Z - Props.RiverAt(place.X)) < RoomOfRiver) return;
-            var turn = Matrix4x4.CreateRotationY(chance * 6);
-            var size = Matrix4x4.CreateScale(0.8f + Dice.Of(x + 9, z) * 0.6f);
-            Put(Props.Hill, Soft, size, place - Vector3.UnitY * 0.2f, Season.Hill);
-            if (chance > 0.9f) Put(Props.House, Soft, turn, place + Vector3.UnitY * 0.7f, Color.White);
-            else if (chance > 0.15f) PutTree(chance > 0.5f ? Props.RoundTree : Props.Fir, turn * size, place + Vector3.UnitY * 0.7f);
+            var chance = Dice.Hash(x, z);
+            var position = new Vector3((x + Dice.Hash(z, x + 5)) * CellSize, Level, (z + chance) * CellSize);
+            if (MathF.Abs(position.Z - Props.RiverAt(position.X)) < RoomOfRiver) return;
+            var rotation = Matrix4x4.CreateRotationY(chance * 6);
+            var size = Matrix4x4.CreateScale(0.8f + Dice.Hash(x + 9, z) * 0.6f);
+            Put(Props.Hill, Soft, size, position - Vector3.UnitY * 0.2f, Season.Hill);
+            if (chance > 0.9f) Put(Props.House, Soft, rotation, position + Vector3.UnitY * 0.7f, Color.White);
+            else if (chance > 0.15f) PutTree(chance > 0.5f ? Props.RoundTree : Props.Fir, rotation * size, position + Vector3.UnitY * 0.7f);
         }
 
-        void PutTree(Mesh leaves, in Matrix4x4 turn, Vector3 at)
+        void PutTree(Mesh leaves, in Matrix4x4 rotation, Vector3 at)
         {
-            Put(Props.Stump, Soft, turn, at, Color.White);
-            Put(leaves, Soft, turn, at, Season.Leaves);
+            Put(Props.Stump, Soft, rotation, at, Color.White);
+            Put(leaves, Soft, rotation, at, Season.Leaves);
         }
 
-        void Put(Mesh mesh, Surface surface, in Matrix4x4 turn, Vector3 at, Color color) =>
-            painter.Draw(mesh, surface, turn * Matrix4x4.CreateTranslation(at), color);
+        void Put(Mesh mesh, Material material, in Matrix4x4 rotation, Vector3 at, Color color) =>
+            painter.Draw(mesh, material, rotation * Matrix4x4.CreateTranslation(at), color);
     }
 }

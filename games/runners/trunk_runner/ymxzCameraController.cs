@@ -13,14 +13,14 @@ public sealed class ymxzCameraController : Component
     /// <summary>From the middle to where the trunk breaks off, near the left edge: one still sees who falls there, and the branch.</summary>
     const float Edge = 8.4f;
 
-    static readonly Quaternion Sight = Angles.Turn(28, 0, 0);
-    static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, Sight) + new Vector3(Start, 0.8f, 0);
+    static readonly Quaternion ViewRotation = Angles.FromEuler(28, 0, 0);
+    static readonly Vector3 Offset = Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation) + new Vector3(Start, 0.8f, 0);
 
     const float camSpeedFactor = 0.56f;
 
     public required ymxzParentPlayerController Runner { get; init; }
 
-    public void ResetCamera() => (Node.Position, Node.Rotation) = (Offset, Sight);
+    public void ResetCamera() => (Node.Position, Node.Rotation) = (Offset, ViewRotation);
 
     protected override void OnLateUpdate()
     {

@@ -28,7 +28,7 @@ public sealed class ymxzGameManager : Game
         rollButton.OnPress(() => playerController.Roll());
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         Score.Reset();
         valley.Season = Random.Pick(Season.All);
@@ -55,11 +55,11 @@ public sealed class ymxzGameManager : Game
         Sound.Play(Sounds.Go);
     }
 
-    void ShowDirection() => rollButton.Node.GetBelow<Picture>()!.ScaleTo(new Vector3(1, trunk.Direction, 1), 0.3f).Ease(Ease.OutBack);
+    void ShowDirection() => rollButton.Node.GetInChildren<Picture>()!.ScaleTo(new Vector3(1, trunk.Direction, 1), 0.3f).Ease(Ease.OutBack);
 
     void Fall()
     {
         trunk.Collapse();
-        Lose(overPanel, who: middle);
+        LoseUnlessRecord(overPanel, victim: middle);
     }
 }

@@ -30,9 +30,9 @@ public sealed class ymxzParentPlayerController : Component
     protected override void OnUpdate()
     {
         if (!IsMoving || trunk.IsRolling) return;
-        var way = trunk.FreeWay - Gap;
-        isBlockedByBranch = way <= 0;
-        Node.Position += Vector3.UnitX * Math.Clamp(way, 0, parentPlayerMovingSpeed * Time.Delta);
+        var offset = trunk.FreeDistance - Gap;
+        isBlockedByBranch = offset <= 0;
+        Node.Position += Vector3.UnitX * Math.Clamp(offset, 0, parentPlayerMovingSpeed * Time.Delta);
         trunk.Runner = Node.Position.X;
     }
 }

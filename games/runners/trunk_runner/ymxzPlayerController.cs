@@ -22,9 +22,9 @@ public sealed class ymxzPlayerController : Component
     public void ResetPlayer()
     {
         (isPlayerRunning, isFalling, angle) = (false, false, 180);
-        (Node.LocalPosition, Node.LocalRotation) = (default, Angles.Turn(0, angle, 0));
+        (Node.LocalPosition, Node.LocalRotation) = (default, Angles.FromEuler(0, angle, 0));
         foreach (var old in Node.Children) old.Destroy();
-        animal = CharacterManager.Instance!.Current.Look.Make(Node).Get<Animal>();
+        animal = CharacterManager.Instance!.Current.Look.Instantiate(Node).Get<Animal>();
     }
 
     public void Roll()
@@ -43,7 +43,7 @@ public sealed class ymxzPlayerController : Component
     void RunOn()
     {
         angle = MathF.Max(90, angle - TurnSpeed * Time.Delta);
-        Node.LocalRotation = Angles.Turn(0, angle, 0);
+        Node.LocalRotation = Angles.FromEuler(0, angle, 0);
         if (World.Pointer.HasTapped) Roll();
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();
@@ -69,6 +69,6 @@ public sealed class ymxzPlayerController : Component
     {
         fallSpeed.Y -= Gravity * Time.Delta;
         Node.LocalPosition += fallSpeed * Time.Delta;
-        Node.LocalRotation *= Angles.Turn(300 * Time.Delta, 0, 0);
+        Node.LocalRotation *= Angles.FromEuler(300 * Time.Delta, 0, 0);
     }
 }

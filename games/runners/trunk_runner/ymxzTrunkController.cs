@@ -19,7 +19,7 @@ public sealed class ymxzTrunkController : Component
     /// <param name="slack">So many degrees beside the top will do.</param>
     public bool HasBranchOnTop(float angle, float slack) => branches.Exists(side => IsOnTop(side, angle, slack));
 
-    public Coin? CoinOnTop(float angle) => coins.Find(one => one.Coin && IsOnTop(one.Side, angle, 45)).Coin;
+    public Coin? CoinOnTop(float angle) => coins.Find(item => item.Coin && IsOnTop(item.Side, angle, 45)).Coin;
 
     public void AddBranches(params ReadOnlySpan<int> sides)
     {
@@ -42,7 +42,7 @@ public sealed class ymxzTrunkController : Component
     Node Mount(int side, float height)
     {
         var mount = Node.AddChild("Mount");
-        mount.LocalRotation = Angles.Turn(side * 90, 0, 0);
+        mount.LocalRotation = Angles.FromEuler(side * 90, 0, 0);
         mount.LocalPosition = Vector3.Transform(Vector3.UnitY * (Trunk.Radius + height), mount.LocalRotation);
         return mount;
     }

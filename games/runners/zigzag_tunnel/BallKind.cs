@@ -2,7 +2,7 @@ namespace Whale.Runners.ZigZagTunnel;
 
 /// <summary>A ball with which the game can be played.</summary>
 /// <param name="UnlockAmount">How many drops it costs.</param>
-public sealed record BallKind(int UnlockAmount, Surface Surface, Art Icon)
+public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
 {
     static readonly Color Ink = Color.Hex("#3B2A2A");
 
@@ -19,7 +19,7 @@ public sealed record BallKind(int UnlockAmount, Surface Surface, Art Icon)
     /// <param name="color">Of a place: how far around the ball, from 0 to 1, and how high on it, from -1 to 1.</param>
     static BallKind Of(int price, Func<float, float, Color> color) => new(
         price,
-        new Surface { Shine = 0.5f, Glow = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },
+        new Material { Shine = 0.5f, Glow = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },
         Art.Formula(100, 100, (x, y) => Seen(color, x / 50 - 1, 1 - y / 50)));
 
     /// <summary>The ball as it is seen from the front, a little from above.</summary>
@@ -27,8 +27,8 @@ public sealed record BallKind(int UnlockAmount, Surface Surface, Art Icon)
     {
         var distance = MathF.Sqrt(x * x + y * y);
         if (distance >= 1) return Color.Clear;
-        var place = Vector3.Transform(new Vector3(x, y, -MathF.Sqrt(1 - distance * distance)), Angles.Turn(-25, 20, 15));
-        var plain = color(Angles.Wrap(MathF.Atan2(place.Z, place.X) * Angles.Degrees) / 360, place.Y);
+        var position = Vector3.Transform(new Vector3(x, y, -MathF.Sqrt(1 - distance * distance)), Angles.FromEuler(-25, 20, 15));
+        var plain = color(Angles.Wrap(MathF.Atan2(position.Z, position.X) * Angles.Degrees) / 360, position.Y);
         var light = 1 - 0.3f * MathF.Max(0, Vector2.Distance(new(x, y), new(-0.3f, 0.35f)) - 0.5f);
         return new Color(plain.R * light, plain.G * light, plain.B * light).WithAlpha(Math.Clamp((1 - distance) * 40, 0, 1));
     }

@@ -15,13 +15,13 @@ public sealed class BallShelf : Component
     public int DropsCollected
     {
         get => Settings.GetInt(DropsKey);
-        set => Keep(DropsKey, value.ToString(CultureInfo.InvariantCulture));
+        set => Save(DropsKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
     public int CurrentPlayerIndex
     {
         get => Math.Clamp(Settings.GetInt(CurrentKey), 0, BallKind.All.Count - 1);
-        set => Keep(CurrentKey, value.ToString(CultureInfo.InvariantCulture));
+        set => Save(CurrentKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
     public bool IsUnlocked(int index) => BallKind.All[index].UnlockAmount == 0
@@ -38,7 +38,7 @@ public sealed class BallShelf : Component
         return true;
     }
 
-    void Keep(string key, string value)
+    void Save(string key, string value)
     {
         Settings.Set(key, value);
         Settings.Save();

@@ -6,33 +6,33 @@ public sealed class Corridor
     public static readonly Vector2 ToLeft = Vector2.Normalize(new(-1, 1));
     public static readonly Vector2 ToRight = Vector2.Normalize(new(1, 1));
 
-    readonly List<Corner> corners = [];
+    readonly List<Corner> vertices = [];
     bool isNextLeft;
     float width, widthBefore;
 
     /// <summary>Where the way turns: one of the two lies at the outside, the other one at the inside of the bend.</summary>
     public readonly record struct Corner(Vector2 Left, Vector2 Right)
     {
-        public Vector2 Middle => (Left + Right) / 2;
+        public Vector2 Center => (Left + Right) / 2;
     }
 
-    public IReadOnlyList<Corner> Corners => corners;
+    public IReadOnlyList<Corner> Corners => vertices;
 
     /// <summary>Begins with one end, square to the first straight, which leads to the left through (0, 0).</summary>
     public void Begin(float width, float behind)
     {
         (isNextLeft, this.width, widthBefore) = (true, width, 0);
-        corners.Clear();
-        corners.Add(new(-ToRight * width / 2 - ToLeft * behind, ToRight * width / 2 - ToLeft * behind));
+        vertices.Clear();
+        vertices.Add(new(-ToRight * width / 2 - ToLeft * behind, ToRight * width / 2 - ToLeft * behind));
     }
 
     /// <summary>Adds a straight.</summary>
     /// <param name="nextWidth">Of the one after it, for which it makes room.</param>
     public void Grow(float length, float nextWidth)
     {
-        var (left, right) = corners[^1];
+        var (left, right) = vertices[^1];
         var (outer, inner) = (length + nextWidth, length + widthBefore);
-        corners.Add(isNextLeft
+        vertices.Add(isNextLeft
             ? new(left + ToLeft * outer, right + ToLeft * inner)
             : new(left + ToRight * inner, right + ToRight * outer));
         (isNextLeft, width, widthBefore) = (!isNextLeft, nextWidth, width);
@@ -41,25 +41,25 @@ public sealed class Corridor
     /// <summary>Forgets the straights that end below some height.</summary>
     public void ForgetBelow(float height)
     {
-        while (corners.Count > 1 && corners[1].Left.Y < height && corners[1].Right.Y < height) corners.RemoveAt(0);
+        while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);
     }
 
     /// <summary>From a place to the nearest wall.</summary>
-    public float DistanceToWall(Vector2 place)
+    public float DistanceToWall(Vector2 position)
     {
         var nearest = float.PositiveInfinity;
-        for (var i = 1; i < corners.Count; i++)
+        for (var i = 1; i < vertices.Count; i++)
         {
-            var (before, here) = (corners[i - 1], corners[i]);
-            nearest = MathF.Min(nearest, MathF.Min(Distance(place, before.Left, here.Left), Distance(place, before.Right, here.Right)));
+            var (before, here) = (vertices[i - 1], vertices[i]);
+            nearest = MathF.Min(nearest, MathF.Min(Distance(position, before.Left, here.Left), Distance(position, before.Right, here.Right)));
         }
         return nearest;
     }
 
-    static float Distance(Vector2 place, Vector2 from, Vector2 to)
+    static float Distance(Vector2 position, Vector2 from, Vector2 to)
     {
-        var way = to - from;
-        var share = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
-        return Vector2.Distance(place, from + way * share);
+        var offset = to - from;
+        var fraction = Math.Clamp(Vector2.Dot(position - from, offset) / offset.LengthSquared(), 0, 1);
+        return Vector2.Distance(position, from + offset * fraction);
     }
 }

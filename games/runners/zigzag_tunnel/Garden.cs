@@ -10,9 +10,9 @@ public sealed class Garden : Drawable
     /// <summary>Farther from the bushes than any place on the path.</summary>
     const float Beside = 2.8f;
 
-    static readonly Surface Path = new() { Art = Props.Tiles, Glow = 0.85f };
-    static readonly Surface Meadow = new() { Glow = 0.85f };
-    static readonly Surface Soft = new();
+    static readonly Material Path = new() { Art = Props.Tiles, Glow = 0.85f };
+    static readonly Material Meadow = new() { Glow = 0.85f };
+    static readonly Material Soft = new();
 
     static readonly Color Grass = Color.Hex("#A5DC74"), Light = Color.Hex("#B2E383");
 
@@ -33,33 +33,33 @@ public sealed class Garden : Drawable
     public void Add()
     {
         var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
-        Corner[] corners = [At(from.Left), At(from.Right), At(to.Left), At(to.Right)];
+        Vertex[] vertices = [At(from.Left), At(from.Right), At(to.Left), At(to.Right)];
         straights.Enqueue(new(
-            new Mesh(corners, [0, 1, 2, 1, 2, 3]),
+            new Mesh(vertices, [0, 1, 2, 1, 2, 3]),
             [.. Bushes(from.Left, to.Left, -1), .. Bushes(from.Right, to.Right, 1)],
             MathF.Max(to.Left.Y, to.Right.Y)));
 
         // The tiles lie along the path, and go on from one straight to the next.
-        static Corner At(Vector2 place) => new(
-            new(place.X, 0.02f, place.Y), Vector3.UnitY, new(Vector2.Dot(place, Corridor.ToRight) / 2, Vector2.Dot(place, Corridor.ToLeft) / 2), Color.White);
+        static Vertex At(Vector2 position) => new(
+            new(position.X, 0.02f, position.Y), Vector3.UnitY, new(Vector2.Dot(position, Corridor.ToRight) / 2, Vector2.Dot(position, Corridor.ToLeft) / 2), Color.White);
     }
 
     /// <param name="side">-1 for those at the left of the path.</param>
     static IEnumerable<(Matrix4x4, Color)> Bushes(Vector2 from, Vector2 to, int side)
     {
-        var way = Vector2.Normalize(to - from);
-        var aside = new Vector2(way.Y, -way.X) * side * BushRadius;
+        var direction = Vector2.Normalize(to - from);
+        var aside = new Vector2(direction.Y, -direction.X) * side * BushRadius;
         var count = (int)MathF.Ceiling(Vector2.Distance(from, to) / BushStep);
         for (var i = 0; i < count; i++)
         {
-            var place = Vector2.Lerp(from, to, i / (float)count) + aside;
-            var size = BushRadius * (2 + Dice.Of(place.X, place.Y) * 0.5f);
-            yield return (At(place, size), Colors[i % Colors.Length]);
+            var position = Vector2.Lerp(from, to, i / (float)count) + aside;
+            var size = BushRadius * (2 + Dice.Hash(position.X, position.Y) * 0.5f);
+            yield return (At(position, size), Colors[i % Colors.Length]);
         }
         // At the outside of a bend the two rows leave a gap.
         yield return (At(to + new Vector2(side * BushRadius, 0), BushRadius * 2.4f), Colors[0]);
 
-        static Matrix4x4 At(Vector2 place, float size) => Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(place.X, 0.2f, place.Y);
+        static Matrix4x4 At(Vector2 position, float size) => Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position.X, 0.2f, position.Y);
     }
 
     protected override void Draw(Painter painter)
@@ -69,7 +69,7 @@ public sealed class Garden : Drawable
         painter.Draw(Mesh.Plane, Meadow, Matrix4x4.CreateScale(80, 1, 80) * Matrix4x4.CreateTranslation(eye.X, 0, eye.Z), Grass);
         foreach (var straight in straights) painter.Draw(straight.Floor, Path);
         foreach (var straight in straights)
-            foreach (var (place, color) in straight.Bushes) painter.Draw(Props.Bush, Soft, place, color);
+            foreach (var (transform, color) in straight.Bushes) painter.Draw(Props.Bush, Soft, transform, color);
         var (column, row) = ((int)(eye.X / CellSize), (int)(eye.Z / CellSize));
         for (var z = row; z < row + 9; z++)
             for (var x = column - 5; x <= column + 5; x++) DrawCell(painter, x, z);
@@ -77,12 +77,12 @@ public sealed class Garden : Drawable
 
     void DrawCell(Painter painter, int x, int z)
     {
-        var chance = Dice.Of(x, z);
-        var place = new Vector2(x + chance, z + Dice.Of(z, x)) * CellSize;
-        if (chance < 0.4f) painter.Draw(Mesh.Disc, Meadow, Matrix4x4.CreateScale(3 + chance * 6) * Matrix4x4.CreateTranslation(place.X, 0.01f, place.Y), Light);
-        var room = Corridor.DistanceToWall(place);
+        var chance = Dice.Hash(x, z);
+        var position = new Vector2(x + chance, z + Dice.Hash(z, x)) * CellSize;
+        if (chance < 0.4f) painter.Draw(Mesh.Disc, Meadow, Matrix4x4.CreateScale(3 + chance * 6) * Matrix4x4.CreateTranslation(position.X, 0.01f, position.Y), Light);
+        var room = Corridor.DistanceToWall(position);
         if (room < Beside) return;
-        var at = Matrix4x4.CreateRotationY(chance * 6) * Matrix4x4.CreateTranslation(place.X, 0, place.Y);
+        var at = Matrix4x4.CreateRotationY(chance * 6) * Matrix4x4.CreateTranslation(position.X, 0, position.Y);
         if (room < Beside + 1 || chance < 0.5f) painter.Draw(Props.Flowers[(int)(chance * 97) % Props.Flowers.Length], Soft, at);
         else painter.Draw(Props.Tree, Soft, at);
     }

@@ -6,15 +6,15 @@ public sealed class PathCamera : Component
     const float Height = 14, Back = 7;
     const float Share = 0.1f;
 
-    static readonly Quaternion Sight = Angles.Turn(54, 0, 0);
+    static readonly Quaternion ViewRotation = Angles.FromEuler(54, 0, 0);
 
     public required sdcyPlayer Player { get; init; }
 
-    protected override void OnStart() => Node.Rotation = Sight;
+    protected override void OnStart() => Node.Rotation = ViewRotation;
 
     protected override void OnLateUpdate()
     {
-        var x = Node.Position.X + (Player.Place.X - Node.Position.X) * Share;
-        Node.Position = new(x, Height, Player.Place.Y - Back);
+        var x = Node.Position.X + (Player.Position.X - Node.Position.X) * Share;
+        Node.Position = new(x, Height, Player.Position.Y - Back);
     }
 }

@@ -22,13 +22,13 @@ public sealed class ZigZagTunnelScene : GameScene
         var balls = BallPage(game.shelf);
         Pages(
             Panel("弯弯的小路",
-                Drawing(new TurnExample(), 700, 360),
+                Drawing(new TurnDemo(), 700, 360),
                 Text("小路拐弯了，点一下，球就跟着拐弯！"),
                 Row(BallButton(), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                screen.currentScoreText = Counter(Art.Icon("star"), "0").At(Place.TopRight),
-                screen.highScoreMarker = Tag("", Theme.Amber).At(Place.Left).Node,
-                screen.averageScoreMarker = Tag("", Theme.Teal).At(Place.Left).Node).With(screen),
+                screen.currentScoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopRight),
+                screen.highScoreMarker = Tag("", Theme.Amber).At(Anchor.Left).Node,
+                screen.averageScoreMarker = Tag("", Theme.Teal).At(Anchor.Left).Node).With(screen),
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),

@@ -3,13 +3,13 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A drop of water that bobs over the path until the ball takes it.</summary>
 public sealed class sdcyDrop : Component
 {
-    static readonly Surface Wet = new() { Shine = 0.9f, Glow = 0.5f };
+    static readonly Material Wet = new() { Shine = 0.9f, Glow = 0.5f };
 
     const float Height = 0.5f;
 
     public const float collisionSize = 0.45f;
 
-    public Vector2 Place
+    public Vector2 Position
     {
         get => new(Node.Position.X, Node.Position.Z);
         set => Node.Position = new(value.X, Height, value.Y);
@@ -17,7 +17,7 @@ public sealed class sdcyDrop : Component
 
     protected override void OnCreate()
     {
-        Node.Add(new Model { Mesh = Props.Drop, Surface = Wet });
+        Node.Add(new Model { Mesh = Props.Drop, Material = Wet });
         Node.Add(new GroundShadow { Width = 0.7f, Ground = 0.03f });
     }
 

@@ -54,13 +54,13 @@ public sealed class sdcyGameManager : Game
         coinsAmountText.Text = $"{shelf.DropsCollected}";
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (CurrentScore, isRolling) = (0, false);
         foreach (var drop in drops) drop.Node.Destroy();
         drops.Clear();
         player.Prepare();
-        PlaceBend(player.Place);
+        PlaceBend(player.Position);
         ShowShelf();
         garden.Clear();
         const float firstWidth = maxTunnelSizeInUnits * unitSize;
@@ -75,19 +75,19 @@ public sealed class sdcyGameManager : Game
     {
         if (!IsPlaying) return;
         Roll();
-        CurrentScore = (int)MathF.Round(player.Place.Y);
+        CurrentScore = (int)MathF.Round(player.Position.Y);
         LookAhead();
         TakeDrops();
-        if (Corridor.DistanceToWall(player.Place) < sdcyPlayer.collisionSize) Crash();
+        if (Corridor.DistanceToWall(player.Position) < sdcyPlayer.collisionSize) Crash();
     }
 
     void Roll()
     {
-        var way = Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Place, player.Way);
-        var (isTapped, isNear) = (World.Pointer.HasTapped, way < Early);
+        var distance = Vector2.Dot(new Vector2(bend.Position.X, bend.Position.Z) - player.Position, player.Direction);
+        var (isTapped, isNear) = (World.Pointer.HasTapped, distance < Early);
         var isGuided = !(isTapped && isNear) && Guide(bend, isTime: isNear ? null : false);
         if (isTapped && !isGuided) Turn();
-        else if (isRolling && (!isGuided || way > 0)) player.Place += player.Way * speed * Time.Delta;
+        else if (isRolling && (!isGuided || distance > 0)) player.Position += player.Direction * speed * Time.Delta;
     }
 
     void Turn()
@@ -95,15 +95,15 @@ public sealed class sdcyGameManager : Game
         player.Turn();
         Sound.Play(Sounds.Tick);
         isRolling = true;
-        PlaceBend(Corridor.Corners.First(corner => corner.Middle.Y > player.Place.Y + Early).Middle);
+        PlaceBend(Corridor.Corners.First(vertex => vertex.Center.Y > player.Position.Y + Early).Center);
     }
 
-    void PlaceBend(Vector2 place) => bend.Position = player.Node.Position with { X = place.X, Z = place.Y };
+    void PlaceBend(Vector2 position) => bend.Position = player.Node.Position with { X = position.X, Z = position.Y };
 
     void LookAhead()
     {
-        Corridor.ForgetBelow(player.Place.Y - Behind);
-        while (Corridor.Corners[^1].Middle.Y < player.Place.Y + Ahead)
+        Corridor.ForgetBelow(player.Position.Y - Behind);
+        while (Corridor.Corners[^1].Center.Y < player.Position.Y + Ahead)
         {
             Grow(Units(minTunnelLengthInUnits, maxTunnelLengthInUnits), Units(minTunnelSizeInUnits, maxTunnelSizeInUnits));
             if (Random.Chance(dropChance)) AddDrop();
@@ -124,7 +124,7 @@ public sealed class sdcyGameManager : Game
         var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
         var (along, across) = (Random.Range(0.3f, 0.7f), Random.Range(0.35f, 0.65f));
         var drop = Node.AddChild("Drop").Add<sdcyDrop>();
-        drop.Place = Vector2.Lerp(Vector2.Lerp(from.Left, to.Left, along), Vector2.Lerp(from.Right, to.Right, along), across);
+        drop.Position = Vector2.Lerp(Vector2.Lerp(from.Left, to.Left, along), Vector2.Lerp(from.Right, to.Right, along), across);
         drops.Add(drop);
     }
 
@@ -132,8 +132,8 @@ public sealed class sdcyGameManager : Game
     {
         foreach (var drop in drops.ToArray())
         {
-            var isTaken = Vector2.Distance(drop.Place, player.Place) < sdcyDrop.collisionSize + sdcyPlayer.collisionSize;
-            if (!isTaken && drop.Place.Y > player.Place.Y - Behind) continue;
+            var isTaken = Vector2.Distance(drop.Position, player.Position) < sdcyDrop.collisionSize + sdcyPlayer.collisionSize;
+            if (!isTaken && drop.Position.Y > player.Position.Y - Behind) continue;
             drops.Remove(drop);
             drop.Node.Destroy();
             if (!isTaken) continue;
@@ -146,16 +146,16 @@ public sealed class sdcyGameManager : Game
     void Crash()
     {
         player.Rebound();
-        Burst.At(Node, player.Node.Position + new Vector3(player.Way.X, 0.5f, player.Way.Y) * 0.5f, BurstLook.Puff, Theme.Green);
+        Burst.At(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
         // The average is kept with its fraction, or many runs would never raise it.
         var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
         Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);
-        KeepBest("TunnelGame_HighScore", CurrentScore);
+        SaveBest("TunnelGame_HighScore", CurrentScore);
         Settings.Save();
         scoreText.Text = $"{CurrentScore}";
         highScoreText.Text = IsRecord ? "新纪录！" : $"最高分: {HighScore}";
         averageScoreText.Text = $"平均分: {AverageScore}";
-        Lose(overPanel, who: player);
+        LoseUnlessRecord(overPanel, victim: player);
     }
 }

@@ -11,13 +11,13 @@ public sealed class sdcyPlayer : Component
     Node look = null!;
 
     /// <summary>Seen from above.</summary>
-    public Vector2 Place
+    public Vector2 Position
     {
         get => new(Node.Position.X, Node.Position.Z);
         set => Node.Position = new(value.X, Radius, value.Y);
     }
 
-    public Vector2 Way { get; private set; }
+    public Vector2 Direction { get; private set; }
 
     protected override void OnCreate()
     {
@@ -28,24 +28,24 @@ public sealed class sdcyPlayer : Component
         look.Add<Rolling>();
     }
 
-    public void Dress(BallKind kind) => look.Get<Model>()!.Surface = kind.Surface;
+    public void Dress(BallKind kind) => look.Get<Model>()!.Material = kind.Surface;
 
     public void Prepare()
     {
         this.StopTweens();
-        (Place, Way) = (default, Corridor.ToLeft);
+        (Position, Direction) = (default, Corridor.ToLeft);
     }
 
-    public void Turn() => Way = Way == Corridor.ToLeft ? Corridor.ToRight : Corridor.ToLeft;
+    public void Turn() => Direction = Direction == Corridor.ToLeft ? Corridor.ToRight : Corridor.ToLeft;
 
     /// <summary>It hops back from the bushes.</summary>
     public void Rebound()
     {
-        var (from, way) = (Place, -Way);
-        this.Animate(0, 1, 0.6f, share =>
+        var (from, direction) = (Position, -Direction);
+        this.Animate(0, 1, 0.6f, fraction =>
         {
-            Place = from + way * share * 1.1f;
-            Node.Position += Vector3.UnitY * MathF.Abs(MathF.Sin(share * MathF.Tau)) * (1 - share) * 1.4f;
+            Position = from + direction * fraction * 1.1f;
+            Node.Position += Vector3.UnitY * MathF.Abs(MathF.Sin(fraction * MathF.Tau)) * (1 - fraction) * 1.4f;
         });
     }
 }

@@ -18,14 +18,14 @@ public sealed class ArcherScene : GameScene
         var player = game.player;
         Pages(
             Panel("小狐狸射气球",
-                Drawing(new ArcherExample(), 900, 400),
+                Drawing(new ArcherDemo(), 900, 400),
                 Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Place.Top),
+                Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Anchor.Top),
                 game.winText = Banner("").At(0, 120),
-                Column(player.moveUpButton = HoldButton(Signs.Up), player.moveDownButton = HoldButton(Signs.Down)).At(Place.BottomLeft),
-                player.shootButton = HoldButton(Art.Icon("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
+                Column(player.moveUpButton = HoldButton(Signs.Up), player.moveDownButton = HoldButton(Signs.Down)).At(Anchor.BottomLeft),
+                player.shootButton = HoldButton(Art.Icon("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.losePanel = Popup("哎呀，被射中了！",
                 game.finalText = Text(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

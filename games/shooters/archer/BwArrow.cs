@@ -7,8 +7,8 @@ public sealed class BwArrow : Component
 
     public static Node Shoot(Template arrow, Node game, Vector2 from, Vector2 velocity)
     {
-        var node = arrow.Make(game, new(from, 0));
-        node.Angle = Angles.Of(velocity);
+        var node = arrow.Instantiate(game, new(from, 0));
+        node.Angle = Angles.FromDirection(velocity);
         node.Get<Body2D>()!.Velocity = velocity;
         node.OnLeaveView(node.Get<BwArrow>()!.Leave);
         return node;
@@ -16,7 +16,7 @@ public sealed class BwArrow : Component
 
     void Leave()
     {
-        if (isPlayerArrow) Node.GetAbove<BwGameManager>()!.player.OnMiss();
+        if (isPlayerArrow) Node.GetInParents<BwGameManager>()!.player.OnMiss();
         Node.Destroy();
     }
 
@@ -29,7 +29,7 @@ public sealed class BwArrow : Component
         Destroy();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isPlayerArrow || contact.Node.Get<BwEnemy>() is not { } enemy) return;
         enemy.Die();

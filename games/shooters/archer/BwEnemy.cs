@@ -16,7 +16,7 @@ public abstract class BwEnemy : Component
 
     protected override void OnStart()
     {
-        (Game, Levels) = (Node.GetAbove<BwGameManager>()!, Node.GetAbove<BwLevelManager>()!);
+        (Game, Levels) = (Node.GetInParents<BwGameManager>()!, Node.GetInParents<BwLevelManager>()!);
         (initialHeight, moveTimer) = (Node.Position2D.Y, Random.Range(0, MathF.Tau));
         Node.Zoom = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);

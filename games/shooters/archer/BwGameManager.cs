@@ -18,10 +18,10 @@ public sealed class BwGameManager : Game
     /// <summary>Whether a level runs, so that all fly and shoot.</summary>
     public bool IsLevelOn { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         StopLevel();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         player.ResetPlayer();
         (currentLevel, totalScore) = (0, 0);
         AddScore(0);
@@ -62,6 +62,6 @@ public sealed class BwGameManager : Game
     public void GameLose()
     {
         finalText.Text = $"到了第{currentLevel}关，得了{totalScore}分";
-        if (Lose(losePanel, who: player)) StopLevel();
+        if (LoseUnlessRecord(losePanel, victim: player)) StopLevel();
     }
 }

@@ -20,7 +20,7 @@ public sealed class BwLevelManager : Component
     public float Pace { get; private set; }
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;
-    Vector2[] places = [];
+    Vector2[] positions = [];
 
     BwGameManager Game => Node.Get<BwGameManager>()!;
 
@@ -28,7 +28,7 @@ public sealed class BwLevelManager : Component
     {
         (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
         currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
-        places = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / Shape, enemySpawnArea.Max / Shape), gap: 1.8f).Select(place => place * Shape)];
+        positions = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / Shape, enemySpawnArea.Max / Shape), gap: 1.8f).Select(position => position * Shape)];
         Every(spawnInterval, SpawnEnemy, firstSpawn);
     }
 
@@ -36,8 +36,8 @@ public sealed class BwLevelManager : Component
 
     void SpawnEnemy()
     {
-        var template = Random.Chance(meleeEnemyPercent) ? Things.MeleeEnemy : Things.RangedEnemy;
-        template.Make(Node, new(places[enemiesSpawned], 0));
+        var template = Random.Chance(meleeEnemyPercent) ? Templates.MeleeEnemy : Templates.RangedEnemy;
+        template.Instantiate(Node, new(positions[enemiesSpawned], 0));
         if (++enemiesSpawned == currentEnemyCount) StopLevel();
     }
 
@@ -49,6 +49,6 @@ public sealed class BwLevelManager : Component
     /// <summary>Once no balloon is left, a hand shows that the raccoons are to be shot, too.</summary>
     protected override void OnUpdate()
     {
-        if (enemiesSpawned == currentEnemyCount && !Node.GetBelow<BwMeleeEnemy>()) Game.Guide(Node.GetBelow<BwRangedEnemy>());
+        if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());
     }
 }

@@ -61,8 +61,8 @@ public sealed class BwPlayer : Component
         if (Time.Delta == 0) return;
         Speed = game.IsLevelOn ? Steer() * moveSpeed : 0;
         if (Speed == 0) return;
-        var (place, last) = (Node.Position2D, Node.Position2D.Y);
-        Node.Position2D = place with { Y = Math.Clamp(last + Speed * Time.Delta, minY, maxY) };
+        var (position, last) = (Node.Position2D, Node.Position2D.Y);
+        Node.Position2D = position with { Y = Math.Clamp(last + Speed * Time.Delta, minY, maxY) };
         Speed = (Node.Position2D.Y - last) / Time.Delta;
     }
 
@@ -75,10 +75,10 @@ public sealed class BwPlayer : Component
             goal = null;
             aim.Forget();
         }
-        else if (aim.At(World.FindAll<BwEnemy>()) is { } place)
+        else if (aim.At(World.FindAll<BwEnemy>()) is { } position)
         {
-            goal = place.Y;
-            if (aim.IsSure && MathF.Abs(place.Y - Node.Position2D.Y) < Level) TryShoot();
+            goal = position.Y;
+            if (aim.IsSure && MathF.Abs(position.Y - Node.Position2D.Y) < Level) TryShoot();
         }
         if (goal is not { } height) return steered;
         return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);
@@ -86,9 +86,9 @@ public sealed class BwPlayer : Component
 
     bool TryShoot()
     {
-        if (!game.IsLevelOn || game.IsResting || Time.Now < nextShot || arrow) return false;
+        if (!game.IsLevelOn || game.IsCoolingDown || Time.Now < nextShot || arrow) return false;
         nextShot = Time.Now + shootCooldown;
-        arrow = BwArrow.Shoot(Things.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
+        arrow = BwArrow.Shoot(Templates.PlayerArrow, game.Node, Node.Position2D + new Vector2(0.8f, 0), new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
         bow.Pop(1.25f);
         return true;
@@ -96,13 +96,13 @@ public sealed class BwPlayer : Component
 
     public void OnMiss()
     {
-        game.Rest(FetchSeconds, shootButton);
+        game.CoolDown(FetchSeconds, shootButton);
         bow.Hide();
         After(FetchSeconds, bow.Show);
         look.Refuse();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!game.IsLevelOn || contact.Node.Get<BwArrow>() is not { isPlayerArrow: false } arrow) return;
         arrow.Vanish();

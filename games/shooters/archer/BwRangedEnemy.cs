@@ -26,7 +26,7 @@ public sealed class BwRangedEnemy : BwEnemy
         if (wait > 0) return;
         wait = shootInterval;
         var (from, speed) = (Node.Position2D + ShootPoint, arrowSpeed * Levels.Pace);
-        BwArrow.Shoot(Things.EnemyArrow, Game.Node, from, Vector2.Normalize(CalculateTargetPosition(from, speed) - from) * speed);
+        BwArrow.Shoot(Templates.EnemyArrow, Game.Node, from, Vector2.Normalize(CalculateTargetPosition(from, speed) - from) * speed);
         Sound.Play(Sounds.Whoosh);
         this.Pop();
     }
@@ -35,8 +35,8 @@ public sealed class BwRangedEnemy : BwEnemy
     {
         var archer = Game.player;
         var flight = Vector2.Distance(from, archer.Node.Position2D) / speed;
-        var place = archer.Node.Position2D;
-        return place with { Y = Math.Clamp(place.Y + archer.Speed * flight, BwPlayer.minY, BwPlayer.maxY) };
+        var position = archer.Node.Position2D;
+        return position with { Y = Math.Clamp(position.Y + archer.Speed * flight, BwPlayer.minY, BwPlayer.maxY) };
     }
 
     /// <summary>Without its balloon it floats down under an umbrella.</summary>
@@ -44,7 +44,7 @@ public sealed class BwRangedEnemy : BwEnemy
     {
         var raccoon = Game.Node.AddChild("Raccoon").At(Node.Position2D.X, Node.Position2D.Y - 0.6f);
         raccoon.Sprite(Props.FloatingRaccoon, 1.2f);
-        raccoon.TurnBy(14, 0.8f).Ease(Ease.Smooth).Swing().Repeat();
+        raccoon.TurnBy(14, 0.8f).Ease(Ease.Smooth).PingPong().Repeat();
         raccoon.MoveBy(new(0, -12), 5).Ease(Ease.Linear).Then(raccoon.Destroy);
         base.Die();
     }

@@ -41,7 +41,7 @@ public sealed class BlBlockManager : Component
     public float FallSpeed { get; private set; }
 
     /// <summary>New things come from above the window.</summary>
-    float SpawnHeight => Sight.Window(World).Max.Y + 1;
+    float SpawnHeight => VisibleArea.Window(World).Max.Y + 1;
 
     public void StartBlockSpawning()
     {
@@ -61,7 +61,7 @@ public sealed class BlBlockManager : Component
     public void StopBlockSpawning()
     {
         CancelAll();
-        StopRoutines();
+        StopCoroutines();
     }
 
     /// <summary>The middle of the column that is nearest to a place.</summary>
@@ -79,7 +79,7 @@ public sealed class BlBlockManager : Component
         {
             var x = ColumnAt(float.NegativeInfinity) + i * blockSize;
             var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Chance(LargeShare) ? LargeNumber : Random.Range(1, maxBlockValue + 1);
-            blockPrefab.Make(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
+            blockPrefab.Instantiate(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
         }
         valueAboveWhale = Math.Min(valueAboveWhale + StepAboveWhale, LargeNumber);
     }
@@ -91,7 +91,7 @@ public sealed class BlBlockManager : Component
             yield return Wait.Seconds(Random.Chance(0.5f) ? 3 : 6);
             if (!Random.Chance(powerUpSpawnChance)) continue;
             var x = ColumnAt(Random.Range(-1f, 1) * blocksPerRow * blockSize / 2);
-            powerUpPrefab.Make(Node, new(x, SpawnHeight, 0)).Get<BlPowerUp>()!.SetType(Random.Pick(Enum.GetValues<PowerUpType>()));
+            powerUpPrefab.Instantiate(Node, new(x, SpawnHeight, 0)).Get<BlPowerUp>()!.SetType(Random.Pick(Enum.GetValues<PowerUpType>()));
         }
     }
 }

@@ -5,7 +5,7 @@ public sealed class BlBullet : Component
 {
     public int damage = 1;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<BlBlock>() is not { value: > 0 } block) return;
         Burst.At(Node.Parent!, Node.Position, BurstLook.Drops, Theme.Blue, width: 2);

@@ -52,9 +52,9 @@ public sealed class BlBulletManager : Component
         else SpawnBullet(muzzle);
     }
 
-    void SpawnBullet(Vector2 place)
+    void SpawnBullet(Vector2 position)
     {
-        var bullet = normalBulletPrefab.Make(Node, new(place, 0));
+        var bullet = normalBulletPrefab.Instantiate(Node, new(position, 0));
         bullet.Get<Body2D>()!.Velocity = new(0, bulletSpeed);
         bullet.OnLeaveView(bullet.Destroy);
         if (!Has(PowerUpType.LaserBullet)) return;

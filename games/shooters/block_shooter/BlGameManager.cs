@@ -12,10 +12,10 @@ public sealed class BlGameManager : Game
     /// <summary>Blocks that were destroyed.</summary>
     public int CurrentScore { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         StopMachines();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         CurrentScore = 0;
         scoreText.Text = "0";
         playerController.ResetPosition();
@@ -43,7 +43,7 @@ public sealed class BlGameManager : Game
     public void GameOver()
     {
         finalScoreText.Text = $"喷没了 {CurrentScore} 个方块！";
-        if (!Lose(gameOverPanel, who: playerController)) return;
+        if (!LoseUnlessRecord(gameOverPanel, victim: playerController)) return;
         StopMachines();
         ShakeScreen();
         playerController.Shake(0.3f, 0.8f);

@@ -43,7 +43,7 @@ public sealed class BlPlayerController : Component
     }
 
     /// <summary>A block has sunk onto it. If there is a gap beside, it slips in; else the round is over.</summary>
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
@@ -59,6 +59,6 @@ public sealed class BlPlayerController : Component
     }
 
     /// <summary>Blocks beside it stop it, and do no harm.</summary>
-    bool IsFree(Vector2 place) =>
-        !World.Physics2D.AllInCircle(place, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
+    bool IsFree(Vector2 position) =>
+        !World.Physics2D.OverlapCircle(position, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
 }

@@ -25,7 +25,7 @@ public sealed class BlPowerUp : Component
             Node.Position2D -= new Vector2(0, BlBlockManager.powerUpFallSpeed * Time.Delta);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<BlPlayerController>() == null) return;
         World.Find<BlBulletManager>()!.Enable(type, effectDuration);

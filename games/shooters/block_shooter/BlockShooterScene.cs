@@ -11,7 +11,7 @@ public sealed class BlockShooterScene : GameScene
 
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Props.Drop, 0.5f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add<BlBullet>();
     });
 
@@ -39,7 +39,7 @@ public sealed class BlockShooterScene : GameScene
         Sprite(Art.Icon("spiral-shell"), 1).At(3.2f, -4.7f);
         Sprite(Art.Icon("coral"), 1.7f).At(5, -4.6f);
 
-        var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         whale.AddChild("Look").At(0.3f, 0).Sprite(Art.Icon("spouting-whale"), 1.9f);
         var player = whale.Add<BlPlayerController>();
 
@@ -53,13 +53,13 @@ public sealed class BlockShooterScene : GameScene
 
         Pages(
             Panel("数字方块",
-                Drawing(new SprayExample(), 900, 400),
+                Drawing(new SprayDemo(), 900, 400),
                 Text("到数字小的方块下面去，把它喷没！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(Picture(Art.Icon("star"), 100), game.scoreText = Banner("0")).At(Place.Left),
-                player.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                player.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+                Column(Picture(Art.Icon("star"), 100), game.scoreText = Banner("0")).At(Anchor.Left),
+                player.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                player.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("碰到方块了",
                 game.finalScoreText = Text(""),
                 Button(Signs.Again, "再玩一次", click: game.Play)));

@@ -6,7 +6,7 @@ public sealed class FbdBulletController : Component
     static readonly Template Kind = new("Sweet", node =>
     {
         node.Sprite(Art.Icon("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
-        node.Add(new Body2D { Moves = Moves.ByHand, Spin = 200 });
+        node.Add(new Body2D { Type = BodyType.Kinematic, AngularVelocity = 200 });
         node.Add<FbdBulletController>();
     });
 
@@ -15,13 +15,13 @@ public sealed class FbdBulletController : Component
     public static void Fire(Node muzzle, Vector2 velocity)
     {
         var game = muzzle.World.Find<FbdGameManager>()!.Node;
-        Kind.Make(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
+        Kind.Instantiate(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
         Burst.At(game, muzzle.Position, BurstLook.Puff, width: 1.6f);
     }
 
     protected override void OnCreate()
     {
-        game = Node.GetAbove<FbdGameManager>()!;
+        game = Node.GetInParents<FbdGameManager>()!;
         this.OnLeaveView(Miss);
     }
 
@@ -31,7 +31,7 @@ public sealed class FbdBulletController : Component
         Node.Destroy();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<FbdMonsterController>() is not { } monster) return;
         Burst.At(game.Node, Node.Position, BurstLook.Stars, width: 4);

@@ -50,7 +50,7 @@ public sealed class FbdCannonController : Component
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
 
-    public bool PointsAt(Vector2 place) => MathF.Abs(90 + angle - Angles.Of(place - Node.Position2D)) < Aside;
+    public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < Aside;
 
     void FireBullet()
     {
@@ -73,7 +73,7 @@ public sealed class FbdCannonController : Component
         misses = Math.Min(misses + 1, FarthestFetch);
         var seconds = fetchSeconds * misses;
         After(seconds, Show);
-        fireButton.Rest(seconds);
+        fireButton.CoolDown(seconds);
         RollIn(seconds);
     }
 

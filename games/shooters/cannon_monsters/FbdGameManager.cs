@@ -1,7 +1,7 @@
 namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>Leads from level to level without end. All that flies is below its node.</summary>
-public sealed class FbdGameManager : Component, IStake
+public sealed class FbdGameManager : Component, IUnsavedProgress
 {
     /// <summary>So many hits in a row are worth a word.</summary>
     const int Streak = 3;
@@ -12,7 +12,7 @@ public sealed class FbdGameManager : Component, IStake
     int currentLevel, hitsInARow;
 
     /// <summary>Always true, because the next visit begins with the first level.</summary>
-    public bool IsAtStake => true;
+    public bool HasUnsavedProgress => true;
 
     protected override void OnStart() => StartLevel(1);
 

@@ -18,9 +18,9 @@ public sealed class FbdGameScene : GameScene
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });
         game.Node.Add<FbdLevelManager>();
         Layer(
-            game.levelText = Tag("", Theme.Purple).At(Place.TopLeft),
-            game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Place.TopRight),
-            cannon.fireButton = HoldButton(Art.Icon("candy"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
+            game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
+            game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Anchor.TopRight),
+            cannon.fireButton = HoldButton(Art.Icon("candy"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
     }
 
     FbdCannonController Cannon()

@@ -19,7 +19,7 @@ public sealed class FbdLevelManager : Component
         {
             var x = spawnX * ((i + Random.Range(0.4f, 0.6f)) / count * 2 - 1); // in a part of the line of its own
             var kinds = FbdMonsterController.Kinds[..Math.Min(level, FbdMonsterController.Kinds.Length)];
-            var monster = Random.Pick(kinds).Make(Node, new(x, spawnHeight, 0));
+            var monster = Random.Pick(kinds).Instantiate(Node, new(x, spawnHeight, 0));
             monster.Get<FbdMonsterController>()!.Initialize(Random.Pick([-1, 1]), speedMultiplier: 1 + 0.1f * Math.Min(level, quickestLevel), PatternOf(level));
             activeMonsters.Add(monster.Get<FbdMonsterController>()!);
         }

@@ -11,13 +11,13 @@ public sealed class FbdMainMenuScene : GameScene
         Node instructionsPanel = null!;
         Pages(
             Panel("糖果大炮",
-                Drawing(new FeedingExample(), 900, 420),
+                Drawing(new FeedingDemo(), 900, 420),
                 Text("小怪兽都饿啦！请它们吃糖！"),
                 Row(
                     Button(Signs.Play, "开始", click: () => FbdSceneTransitionManager.LoadScene(World, "FbdGameScene")),
                     Button(Art.Icon("backhand-index-pointing-up"), "怎么玩", Theme.Blue, click: () => instructionsPanel.Open()))),
             instructionsPanel = Panel("怎么玩",
-                Drawing(new FeedingExample(), 900, 420),
+                Drawing(new FeedingDemo(), 900, 420),
                 Text("大炮对准小怪兽时，按一下，请它吃糖！"),
                 Text("糖没喂到，就要等大炮去拿新的。"),
                 Button("知道了", Theme.Green, click: () => instructionsPanel.Close())));

@@ -54,32 +54,32 @@ public sealed class FbdMonsterController : Component
     Vector2 Circle(float step)
     {
         circleAngle += direction.X * CircleSpeed * step;
-        var place = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * Reach;
-        if (place.X is < MinX or > MaxX) direction.X = -direction.X;
-        return place;
+        var position = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * Reach;
+        if (position.X is < MinX or > MaxX) direction.X = -direction.X;
+        return position;
     }
 
-    Vector2 Fly(Vector2 place, float step)
+    Vector2 Fly(Vector2 position, float step)
     {
         if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime)
         {
             direction = new(Random.Pick([-1, 1]), Random.Pick([-1, 1]));
             changeDirectionTime = Time.Now + Random.Range(1f, 3);
         }
-        place.X = Bounce(place.X + direction.X * moveSpeed * step, MinX, MaxX, ref direction.X);
+        position.X = Bounce(position.X + direction.X * moveSpeed * step, MinX, MaxX, ref direction.X);
         return movementPattern switch
         {
-            MovementPattern.Zigzag => place with { Y = Bounce(place.Y + direction.Y * step, start.Y - Reach, start.Y + Reach, ref direction.Y) },
-            MovementPattern.Random => place with { Y = Bounce(place.Y + direction.Y * moveSpeed / 2 * step, MinY, MaxY, ref direction.Y) },
-            _ => place,
+            MovementPattern.Zigzag => position with { Y = Bounce(position.Y + direction.Y * step, start.Y - Reach, start.Y + Reach, ref direction.Y) },
+            MovementPattern.Random => position with { Y = Bounce(position.Y + direction.Y * moveSpeed / 2 * step, MinY, MaxY, ref direction.Y) },
+            _ => position,
         };
     }
 
-    static float Bounce(float place, float min, float max, ref float direction)
+    static float Bounce(float x, float min, float max, ref float direction)
     {
-        if (place <= min) direction = 1;
-        else if (place >= max) direction = -1;
-        return Math.Clamp(place, min, max);
+        if (x <= min) direction = 1;
+        else if (x >= max) direction = -1;
+        return Math.Clamp(x, min, max);
     }
 
     public void TakeDamage()
@@ -97,6 +97,6 @@ public sealed class FbdMonsterController : Component
         this.StopTweens();
         this.ScaleTo(1.35f, 0.3f).Ease(Ease.OutBack).Then(this.ScaleTo(0, 0.35f).Ease(Ease.In)).Then(Node.Destroy);
         this.MoveBy(new(0, 1.2f), 0.65f);
-        Node.GetAbove<FbdLevelManager>()!.MonsterDestroyed(this);
+        Node.GetInParents<FbdLevelManager>()!.MonsterDestroyed(this);
     }
 }

@@ -20,9 +20,9 @@ public sealed class CrosshairScene : GameScene
 
         Pages(
             Panel("瞄准小飞机",
-                Drawing(new AimingExample(), 900, 400),
+                Drawing(new AimingDemo(), 900, 400),
                 Text("按住屏幕，把瞄准圈移到飞机上，再松手！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreManager.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)));
+            game.gamePanel = Layer(game.scoreManager.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)));
     }
 }

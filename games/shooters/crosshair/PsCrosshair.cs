@@ -45,23 +45,23 @@ public sealed class PsCrosshair : Component
 
         isShotDue |= isTouching && !Input.IsPointerDown || Input.WasPressed(Key.Space);
         isTouching &= Input.IsPointerDown;
-        Node.Zoom = isTouching && !game.IsResting ? clickScaleAmount : 1;
+        Node.Zoom = isTouching && !game.IsCoolingDown ? clickScaleAmount : 1;
         Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, MathF.Min(1, smoothSpeed * Time.Delta));
 
-        if (!isShotDue || game.IsResting || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
+        if (!isShotDue || game.IsCoolingDown || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
         missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostMisses);
-        if (missesInARow > 0) game.Rest(PauseAfterMiss + (missesInARow - 1) * LongerPause, this);
+        if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * LongerPause, this);
     }
 
     /// <summary>Returns whether it hit one.</summary>
     bool Shoot()
     {
-        var place = Node.Position2D;
+        var position = Node.Position2D;
         Sound.Play(Sounds.Shot);
         Burst.At(World.SceneRoot, Node.Position, BurstLook.Ring, Theme.Yellow, width: 3);
-        var hit = World.Physics2D.AllInCircle(place, Reach)
-            .MinBy(collider => Vector2.DistanceSquared(collider.Node.Position2D, place));
+        var hit = World.Physics2D.OverlapCircle(position, Reach)
+            .MinBy(collider => Vector2.DistanceSquared(collider.Node.Position2D, position));
         if (!hit) return false;
         hit.Node.Get<PsPlane>()!.GetHit();
         return true;

@@ -7,10 +7,10 @@ public sealed class PsGameManager : Game
     public PsScoreManager scoreManager;
     public PsCrosshair crosshair;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         SetGameComponentsActive(false);
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         scoreManager.ResetScore();
     }
 

@@ -53,11 +53,11 @@ public sealed class PsPlane : Component
 
     protected override void OnUpdate()
     {
-        var way = moveLeftToRight ? 1 : -1;
+        var direction = moveLeftToRight ? 1 : -1;
         var rise = useWavyMovement ? wavyAmplitude * MathF.Sin((float)Time.Now * wavyFrequency + wavyOffset) : 0;
-        Node.Position2D += new Vector2(way * speed, rise) * Time.Delta;
-        Node.Angle = MathF.Atan2(rise, speed) * Angles.Degrees * way;
-        if (Node.Position2D.X * way > World.Pointer.ToWorld(Screen.Size).X + Beyond) Node.Destroy();
+        Node.Position2D += new Vector2(direction * speed, rise) * Time.Delta;
+        Node.Angle = MathF.Atan2(rise, speed) * Angles.Degrees * direction;
+        if (Node.Position2D.X * direction > World.Pointer.ToWorld(Screen.Size).X + Beyond) Node.Destroy();
     }
 
     public void GetHit()
@@ -66,7 +66,7 @@ public sealed class PsPlane : Component
         this.Say($"+{scoreValue}");
         Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
-        Planes.Pilot.Make(Node.Parent!, Node.Position);
+        Planes.Pilot.Instantiate(Node.Parent!, Node.Position);
         Node.Destroy();
     }
 }

@@ -27,7 +27,7 @@ public sealed class PsPlaneSpawner : Component
     protected override void OnDisable()
     {
         CancelAll();
-        StopRoutines();
+        StopCoroutines();
     }
 
     void IncreaseDifficulty()
@@ -50,7 +50,7 @@ public sealed class PsPlaneSpawner : Component
         var isFromLeft = Random.Chance(0.5f);
         var x = (World.Pointer.ToWorld(Screen.Size).X + 1) * (isFromLeft ? -1 : 1);
         var y = Random.Range(minY + FreeHeight, maxY - FreeHeight);
-        var plane = Random.Pick(Planes.All).Make(Node, new(x, y + FreeHeight * MathF.Sign(y), 0));
+        var plane = Random.Pick(Planes.All).Instantiate(Node, new(x, y + FreeHeight * MathF.Sign(y), 0));
         plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;
     }
 }

@@ -5,7 +5,7 @@ public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Art.Icon("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Art.Icon("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.4f, Seconds = 0.2f, Colors = [Theme.Yellow, Theme.Yellow.WithAlpha(0)] });
         node.Add<TcBullet>();
     });
@@ -23,19 +23,19 @@ public sealed class EscapeShooterScene : GameScene
         Sprite(Art.Icon("full-moon-face"), 2.4f).At(7.4f, -0.6f);
         foreach (var (icon, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 7.9f), ("evergreen-tree", 2.2f, 10.1f) })
         {
-            var thing = Sprite(Art.Icon(icon), width).At(x, Sight.Window(World).Min.Y + width / 2 + 0.1f);
-            (thing.Order, thing.Tint) = (-5, Dusk);
+            var picture = Sprite(Art.Icon(icon), width).At(x, VisibleArea.Window(World).Min.Y + width / 2 + 0.1f);
+            (picture.Order, picture.Tint) = (-5, Dusk);
         }
         Root.AddChild("Boundary").Add<TcBoundary>();
         var game = Root.AddChild("Game").Add(new TcGameManager { launcher = Launcher() });
         Pages(
             Panel("逃出去",
-                Drawing(new EscapeExample(), 900, 400),
+                Drawing(new EscapeDemo(), 900, 400),
                 Text("对准缺口时点一下，让星星飞出去！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft),
-                game.difficultyText = Tag("", Theme.Purple).At(Place.TopRight)));
+                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                game.difficultyText = Tag("", Theme.Purple).At(Anchor.TopRight)));
     }
 
     TcLauncher Launcher()

@@ -36,8 +36,8 @@ static class Rings
             var (from, to) = (i * 360f / openings + width / 2, (i + 1) * 360f / openings - width / 2);
             var stripes = Enumerable.Range(0, (int)((to - from) / Stripe) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
             node.AddChild("Body").Add(new Line { Width = Thickness, Colors = [.. stripes] }).Points.AddRange(Arc(Radius, from + HeadInset, to));
-            var place = Angles.Direction(from + HeadInset) * Radius;
-            var head = node.AddChild("Head").At(place.X, place.Y).Sprite(Props.Head(skin), 1.35f);
+            var position = Angles.Direction(from + HeadInset) * Radius;
+            var head = node.AddChild("Head").At(position.X, position.Y).Sprite(Props.Head(skin), 1.35f);
             (head.Node.Angle, head.Order) = (from + HeadInset + 180, 1);
             node.Add(new EdgeCollider
             {

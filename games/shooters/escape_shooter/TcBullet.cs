@@ -9,10 +9,10 @@ public sealed class TcBullet : Component
         Node.TurnBy(360, 1).Ease(Ease.Linear).Repeat();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         // What still flies when a round is over counts neither way.
-        if (Node.GetAbove<TcGameManager>() is not { IsPlaying: true } game) return;
+        if (Node.GetInParents<TcGameManager>() is not { IsPlaying: true } game) return;
         if (contact.Node.Get<TcBoundary>() != null)
         {
             Stop();

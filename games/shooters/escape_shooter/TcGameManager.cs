@@ -28,9 +28,9 @@ public sealed class TcGameManager : Game
     public int currentDifficulty { get; private set; }
 
     /// <summary>The stars of the last round leave the sky.</summary>
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         (currentScore, launcher.isRotating, launcher.rotationSpeed) = (0, false, baseRotationSpeed);
         ShowScore();
     }
@@ -48,7 +48,7 @@ public sealed class TcGameManager : Game
         currentDifficulty = difficulty;
         difficultyText.Text = $"难度: {difficulty}";
         if (currentObstacle) currentObstacle.Leave();
-        currentObstacle = obstaclePrefabs[difficulty - 1].Make(Node).Get<TcObstacle>();
+        currentObstacle = obstaclePrefabs[difficulty - 1].Instantiate(Node).Get<TcObstacle>();
     }
 
     protected override void OnUpdate()

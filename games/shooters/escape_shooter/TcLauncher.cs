@@ -22,7 +22,7 @@ public sealed class TcLauncher : Component
 
     public void FireBullet(Node bulletParent)
     {
-        bulletPrefab.Make(bulletParent, firePoint.Position).Get<TcBullet>()!.Initialize(Angles.Direction(Node.Angle + 90) * bulletSpeed);
+        bulletPrefab.Instantiate(bulletParent, firePoint.Position).Get<TcBullet>()!.Initialize(Angles.Direction(Node.Angle + 90) * bulletSpeed);
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.25f);
         barrel.MoveTo(default, 0.15f);

@@ -3,7 +3,7 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>A present that makes the plane's volley larger.</summary>
 public sealed class Bonus : Component
 {
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<PlayerShooting>() is not { } gun) return;
         gun.weaponPower = Math.Min(gun.weaponPower + 1, PlayerShooting.MaxWeaponPower);

@@ -18,12 +18,12 @@ public class Enemy : Component
 
     protected override void OnStart()
     {
-        Game = Node.GetAbove<GameManager>()!;
+        Game = Node.GetInParents<GameManager>()!;
         if (Random.Chance(shotChance / 100f)) After(Random.Range(shotTimeMin, shotTimeMax), Shoot);
     }
 
     /// <summary>Straight down.</summary>
-    protected void Shoot() => Things.EnemyShot.Make(Game.Node, Node.Position);
+    protected void Shoot() => Templates.EnemyShot.Instantiate(Game.Node, Node.Position);
 
     public void GetDamage(int amount)
     {

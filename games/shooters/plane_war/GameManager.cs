@@ -16,11 +16,11 @@ public sealed class GameManager : Game
 
     int score, nextBossScore;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         levels.Stop();
         player.Land();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         (score, nextBossScore) = (0, bossScoreInterval);
         UpdateScoreUI();
         Sound.PlayMusic(Music);
@@ -46,7 +46,7 @@ public sealed class GameManager : Game
 
     public void OnGameOver()
     {
-        if (!Lose(gameOverPanel, who: player, sight: new(640, 440))) return;
+        if (!LoseUnlessRecord(gameOverPanel, victim: player, viewSize: new(640, 440))) return;
         levels.Stop();
         Sound.StopMusic();
     }

@@ -12,7 +12,7 @@ public sealed class LevelController : Component
     readonly List<Template> planetsList = [];
     int side = 1;
 
-    float Top => Sight.Window(World).Max.Y;
+    float Top => VisibleArea.Window(World).Max.Y;
 
     public void Begin()
     {
@@ -25,7 +25,7 @@ public sealed class LevelController : Component
 
     public void Stop()
     {
-        StopRoutines();
+        StopCoroutines();
         CancelAll();
     }
 
@@ -44,7 +44,7 @@ public sealed class LevelController : Component
     {
         for (var i = 0; i < wave.count; i++)
         {
-            var enemy = wave.enemy.Make(Node, new(wave.Path.At(0), 0));
+            var enemy = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
             enemy.Get<Enemy>()!.shotChance = wave.shotChance;
             var flight = enemy.MoveAlong(wave.Path, 100 / wave.speed / pace, nose: 90);
             if (wave.Loop) flight.Repeat();
@@ -55,21 +55,21 @@ public sealed class LevelController : Component
 
     public void SpawnBoss()
     {
-        Things.Boss.Make(Node, new(0, 2, 0));
+        Templates.Boss.Instantiate(Node, new(0, 2, 0));
         Sound.Play(Sounds.Horn);
     }
 
-    void DropPowerup() => Things.Powerup.Make(Node, new(Random.Range(-5f, 5), Top + 1, 0));
+    void DropPowerup() => Templates.Powerup.Instantiate(Node, new(Random.Range(-5f, 5), Top + 1, 0));
 
     void SendPlanet() => SendPlanet(Top + 3);
 
     /// <summary>Each comes once before one comes again, to the left and to the right by turns.</summary>
     void SendPlanet(float height)
     {
-        if (planetsList.Count == 0) planetsList.AddRange(Things.Planets);
+        if (planetsList.Count == 0) planetsList.AddRange(Templates.Planets);
         var planet = Random.Pick(planetsList);
         planetsList.Remove(planet);
         side = -side;
-        planet.Make(Node, new(side * Random.Range(3f, 9), height, 0));
+        planet.Instantiate(Node, new(side * Random.Range(3f, 9), height, 0));
     }
 }

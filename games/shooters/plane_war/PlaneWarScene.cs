@@ -22,10 +22,10 @@ public sealed class PlaneWarScene : GameScene
         game.levels = game.Node.Add<LevelController>();
         Pages(
             Panel("小猫开飞机",
-                Drawing(new FlightExample(), 900, 400),
+                Drawing(new FlightDemo(), 900, 400),
                 Text("按住屏幕，飞机就跟着你飞。别碰到泡泡虫！"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("飞机要修一修",
                 game.finalScoreText = Number(""),
                 Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
@@ -34,10 +34,10 @@ public sealed class PlaneWarScene : GameScene
     Player Plane()
     {
         var plane = Root.AddChild("Plane");
-        plane.Sprite(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        plane.Sprite(Props.Plane, 2.8f).With(new CircleCollider { Radius = 0.45f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         var propeller = plane.AddChild("Propeller").At(0, 1.22f).Sprite(Props.Propeller, 1.5f);
         propeller.Order = 1;
-        propeller.ScaleTo(new Vector3(0.3f, 1, 1), 0.09f).Swing().Repeat();
+        propeller.ScaleTo(new Vector3(0.3f, 1, 1), 0.09f).PingPong().Repeat();
         plane.Add<PlayerMoving>();
         plane.Add<PlayerShooting>();
         return plane.Add<Player>();

@@ -28,7 +28,7 @@ public sealed class Player : Component
 
     void Switch(bool isOn) => Node.Get<PlayerMoving>()!.IsEnabled = Node.Get<PlayerShooting>()!.IsEnabled = isOn;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!game.IsPlaying || contact.Node.Get<Enemy>() == null && contact.Node.Get<Projectile>() is not { enemyBullet: true }) return;
         Switch(isOn: false);

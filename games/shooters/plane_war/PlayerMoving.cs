@@ -16,5 +16,5 @@ public sealed class PlayerMoving : Component
         this.KeepInView();
     }
 
-    static Vector2 Limit(Vector2 way, float length) => way.Length() <= length ? way : Vector2.Normalize(way) * length;
+    static Vector2 Limit(Vector2 direction, float length) => direction.Length() <= length ? direction : Vector2.Normalize(direction) * length;
 }

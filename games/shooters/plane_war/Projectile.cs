@@ -7,7 +7,7 @@ public sealed class Projectile : Component
 
     public bool enemyBullet;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (enemyBullet || contact.Node.Get<Enemy>() is not { } enemy) return;
         enemy.GetDamage(damage);

@@ -18,35 +18,35 @@ public static class Waves
 
     public static readonly EnemyWave[] Timeline =
     [
-        new(1, Things.Ladybird, 4, 1.6f, 8, Across),
-        new(8, Things.Ladybird, 4, 1.6f, 8, Mirrored(Across)),
-        new(8, Things.Ladybird, 5, 1.4f, 8, Bowl),
-        new(8, Things.Butterfly, 4, 1.6f, 9, LoopTheLoop),
-        new(8, Things.Ladybird, 5, 1.3f, 8, Mirrored(Bowl)),
-        new(7, Things.Beetle, 3, 2, 7, Snake),
-        new(8, Things.Ladybird, 5, 1.2f, 9, Zigzag, shotChance: 20),
-        new(7, Things.Butterfly, 5, 1.3f, 10, Mirrored(LoopTheLoop)),
-        new(7, Things.Beetle, 4, 1.8f, 7, Mirrored(Snake), shotChance: 20),
-        new(8, Things.Butterfly, 4, 1.4f, 9, Carousel, Loop: true),
-        new(8, Things.Ladybird, 3, 1.4f, 11, Dive),
-        new(5, Things.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
+        new(1, Templates.Ladybird, 4, 1.6f, 8, Across),
+        new(8, Templates.Ladybird, 4, 1.6f, 8, Mirrored(Across)),
+        new(8, Templates.Ladybird, 5, 1.4f, 8, Bowl),
+        new(8, Templates.Butterfly, 4, 1.6f, 9, LoopTheLoop),
+        new(8, Templates.Ladybird, 5, 1.3f, 8, Mirrored(Bowl)),
+        new(7, Templates.Beetle, 3, 2, 7, Snake),
+        new(8, Templates.Ladybird, 5, 1.2f, 9, Zigzag, shotChance: 20),
+        new(7, Templates.Butterfly, 5, 1.3f, 10, Mirrored(LoopTheLoop)),
+        new(7, Templates.Beetle, 4, 1.8f, 7, Mirrored(Snake), shotChance: 20),
+        new(8, Templates.Butterfly, 4, 1.4f, 9, Carousel, Loop: true),
+        new(8, Templates.Ladybird, 3, 1.4f, 11, Dive),
+        new(5, Templates.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
     ];
 
     /// <summary>What comes after the timeline, again and again, each time a little quicker.</summary>
     public static readonly EnemyWave[] Endless =
     [
-        new(7, Things.Beetle, 4, 1.6f, 8, Across, shotChance: 50),
-        new(6, Things.Butterfly, 6, 1, 10, Zigzag, shotChance: 20),
-        new(7, Things.Ladybird, 5, 1.2f, 9, Swoop),
-        new(7, Things.Beetle, 4, 1.6f, 8, Mirrored(Bowl), shotChance: 50),
-        new(6, Things.Ladybird, 6, 1, 10, LoopTheLoop, shotChance: 40),
-        new(7, Things.Butterfly, 4, 1.2f, 12, Dive),
-        new(5, Things.Butterfly, 4, 1.2f, 12, Mirrored(Dive)),
-        new(6, Things.Ladybird, 5, 1.2f, 9, Mirrored(Carousel), shotChance: 50),
-        new(7, Things.Beetle, 5, 1.4f, 8, Mirrored(Snake), shotChance: 60),
-        new(7, Things.Butterfly, 5, 1.1f, 10, Mirrored(Swoop)),
-        new(6, Things.Ladybird, 7, 0.9f, 10, Mirrored(Zigzag), shotChance: 50),
-        new(7, Things.Beetle, 4, 1.5f, 8, Mirrored(LoopTheLoop), shotChance: 60),
+        new(7, Templates.Beetle, 4, 1.6f, 8, Across, shotChance: 50),
+        new(6, Templates.Butterfly, 6, 1, 10, Zigzag, shotChance: 20),
+        new(7, Templates.Ladybird, 5, 1.2f, 9, Swoop),
+        new(7, Templates.Beetle, 4, 1.6f, 8, Mirrored(Bowl), shotChance: 50),
+        new(6, Templates.Ladybird, 6, 1, 10, LoopTheLoop, shotChance: 40),
+        new(7, Templates.Butterfly, 4, 1.2f, 12, Dive),
+        new(5, Templates.Butterfly, 4, 1.2f, 12, Mirrored(Dive)),
+        new(6, Templates.Ladybird, 5, 1.2f, 9, Mirrored(Carousel), shotChance: 50),
+        new(7, Templates.Beetle, 5, 1.4f, 8, Mirrored(Snake), shotChance: 60),
+        new(7, Templates.Butterfly, 5, 1.1f, 10, Mirrored(Swoop)),
+        new(6, Templates.Ladybird, 7, 0.9f, 10, Mirrored(Zigzag), shotChance: 50),
+        new(7, Templates.Beetle, 4, 1.5f, 8, Mirrored(LoopTheLoop), shotChance: 60),
     ];
 
     static Vector2[] Mirrored(Vector2[] path) => [.. path.Select(point => point with { X = -point.X })];

@@ -26,14 +26,14 @@ public sealed class PlanetDefenceScene : GameScene
 
         Pages(
             Panel("保卫星球",
-                Drawing(new DefenceExample(), 900, 400),
+                Drawing(new DefenceDemo(), 900, 400),
                 Text("按住飞来的飞船，火箭就去打它！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(Picture(Art.Icon("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Place.TopLeft),
-                game.timeElapsed = Counter(Props.Planet, "00:00").At(Place.TopRight),
-                Row(game.rocket.leftButton = HoldButton(Signs.Left), game.rocket.rightButton = HoldButton(Signs.Right)).At(Place.BottomLeft),
-                game.rocket.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
+                Row(Picture(Art.Icon("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Anchor.TopLeft),
+                game.timeElapsed = Counter(Props.Planet, "00:00").At(Anchor.TopRight),
+                Row(game.rocket.leftButton = HoldButton(Signs.Left), game.rocket.rightButton = HoldButton(Signs.Right)).At(Anchor.BottomLeft),
+                game.rocket.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverUI = Popup("星球躲起来了",
                 game.goDefendTime = Number(""),
                 game.goHighscoreTime = Text(""),
@@ -43,14 +43,14 @@ public sealed class PlanetDefenceScene : GameScene
     bwxxPlanet Planet()
     {
         var planet = Root.AddChild("Planet");
-        planet.Sprite(Props.Planet, 6).With(new CircleCollider { Radius = 2.8f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        planet.Sprite(Props.Planet, 6).With(new CircleCollider { Radius = 2.8f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return planet.Add<bwxxPlanet>();
     }
 
     Node Shield()
     {
         var shield = Root.AddChild("Planet shield");
-        shield.Sprite(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        shield.Sprite(Props.PlanetShield, 8).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         shield.Add<bwxxPlanetShield>();
         shield.Hide();
         return shield;

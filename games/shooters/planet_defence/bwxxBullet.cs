@@ -13,14 +13,14 @@ public sealed class bwxxBullet : Component
     public static void Shoot(Node muzzle, float aside = 0)
     {
         var random = muzzle.World.Random;
-        var way = Vector2.Normalize(muzzle.Position2D);
-        var right = new Vector2(way.Y, -way.X);
-        var bullet = Things.Bullet.Make(muzzle.World.Find<bwxxGame>()!.Node, muzzle.Position);
-        bullet.Get<Body2D>()!.Velocity = way * Speed * random.Range(1, 1.1f) + right * (random.Range(-Spread, Spread) + aside);
+        var direction = Vector2.Normalize(muzzle.Position2D);
+        var right = new Vector2(direction.Y, -direction.X);
+        var bullet = Templates.Bullet.Instantiate(muzzle.World.Find<bwxxGame>()!.Node, muzzle.Position);
+        bullet.Get<Body2D>()!.Velocity = direction * Speed * random.Range(1, 1.1f) + right * (random.Range(-Spread, Spread) + aside);
         bullet.DestroyAfter(Seconds);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         var hit = contact.Node;
         if (hit.Get<bwxxEnemy>() is { } enemy) enemy.TakeDamage(damage);

@@ -38,7 +38,7 @@ public sealed class bwxxCameraController : Component
 
     void Stop()
     {
-        StopRoutines();
+        StopCoroutines();
         this.StopTweens();
     }
 

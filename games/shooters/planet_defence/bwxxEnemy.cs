@@ -35,7 +35,7 @@ public sealed class bwxxEnemy : Component
     }
 
     /// <summary>Its nose points at the planet.</summary>
-    void Face() => Node.Angle = Angles.Of(Node.Position2D) + 90;
+    void Face() => Node.Angle = Angles.FromDirection(Node.Position2D) + 90;
 
     public void TakeDamage(int damage)
     {
@@ -63,12 +63,12 @@ public sealed class bwxxEnemy : Component
     /// <summary>One further out and one to each side.</summary>
     void Duplicate(Template small)
     {
-        foreach (var way in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])
-            small.Make(Node.Parent!, Vector3.Transform(new Vector3(way, 0), Node.ToWorld));
+        foreach (var direction in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])
+            small.Instantiate(Node.Parent!, Vector3.Transform(new Vector3(direction, 0), Node.ToWorld));
     }
 
     /// <summary>The last one stays at the planet: the page of the result shows both.</summary>
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         var game = World.Find<bwxxGame>()!;
         if (contact.Node.Get<bwxxPlanet>() is not { } planet || game.planetShield.IsShown) return;

@@ -14,7 +14,7 @@ public sealed class bwxxEnemySpawner : Component
     float redSpawnRate, yellowSpawnRate, blueSpawnRate;
 
     /// <summary>Ships come from its edges, just beyond the window.</summary>
-    Rect spawnBoundry => Sight.Window(World).Grown(ShipRadius);
+    Rect spawnBoundry => VisibleArea.Window(World).Grown(ShipRadius);
 
     public void ResetSpawner()
     {
@@ -27,7 +27,7 @@ public sealed class bwxxEnemySpawner : Component
     void SpawnEnemy()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true }) return;
-        Things.Enemies[(int)DrawType()].Make(Node, new Vector3(DrawPlace(), 0));
+        Templates.Enemies[(int)DrawType()].Instantiate(Node, new Vector3(DrawPosition(), 0));
         redSpawnRate += 0.05f;
         yellowSpawnRate += 0.03f;
         blueSpawnRate += 0.03f;
@@ -40,10 +40,10 @@ public sealed class bwxxEnemySpawner : Component
         return drawn <= redSpawnRate + yellowSpawnRate ? bwxxEnemyType.Yellow : bwxxEnemyType.Blue;
     }
 
-    Vector2 DrawPlace()
+    Vector2 DrawPosition()
     {
         var room = spawnBoundry;
         var (from, to) = Random.Pick(OpenEdges);
-        return room.Middle + room.Size / 2 * Vector2.Lerp(from, to, Random.Range(0, 1f));
+        return room.Center + room.Size / 2 * Vector2.Lerp(from, to, Random.Range(0, 1f));
     }
 }

@@ -7,7 +7,7 @@ public sealed class bwxxGame : Game
     const float ShieldSeconds = 8;
 
     /// <summary>The last page shows the planet, and the ship that was too much for it.</summary>
-    static readonly Vector2 HitSight = new(600, 340);
+    static readonly Vector2 HitViewSize = new(600, 340);
 
     public Node gameOverUI;
     public Label timeElapsed, goDefendTime, goHighscoreTime;
@@ -27,9 +27,9 @@ public sealed class bwxxGame : Game
     /// <summary>While it is so, things move, come and count: not yet on the way to the planet.</summary>
     public bool gameActive => IsPlaying && hasArrived;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         (gameTime, hasArrived) = (0, false);
         cameraController.SetMenuView();
         planetShield.Hide();
@@ -54,23 +54,23 @@ public sealed class bwxxGame : Game
         if (!gameActive) return;
         gameTime += Time.Delta;
         ShowTime();
-        var window = Sight.Window(World);
+        var window = VisibleArea.Window(World);
         Guide(Node.GetAll<bwxxEnemy>().Find(ship => window.Contains(ship.Node.Position2D)), isTime: true);
     }
 
     void ShowTime() => timeElapsed.Text = gameTime.ToClock();
 
-    public void ShowHealth() => planetHealthBar.Share = (float)planet.health / bwxxPlanet.FullHealth;
+    public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
 
     /// <summary>The best time is told as it stood before the round.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
         var best = Settings.GetFloat(HighscoreSetting);
-        KeepBest(HighscoreSetting, gameTime);
+        SaveBest(HighscoreSetting, gameTime);
         goDefendTime.Text = gameTime.ToClock();
         goHighscoreTime.Text = IsRecord ? $"新纪录！上次最好 {best.ToClock()}" : $"最好成绩 {Settings.GetFloat(HighscoreSetting).ToClock()}";
-        Lose(gameOverUI, who: LastHit(), sight: HitSight);
+        LoseUnlessRecord(gameOverUI, victim: LastHit(), viewSize: HitViewSize);
         rocket.IsEnabled = false;
         rocket.Vanish();
         planet.Vanish();

@@ -18,9 +18,9 @@ public sealed class bwxxPickupSpawner : Component
     {
         if (World.Find<bwxxGame>() is not { gameActive: true } game) return;
         var distance = Random.Range(8f, 12);
-        var place = -Vector2.Normalize(game.rocket.rocketSprite.Position2D) * distance;
-        if (place.Y > Highest) place = new(MathF.CopySign(MathF.Sqrt(distance * distance - Highest * Highest), place.X), Highest);
-        Random.Pick(Things.Pickups).Make(Node, new(place, 0)).KeepInView();
+        var position = -Vector2.Normalize(game.rocket.rocketSprite.Position2D) * distance;
+        if (position.Y > Highest) position = new(MathF.CopySign(MathF.Sqrt(distance * distance - Highest * Highest), position.X), Highest);
+        Random.Pick(Templates.Pickups).Instantiate(Node, new(position, 0)).KeepInView();
         ResetSpawner();
     }
 }

@@ -9,7 +9,7 @@ public sealed class bwxxPlanetShield : Component
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<bwxxEnemy>() is not { } enemy) return;
         enemy.Die();

@@ -65,9 +65,9 @@ public sealed class bwxxRocket : Component
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) aim.Forget();
         if (steered != 0 || Time.Delta == 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var way = Angles.Wrap(Angles.Of(goal) + 90 - Node.Angle) - 180;
-        isAimed = aim.IsSure && MathF.Abs(way) < 1;
-        return Math.Clamp(way / (moveSpeed * Time.Delta), -1, 1);
+        var turn = Angles.Wrap(Angles.FromDirection(goal) + 90 - Node.Angle) - 180;
+        isAimed = aim.IsSure && MathF.Abs(turn) < 1;
+        return Math.Clamp(turn / (moveSpeed * Time.Delta), -1, 1);
     }
 
     /// <summary>A press of the button fires once; with speed fire it goes on.</summary>

@@ -13,7 +13,7 @@ public sealed class FjBullet : Component
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
     protected override void OnUpdate() => Node.Position2D += new Vector2(0, (isPlayerBullet ? speed : -speed) * Time.Delta);
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isPlayerBullet || contact.Node.Get<FjTarget>() is not { } target) return;
         target.TakeDamage(damage);

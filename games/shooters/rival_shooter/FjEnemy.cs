@@ -14,12 +14,12 @@ public sealed class FjEnemy : FjTarget
         if (canShoot) Every(fireRate, FireBullet, first: Random.Range(0, fireRate));
     }
 
-    void FireBullet() => Things.EnemyBullet.Make(Node.Parent!, Node.Position - new Vector3(0, 1, 0));
+    void FireBullet() => Templates.EnemyBullet.Instantiate(Node.Parent!, Node.Position - new Vector3(0, 1, 0));
 
     protected override void Explode()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Confetti, width: 5);
         Sound.Play(Sounds.Pop);
-        Node.GetAbove<FjGameManager>()!.AddScore(1);
+        Node.GetInParents<FjGameManager>()!.AddScore(1);
     }
 }

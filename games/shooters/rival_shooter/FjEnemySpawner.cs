@@ -21,24 +21,24 @@ public sealed class FjEnemySpawner : Component
     /// <summary>The better the ship, the more kinds there are.</summary>
     void SpawnEnemy()
     {
-        var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Things.Enemies.Length);
-        Spawn(Things.Enemies[Random.Range(0, kinds)]);
+        var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Templates.Enemies.Length);
+        Spawn(Templates.Enemies[Random.Range(0, kinds)]);
     }
 
     void SpawnMeteor()
     {
-        Spawn(Things.Meteor);
+        Spawn(Templates.Meteor);
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
 
     /// <summary>Who flies without a shield gets one: it forgives a mistake.</summary>
     void SpawnPowerUp()
     {
-        Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsShown ? Random.Pick(Things.PowerUps) : Things.PowerUps[(int)FjPowerUpType.Shield]);
+        Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsShown ? Random.Pick(Templates.PowerUps) : Templates.PowerUps[(int)FjPowerUpType.Shield]);
         After(Varied(powerUpSpawnRate, powerUpVariation), SpawnPowerUp);
     }
 
-    float Varied(float seconds, float share) => seconds * Random.Range(1 - share, 1 + share);
+    float Varied(float seconds, float fraction) => seconds * Random.Range(1 - fraction, 1 + fraction);
 
-    void Spawn(Template thing) => thing.Make(Node, new(Random.Range(-spawnX, spawnX), Sight.Window(World).Max.Y + 1.2f, 0));
+    void Spawn(Template template) => template.Instantiate(Node, new(Random.Range(-spawnX, spawnX), VisibleArea.Window(World).Max.Y + 1.2f, 0));
 }

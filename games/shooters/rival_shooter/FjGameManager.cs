@@ -20,10 +20,10 @@ public sealed class FjGameManager : Game
     (string Name, Art Face) currentRival;
     int currentScore, currentRivalScore, lead, passed;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         spawner.StopSpawning();
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         (currentScore, passed) = (0, 0);
         playerController.ResetPlayer();
     }
@@ -69,7 +69,7 @@ public sealed class FjGameManager : Game
     public void GameOver()
     {
         finalText.Text = passed > 0 ? $"得了{currentScore}分，超过了{passed}个小伙伴！" : $"得了{currentScore}分";
-        if (!Lose(overPanel, who: playerController)) return;
+        if (!LoseUnlessRecord(overPanel, victim: playerController)) return;
         spawner.StopSpawning();
         playerController.Vanish();
     }

@@ -57,22 +57,22 @@ public sealed class FjPlayerController : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        var way = Steering.Between(leftMoveButton, rightMoveButton);
-        if (way == 0 && World.Pointer.IsTouching) way = Math.Clamp(WayToPointer(), -1, 1);
-        Node.Position2D = new(Math.Clamp(Node.Position2D.X + way * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
-        Node.Angle = -8 * way;
+        var direction = Steering.Between(leftMoveButton, rightMoveButton);
+        if (direction == 0 && World.Pointer.IsTouching) direction = Math.Clamp(OffsetToPointer(), -1, 1);
+        Node.Position2D = new(Math.Clamp(Node.Position2D.X + direction * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
+        Node.Angle = -8 * direction;
         if (Time.Now < nextFireTime) return;
         nextFireTime = Time.Now + fireRate;
         Fire();
     }
 
     /// <summary>The finger may lead the ship too, at any height.</summary>
-    float WayToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
+    float OffsetToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()
     {
-        var shot = hasLaser ? Things.Laser : Things.Bullet;
-        foreach (var aside in hasDoubleFire ? (ReadOnlySpan<float>)[-0.3f, 0.3f] : [0]) shot.Make(game.Node, Node.Position + new Vector3(aside, 1, 0));
+        var shot = hasLaser ? Templates.Laser : Templates.Bullet;
+        foreach (var aside in hasDoubleFire ? (ReadOnlySpan<float>)[-0.3f, 0.3f] : [0]) shot.Instantiate(game.Node, Node.Position + new Vector3(aside, 1, 0));
         Sound.Play(Sounds.Shot, ShotVolume);
     }
 
@@ -98,9 +98,9 @@ public sealed class FjPlayerController : Component
         Sound.Play(Sounds.LevelUp);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
-        if (!game.IsPlaying || contact.Node.Tag != Things.Obstacle || Time.Now < safeUntil) return;
+        if (!game.IsPlaying || contact.Node.Tag != Templates.Obstacle || Time.Now < safeUntil) return;
         if (contact.Node.Get<FjBullet>() != null) contact.Node.Destroy();
         ShakeScreen();
         if (!shieldObject.IsShown)

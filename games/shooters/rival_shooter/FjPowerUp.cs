@@ -11,7 +11,7 @@ public sealed class FjPowerUp : Component
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
     protected override void OnUpdate() => Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<FjPlayerController>() is not { } player) return;
         player.ApplyPowerUp(powerUpType);

@@ -5,12 +5,12 @@ public sealed class FjWall : Component
 {
     protected override void OnCreate()
     {
-        var height = Sight.Window(World).Size.Y + 2;
+        var height = VisibleArea.Window(World).Size.Y + 2;
         Node.Add(new Line { Width = 0.1f, Colors = [Color.White.WithAlpha(0.3f)] }).Points.AddRange([new(0, -height / 2), new(0, height / 2)]);
-        Node.With(new BoxCollider { Size = new(1, height), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        Node.With(new BoxCollider { Size = new(1, height), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<FjTarget>() is { } target) target.movement.X = MathF.Abs(target.movement.X) * -MathF.Sign(Node.Position2D.X);
     }

@@ -6,20 +6,20 @@ public sealed class RaceTrack : Drawable
     const float FaceSize = 100, Width = 26, Quickness = 5;
 
     Art? face;
-    float share, shown;
+    float fraction, shown;
 
     /// <param name="missing">Points to pass the rival.</param>
     /// <param name="lead">How many there were at first.</param>
-    public void Show(Art rival, int missing, int lead) => (face, share) = (rival, 1 - missing / (float)lead);
+    public void Show(Art rival, int missing, int lead) => (face, fraction) = (rival, 1 - missing / (float)lead);
 
-    protected override void OnUpdate() => shown += (share - shown) * MathF.Min(1, Time.RealDelta * Quickness);
+    protected override void OnUpdate() => shown += (fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);
 
     protected override void Draw(Painter painter)
     {
         var (from, to) = (Area.Min.Y + FaceSize / 2, Area.Max.Y - FaceSize / 2);
         var at = float.Lerp(from, to - FaceSize * 0.75f, shown);
-        painter.Plate(new(new(-Width / 2, from), new(Width / 2, to)), Width / 2, Theme.Night.WithAlpha(0.75f));
-        painter.Plate(new(new(-Width / 2, from), new(Width / 2, at)), Width / 2, Theme.Yellow);
+        painter.RoundedRect(new(new(-Width / 2, from), new(Width / 2, to)), Width / 2, Theme.Night.WithAlpha(0.75f));
+        painter.RoundedRect(new(new(-Width / 2, from), new(Width / 2, at)), Width / 2, Theme.Yellow);
         if (face != null) painter.Draw(face, Rect.Around(new(0, to), new(FaceSize)));
         painter.Draw(Art.Icon("panda"), Rect.Around(new(0, at), new(FaceSize * 0.8f)));
     }

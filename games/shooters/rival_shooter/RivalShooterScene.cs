@@ -19,14 +19,14 @@ public sealed class RivalShooterScene : GameScene
         game.spawner = game.Node.Add<FjEnemySpawner>();
         Pages(
             Panel("太空赛跑",
-                Drawing(new RaceExample(), 900, 400),
+                Drawing(new RaceDemo(), 900, 400),
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(Picture(Art.Icon("star"), 110), game.scoreText = Beside()).At(Place.Right),
-                Column(game.rivalText = Beside(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Place.Left),
-                ship.leftMoveButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                ship.rightMoveButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+                Column(Picture(Art.Icon("star"), 110), game.scoreText = Beside()).At(Anchor.Right),
+                Column(game.rivalText = Beside(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
+                ship.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                ship.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
                 game.finalText = Text(""),
                 Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
@@ -43,7 +43,7 @@ public sealed class RivalShooterScene : GameScene
     FjPlayerController Ship()
     {
         var ship = Root.AddChild("Ship").At(0, FjPlayerController.Height);
-        ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        ship.Sprite(Props.Ships[0], 1.9f).With(new CircleCollider { Radius = 0.4f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         var shield = ship.AddChild("Shield").Sprite(Props.ShieldAround, 2.9f).Node;
         shield.Hide();
         return ship.Add(new FjPlayerController { shieldObject = shield, xBoundary = WallX - 1.4f });

@@ -8,7 +8,7 @@ public sealed class TurntableScene : GameScene
 
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(Props.Ball, 0.4f).With(new CircleCollider { IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.3f, Seconds = 0.15f });
         node.Add<sqs1Bullet>();
     });
@@ -30,13 +30,13 @@ public sealed class TurntableScene : GameScene
         var game = Root.AddChild("Game").Add(new sqs1GameManager { sqsTurntable = Turntable(), sqsGun = Blaster() });
 
         var startPanel = Panel("转盘打气球",
-            Drawing(new BalloonExample(), 900, 400),
+            Drawing(new BalloonDemo(), 900, 400),
             Text("气球快转到枪口前时，点一下屏幕！"),
             Button(Signs.Play, "开始", click: game.sqsStartGame));
         game.gamePanel = Layer(
-            game.sqsLevelText = Tag("第1关", Theme.Purple).At(Place.TopLeft),
-            game.sqsBulletCountText = Counter(Props.Ball, "").At(Place.TopRight),
-            game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Place.BottomRight));
+            game.sqsLevelText = Tag("第1关", Theme.Purple).At(Anchor.TopLeft),
+            game.sqsBulletCountText = Counter(Props.Ball, "").At(Anchor.TopRight),
+            game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
         game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), Button(Signs.Play, "下一关", Theme.Green, click: game.Play));
         game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), Button(Signs.Again, "再玩一次", click: game.sqsStartGame));
         Pages(startPanel, game.gamePanel, game.sqsWinPanel, game.sqsFailPanel);

@@ -11,7 +11,7 @@ public sealed class sqs1Bullet : Component
     protected override void OnStart() => Node.DestroyAfter(sqsLifeTime);
     protected override void OnUpdate() => Node.Position2D -= new Vector2(sqsSpeed * Time.Delta, 0);
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<sqs1Target>() is { } target) target.sqsOnHit();
         else if (contact.Node.Get<sqs1TurntableController>() != null) Bump();

@@ -32,7 +32,7 @@ public sealed class sqs1GameManager : Game
         Play();
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         sqsGun.sqsSetEnabled(false);
         sqsTurntable.sqsStopLevel();
@@ -59,7 +59,7 @@ public sealed class sqs1GameManager : Game
     /// <summary>Meanwhile the level may have been won.</summary>
     void sqsCheckGameOver()
     {
-        if (Lose(sqsFailPanel)) sqsGun.sqsSetEnabled(false);
+        if (LoseUnlessRecord(sqsFailPanel)) sqsGun.sqsSetEnabled(false);
     }
 
     public void sqsOnTargetHit()

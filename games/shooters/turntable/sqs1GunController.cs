@@ -41,7 +41,7 @@ public sealed class sqs1GunController : Component
     {
         if (!sqsIsEnabled || sqsIsReloading || World.Find<sqs1GameManager>() is not { sqsCanFire: true } game) return;
         game.sqsOnBulletFired();
-        sqsBullet.Make(World.SceneRoot, sqsFirePoint.Position);
+        sqsBullet.Instantiate(World.SceneRoot, sqsFirePoint.Position);
         Sound.Play(Sounds.Shot);
         sqsLook.LocalPosition2D = new(0.25f, 0);
         sqsLook.MoveTo(Vector2.Zero, 0.15f);

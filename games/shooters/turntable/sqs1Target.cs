@@ -8,7 +8,7 @@ public sealed class sqs1Target : Component
 
     sqs1TurntableController sqsTurntable = null!;
 
-    protected override void OnCreate() => sqsTurntable = Node.GetAbove<sqs1TurntableController>()!;
+    protected override void OnCreate() => sqsTurntable = Node.GetInParents<sqs1TurntableController>()!;
 
     /// <summary>Its head points away from the middle.</summary>
     protected override void OnUpdate()
@@ -20,7 +20,7 @@ public sealed class sqs1Target : Component
 
     public void sqsOnHit()
     {
-        Burst.At(World.SceneRoot, Node.GetBelow<Picture>()!.Node.Position, BurstLook.Confetti, width: 6);
+        Burst.At(World.SceneRoot, Node.GetInChildren<Picture>()!.Node.Position, BurstLook.Confetti, width: 6);
         Sound.Play(Sounds.Pop);
         Node.Destroy();
         World.Find<sqs1GameManager>()?.sqsOnTargetHit();

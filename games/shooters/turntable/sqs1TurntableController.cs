@@ -16,7 +16,7 @@ public sealed class sqs1TurntableController : Component
         sqsStopLevel();
         sqsCurrentRotationSpeed = rotationSpeed;
         for (var i = 0; i < targetCount; i++)
-            Random.Pick(sqsTargets).Make(Node).Get<sqs1Target>()!.sqsInitialAngle = i * 360f / targetCount;
+            Random.Pick(sqsTargets).Instantiate(Node).Get<sqs1Target>()!.sqsInitialAngle = i * 360f / targetCount;
     }
 
     public void sqsStopLevel()

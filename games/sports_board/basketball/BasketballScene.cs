@@ -25,12 +25,12 @@ public sealed class BasketballScene : GameScene
         screens.screenGlow = Drawing(new Glow(), Screen.Size.X, Screen.Size.Y);
         Pages(
             Panel("投篮",
-                Drawing(new ThrowExample(), 900, 400),
+                Drawing(new ThrowDemo(), 900, 400),
                 Text("按住篮球，拖到篮筐，再松手！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Place.TopLeft),
-                game.timer = Clock(warnsAt: -1).At(Place.TopRight),
+                Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Anchor.TopLeft),
+                game.timer = Clock(warnsAt: -1).At(Anchor.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
                 Row(screens.resultBalls = [.. Enumerable.Range(0, tlGameManager.totalBalls).Select(_ => Picture(Props.Ball, 76))]),
@@ -71,7 +71,7 @@ public sealed class BasketballScene : GameScene
     {
         node.Sprite(Props.Ball, BallRadius * 2).Order = 3;
         node.Add(new CircleCollider { Radius = BallRadius, Bounce = 0.5f });
-        node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = Throw.Damping, SpinDamping = 0.1f }) });
+        node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f }) });
     }
 
     /// <summary>Returns the ring.</summary>

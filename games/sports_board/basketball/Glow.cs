@@ -6,8 +6,8 @@ public sealed class Glow : Drawable
     protected override void Draw(Painter painter)
     {
         var clear = Theme.Yellow.WithAlpha(0);
-        var middle = Area.Middle.Y;
-        painter.Fade(new(new(Area.Min.X, middle), Area.Max), Theme.Yellow, clear);
-        painter.Fade(new(Area.Min, new(Area.Max.X, middle)), clear, Theme.Yellow);
+        var center = Area.Center.Y;
+        painter.Gradient(new(new(Area.Min.X, center), Area.Max), Theme.Yellow, clear);
+        painter.Gradient(new(Area.Min, new(Area.Max.X, center)), clear, Theme.Yellow);
     }
 }

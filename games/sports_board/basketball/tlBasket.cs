@@ -13,15 +13,15 @@ public sealed class tlBasket : Component
 
     float height = 0.5f;
 
-    protected override void OnStart() => basket.Position2D = Place;
+    protected override void OnStart() => basket.Position2D = Position;
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<tlBasketball>() is not { HasScored: false } ball) return;
         if (ball.body.Velocity.Y > -minDownwardSpeed || ball.Node.Position2D.Y < Node.Position2D.Y) return;
         ball.Score(Node.Position2D);
         Sound.Play(Sounds.Net);
-        net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).Swing();
+        net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).PingPong();
         Node.Burst(Theme.Yellow, BurstLook.Stars);
         After(tlBasketball.FallSeconds, GoOn);
     }
@@ -29,8 +29,8 @@ public sealed class tlBasket : Component
     void GoOn()
     {
         height = (height + Random.Range(0.25f, 0.45f)) % 1;
-        basket.MoveTo(Place, 0.4f);
+        basket.MoveTo(Position, 0.4f);
     }
 
-    Vector2 Place => Vector2.Lerp(Lowest, Highest, height);
+    Vector2 Position => Vector2.Lerp(Lowest, Highest, height);
 }

@@ -10,7 +10,7 @@ public sealed class tlBasketball : Component
     public const float FallSeconds = 0.4f;
 
     const float bounceForce = 0.5f;
-    const float LowestPlace = -10;
+    const float LowestPosition = -10;
     const float SoundSpeed = 1.5f;
 
     public Body2D body;
@@ -22,19 +22,19 @@ public sealed class tlBasketball : Component
     public void Launch(tlGameManager game, Vector2 velocity)
     {
         this.game = game;
-        (body.Velocity, body.Spin) = (velocity, Random.Range(-360f, 360f));
+        (body.Velocity, body.AngularVelocity) = (velocity, Random.Range(-360f, 360f));
         Node.DestroyAfter(lifeTime);
     }
 
     protected override void OnUpdate()
     {
-        if (Node.Position2D.Y < LowestPlace) Miss();
+        if (Node.Position2D.Y < LowestPosition) Miss();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!contact.IsSolid) return;
-        body.Push(new Vector2(contact.Normal.X, contact.Normal.Y) * bounceForce);
+        body.AddImpulse(new Vector2(contact.Normal.X, contact.Normal.Y) * bounceForce);
         var isGround = contact.Node.Tag == tlGameManager.GroundTag;
         if (contact.Impulse > SoundSpeed) Sound.Play(isGround ? Sounds.Dribble : Sounds.Goalpost);
         if (isGround) Miss();
@@ -45,8 +45,8 @@ public sealed class tlBasketball : Component
     {
         if (HasScored || hasMissed) return;
         HasScored = true;
-        body.Moves = Moves.ByHand;
-        Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Moves = Moves.Freely);
+        body.Type = BodyType.Kinematic;
+        Node.MoveTo(ring, 0.1f).Ease(Ease.Linear).Then(Node.MoveTo(ring - new Vector2(0, 1.7f), FallSeconds - 0.1f)).Then(() => body.Type = BodyType.Dynamic);
         game.OnBasketballScored();
         Node.DestroyAfter(1);
     }

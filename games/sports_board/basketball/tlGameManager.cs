@@ -19,7 +19,7 @@ public sealed class tlGameManager : Game
 
     int scoredBalls, missedBalls, comboCount, maxCombo;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (scoredBalls, missedBalls, comboCount, maxCombo) = (0, 0, 0, 0);
         inputManager.ResetInputManager();
@@ -38,7 +38,7 @@ public sealed class tlGameManager : Game
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;
-        if (ball.IsActive) Guide(ball, way: World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball));
+        if (ball.IsActive) Guide(ball, drag: World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball));
     }
 
     public void OnBasketballScored()
@@ -47,7 +47,7 @@ public sealed class tlGameManager : Game
         scoredBalls++;
         maxCombo = Math.Max(maxCombo, ++comboCount);
         Sound.Play(Sounds.Combo(comboCount));
-        foreach (var friend in friends) friend.MoveBy(new(0, 0.7f), 0.2f).Ease(Ease.Out).Swing();
+        foreach (var friend in friends) friend.MoveBy(new(0, 0.7f), 0.2f).Ease(Ease.Out).PingPong();
         if (comboCount > 1) uiManager.ShowComboEffect(comboCount);
         CountBall();
     }
@@ -58,7 +58,7 @@ public sealed class tlGameManager : Game
         missedBalls++;
         comboCount = 0;
         Sound.Play(Sounds.Wrong);
-        foreach (var friend in friends) friend.ScaleTo(new Vector3(1.1f, 0.85f, 1), 0.2f).Swing();
+        foreach (var friend in friends) friend.ScaleTo(new Vector3(1.1f, 0.85f, 1), 0.2f).PingPong();
         uiManager.HideComboEffect();
         CountBall();
     }
@@ -69,7 +69,7 @@ public sealed class tlGameManager : Game
         if (scoredBalls + missedBalls < totalBalls) return;
         uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, CalculateGrade(scoredBalls, totalBalls), maxCombo);
         if (scoredBalls > 5) Win(gameOverPanel);
-        else Lose(gameOverPanel);
+        else LoseUnlessRecord(gameOverPanel);
     }
 
     void ShowCounts() => uiManager.UpdateCounts(scoredBalls, totalBalls - scoredBalls - missedBalls, totalBalls);

@@ -53,12 +53,12 @@ public sealed class tlInputManager : Component
         else Launch(velocity);
     }
 
-    Vector2 VelocityTo(Vector2 touch) => Throw.VelocityTo(ballSpawnPoint.Position2D, touch,
+    Vector2 VelocityTo(Vector2 touch) => ThrowPhysics.VelocityTo(ballSpawnPoint.Position2D, touch,
         Math.Clamp(Vector2.Distance(startTouchPos, touch) * 2, minLaunchForce, maxLaunchForce));
 
     void Launch(Vector2 velocity)
     {
-        ball = basketball.Make(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
+        ball = basketball.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
         ball.Launch(game, velocity);
         player.Hit();
         Sound.Play(Sounds.Whoosh);

@@ -11,7 +11,7 @@ public sealed class tlTrajectoryLine : Component
     public void ShowTrajectory(Vector2 from, Vector2 velocity)
     {
         line.Points.Clear();
-        line.Points.AddRange(Throw.Path(from, velocity, World.Physics2D.Gravity, floor));
+        line.Points.AddRange(ThrowPhysics.Path(from, velocity, World.Physics2D.Gravity, floor));
         line.Node.Show();
     }
 

@@ -30,7 +30,7 @@ public sealed class tlUIManager : Component
         comboText.ScaleTo(1.2f, 0.3f).Then(comboText.ScaleTo(1, 0.2f)).Then(comboText.FadeTo(0, 0.3f).Delay(0.8f));
         if (combo < 3) return;
         screenGlow.Node.Show();
-        screenGlow.FadeTo(0.3f, 0.75f).Ease(Ease.InOut).Swing();
+        screenGlow.FadeTo(0.3f, 0.75f).Ease(Ease.InOut).PingPong();
     }
 
     public void HideComboEffect()

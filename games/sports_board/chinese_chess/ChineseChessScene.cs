@@ -14,7 +14,7 @@ public sealed class ChineseChessScene : BoardGameScene
         Backgrounds.ChoiceOfStripes();
         var game = Root.AddChild("Game").Add(new XqGameManager { board = Board(), opponent = Add<XqAIPlayer>() });
         game.board.game = game;
-        MakePages(game, "中国象棋", new CaptureExample(), "点一下红棋，再点它要去的地方。让黑棋的将没路可走！", Props.RedPiece, Props.BlackPiece);
+        MakePages(game, "中国象棋", new CaptureDemo(), "点一下红棋，再点它要去的地方。让黑棋的将没路可走！", Props.RedPiece, Props.BlackPiece);
         game.checkWarningText = Banner("红方被将军!", Theme.Red);
     }
 
@@ -45,7 +45,7 @@ public sealed class ChineseChessScene : BoardGameScene
         node.Add(new XqPiece { disc = disc, sign = sign, glow = glow, letter = letter });
     }
 
-    static Label Written(Node holder, string text, Vector2 place, Color color, float size) => holder.AddChild("Text").At(place.X, place.Y).Add(new Label
+    static Label Written(Node holder, string text, Vector2 position, Color color, float size) => holder.AddChild("Text").At(position.X, position.Y).Add(new Label
     {
         Text = text,
         FontSize = size,

@@ -29,8 +29,8 @@ public sealed class XqBoardManager : Component
     static Vector3 GetWorldPosition(Cell point) => new(FirstPoint + new Vector2(point.X, point.Y), 0);
 
     /// <summary>The nearest point, also from beyond the edge.</summary>
-    static Cell GetBoardPosition(Vector2 place) =>
-        new(Nearest(place.X - FirstPoint.X, Position.BOARD_WIDTH), Nearest(place.Y - FirstPoint.Y, Position.BOARD_HEIGHT));
+    static Cell GetBoardPosition(Vector2 position) =>
+        new(Nearest(position.X - FirstPoint.X, Position.BOARD_WIDTH), Nearest(position.Y - FirstPoint.Y, Position.BOARD_HEIGHT));
 
     static int Nearest(float line, int lines) => Math.Clamp((int)MathF.Round(line), 0, lines - 1);
 
@@ -43,7 +43,7 @@ public sealed class XqBoardManager : Component
         foreach (var point in Position.Points)
         {
             if (position[point] is not { } kind) continue;
-            pieces[point] = piece.Make(Node, GetWorldPosition(point)).Get<XqPiece>()!;
+            pieces[point] = piece.Instantiate(Node, GetWorldPosition(point)).Get<XqPiece>()!;
             pieces[point].Initialize(kind);
         }
     }
@@ -96,7 +96,7 @@ public sealed class XqBoardManager : Component
         pieces[point].IsSelected = true;
         Sound.Play(Sounds.Click);
         foreach (var goal in XqRuleEngine.GetPossibleMoves(position, point))
-            goals[goal] = (position[goal] == null ? freeGoal : captureGoal).Make(Node, GetWorldPosition(goal));
+            goals[goal] = (position[goal] == null ? freeGoal : captureGoal).Instantiate(Node, GetWorldPosition(goal));
         if (goals.Count == 0) pieces[point].Refuse();
     }
 

@@ -19,9 +19,9 @@ public sealed class XqGameManager : BoardGame
 
     public bool IsChildsTurn => IsPlaying && CurrentTurn == XqPieceColor.Red;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        base.Prepare();
+        base.ResetRound();
         opponent.Stop();
         Position = Position.Start;
         board.Node.Hide();

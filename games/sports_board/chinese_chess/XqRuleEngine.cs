@@ -34,12 +34,12 @@ public static class XqRuleEngine
     {
         var moves = piece.Type switch
         {
-            XqPieceType.General => Sides.Select(way => from + way).Where(to => IsInPalace(to, piece.Color)).Concat(GetFacedGeneral(position, from)),
-            XqPieceType.Advisor => Corners.Select(way => from + way).Where(to => IsInPalace(to, piece.Color)),
-            XqPieceType.Elephant => Corners.Where(way => position[from + way] == null).Select(way => from + way + way).Where(to => !HasCrossedRiver(to, piece.Color)),
-            XqPieceType.Chariot => Sides.SelectMany(way => GetChariotMoves(position, from, way)),
-            XqPieceType.Horse => Sides.Where(way => position[from + way] == null).SelectMany(way => GetHorseMoves(from, way)),
-            XqPieceType.Cannon => Sides.SelectMany(way => GetCannonMoves(position, from, way)),
+            XqPieceType.General => Sides.Select(direction => from + direction).Where(to => IsInPalace(to, piece.Color)).Concat(GetFacedGeneral(position, from)),
+            XqPieceType.Advisor => Corners.Select(direction => from + direction).Where(to => IsInPalace(to, piece.Color)),
+            XqPieceType.Elephant => Corners.Where(direction => position[from + direction] == null).Select(direction => from + direction + direction).Where(to => !HasCrossedRiver(to, piece.Color)),
+            XqPieceType.Chariot => Sides.SelectMany(direction => GetChariotMoves(position, from, direction)),
+            XqPieceType.Horse => Sides.Where(direction => position[from + direction] == null).SelectMany(direction => GetHorseMoves(from, direction)),
+            XqPieceType.Cannon => Sides.SelectMany(direction => GetCannonMoves(position, from, direction)),
             _ => GetSoldierMoves(from, piece.Color),
         };
         return moves.Where(to => Position.IsValidPosition(to) && position[to]?.Color != piece.Color);
@@ -54,9 +54,9 @@ public static class XqRuleEngine
             .Where(to => position[to]?.Type == XqPieceType.General);
 
     /// <summary>As far as it is free, and onto the first piece.</summary>
-    static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell way)
+    static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
     {
-        for (var to = from + way; Position.IsValidPosition(to); to += way)
+        for (var to = from + direction; Position.IsValidPosition(to); to += direction)
         {
             yield return to;
             if (position[to] != null) break;
@@ -64,17 +64,17 @@ public static class XqRuleEngine
     }
 
     /// <summary>One step straight on, which has to be free, and one askew.</summary>
-    static IEnumerable<Cell> GetHorseMoves(Cell from, Cell way)
+    static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {
-        var (ahead, aside) = (from + way + way, new Cell(way.Y, way.X));
+        var (ahead, aside) = (from + direction + direction, new Cell(direction.Y, direction.X));
         return [ahead + aside, ahead - aside];
     }
 
     /// <summary>As far as it is free, and over the first piece onto the next one.</summary>
-    static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell way)
+    static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {
         var hasScreen = false;
-        for (var to = from + way; Position.IsValidPosition(to); to += way)
+        for (var to = from + direction; Position.IsValidPosition(to); to += direction)
         {
             var isFree = position[to] == null;
             if (isFree != hasScreen) yield return to;

@@ -15,13 +15,13 @@ public sealed class GoBoard : Component
 
     protected override void OnPointerPress()
     {
-        var place = World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
-        if (game.CurrentPlayer == Player.Black && Position.SpotNear(place) is { } spot) game.TryPlacePiece(spot);
+        var position = World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
+        if (game.CurrentPlayer == Player.Black && Position.SpotNear(position) is { } spot) game.TryPlacePiece(spot);
     }
 
     public void PlacePiece(int spot, Player player)
     {
-        var stone = stones[spot] = (player == Player.Black ? blackStone : whiteStone).Make(Node, new(Position.PlaceOf(spot), 0));
+        var stone = stones[spot] = (player == Player.Black ? blackStone : whiteStone).Instantiate(Node, new(Position.PositionOf(spot), 0));
         stone.Zoom = 1.5f;
         stone.ScaleTo(1, 0.15f).Ease(Ease.Smooth);
         mark.LocalPosition2D = stone.LocalPosition2D;

@@ -24,9 +24,9 @@ public sealed class GoGameManager : BoardGame
 
     float lostGames;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        base.Prepare();
+        base.ResetRound();
         opponent.Stop();
         Position = new();
         board.ClearBoard();

@@ -14,6 +14,6 @@ sealed class Grid : WoodenBoard
             Line(painter, -Reach, line, Reach, line);
         }
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(0, 0), (-3, -3), (-3, 3), (3, -3), (3, 3)])
-            painter.Disc(new(x, y), 0.24f, Ink);
+            painter.Circle(new(x, y), 0.24f, Ink);
     }
 }

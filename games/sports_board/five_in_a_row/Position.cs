@@ -18,7 +18,7 @@ public sealed class Position
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
     /// <summary>To the right, up, and along both diagonals.</summary>
-    static readonly int[] Ways = [1, Up, Up + 1, 1 - Up];
+    static readonly int[] Directions = [1, Up, Up + 1, 1 - Up];
 
     static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
     static readonly int[] FromCentre = [.. Enumerable.Range(0, Up * Up).Where(spot => IsOnBoard[spot]).OrderBy(DistanceToCentre)];
@@ -45,13 +45,13 @@ public sealed class Position
     public static int SpotAt(int x, int y) => (y + Rim) * Up + x + Rim;
 
     /// <summary>The crossing nearest to a place, which is counted in lines from the middle of the board.</summary>
-    public static int? SpotNear(Vector2 place)
+    public static int? SpotNear(Vector2 position)
     {
-        var (x, y) = ((int)MathF.Round(place.X) + BOARD_SIZE / 2, (int)MathF.Round(place.Y) + BOARD_SIZE / 2);
+        var (x, y) = ((int)MathF.Round(position.X) + BOARD_SIZE / 2, (int)MathF.Round(position.Y) + BOARD_SIZE / 2);
         return IsInside(x, y) ? SpotAt(x, y) : null;
     }
 
-    public static Vector2 PlaceOf(int spot) => new(spot % Up - Up / 2, spot / Up - Up / 2);
+    public static Vector2 PositionOf(int spot) => new(spot % Up - Up / 2, spot / Up - Up / 2);
     public static int DistanceToCentre(int spot) => Math.Abs(spot % Up - Up / 2) + Math.Abs(spot / Up - Up / 2);
     static bool IsInside(int x, int y) => x is >= 0 and < BOARD_SIZE && y is >= 0 and < BOARD_SIZE;
 
@@ -96,8 +96,8 @@ public sealed class Position
 
     public bool CompletesFive(int spot, Player player)
     {
-        foreach (var way in Ways)
-            if (Row(spot, -way, player).Length + 1 + Row(spot, way, player).Length >= WIN_COUNT) return true;
+        foreach (var direction in Directions)
+            if (Row(spot, -direction, player).Length + 1 + Row(spot, direction, player).Length >= WIN_COUNT) return true;
         return false;
     }
 
@@ -105,10 +105,10 @@ public sealed class Position
     public IEnumerable<int> FiveThrough(int spot)
     {
         var player = stones[spot];
-        foreach (var way in Ways)
+        foreach (var direction in Directions)
         {
-            var (before, after) = (Row(spot, -way, player).Length, Row(spot, way, player).Length);
-            if (before + 1 + after >= WIN_COUNT) return Enumerable.Range(-before, before + 1 + after).Select(step => spot + step * way);
+            var (before, after) = (Row(spot, -direction, player).Length, Row(spot, direction, player).Length);
+            if (before + 1 + after >= WIN_COUNT) return Enumerable.Range(-before, before + 1 + after).Select(step => spot + step * direction);
         }
         return [];
     }
@@ -117,9 +117,9 @@ public sealed class Position
     public int Gain(int spot, Player player)
     {
         var gain = 0;
-        foreach (var way in Ways)
+        foreach (var direction in Directions)
         {
-            var (before, after) = (Row(spot, -way, player), Row(spot, way, player));
+            var (before, after) = (Row(spot, -direction, player), Row(spot, direction, player));
             gain += WorthOfRow(before.Length + 1 + after.Length, before.FreeEnds + after.FreeEnds)
                 - WorthOfRow(before.Length, before.FreeEnds + 1) - WorthOfRow(after.Length, after.FreeEnds + 1);
         }
@@ -130,8 +130,8 @@ public sealed class Position
     int Harm(int spot, Player player)
     {
         var harm = 0;
-        foreach (var way in Ways)
-            foreach (var row in (ReadOnlySpan<(int Length, int FreeEnds)>)[Row(spot, -way, player), Row(spot, way, player)])
+        foreach (var direction in Directions)
+            foreach (var row in (ReadOnlySpan<(int Length, int FreeEnds)>)[Row(spot, -direction, player), Row(spot, direction, player)])
                 harm += WorthOfRow(row.Length, row.FreeEnds + 1) - WorthOfRow(row.Length, row.FreeEnds);
         return harm;
     }
@@ -139,10 +139,10 @@ public sealed class Position
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
     /// <summary>The row of a side that begins beside a crossing, and whether (1) or not (0) it can go on at its far end.</summary>
-    (int Length, int FreeEnds) Row(int spot, int way, Player player)
+    (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {
         var length = 0;
-        for (spot += way; stones[spot] == player; spot += way) length++;
+        for (spot += direction; stones[spot] == player; spot += direction) length++;
         return (length, IsFree(spot) ? 1 : 0);
     }
 }

@@ -40,8 +40,8 @@ public sealed class Strategy(Position position, int level, Dice dice)
 
     int ChooseLoosely(int[] candidates)
     {
-        var share = 0.35f + 0.1f * level;
-        var best = candidates.OrderByDescending(spot => MathF.Round(share * Appeal(spot)) + dice.Range(-Noise, Noise + 1));
+        var fraction = 0.35f + 0.1f * level;
+        var best = candidates.OrderByDescending(spot => MathF.Round(fraction * Appeal(spot)) + dice.Range(-Noise, Noise + 1));
         return dice.Pick([.. best.Take((int)(Choices[level - 1] + dice.Range(0, 1f)))]);
     }
 

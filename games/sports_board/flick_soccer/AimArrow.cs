@@ -5,7 +5,7 @@ public sealed class AimArrow : Drawable
 {
     const float DotGap = 1.1f;
 
-    Vector2 way;
+    Vector2 direction;
     float strength;
     int dots;
 
@@ -13,24 +13,24 @@ public sealed class AimArrow : Drawable
 
     /// <param name="strength">From 0 to 1.</param>
     /// <param name="aim">How far the team sees ahead.</param>
-    public void Show(Vector2 disc, Vector2 way, float strength, int aim)
+    public void Show(Vector2 disc, Vector2 direction, float strength, int aim)
     {
         Node.Position2D = disc;
-        (this.way, this.strength, dots) = (way, strength, 3 + aim);
+        (this.direction, this.strength, dots) = (direction, strength, 3 + aim);
         Node.Show();
     }
 
     protected override void Draw(Painter painter)
     {
         var (start, length) = (zmzqplayerController.Radius + 0.4f, 2 + 3.5f * strength);
-        DrawArrow(painter, way * start, way, length, strength);
-        for (var i = 1; i <= dots; i++) painter.Disc(new(length + i * DotGap, 0), 0.4f, Theme.White);
+        DrawArrow(painter, direction * start, direction, length, strength);
+        for (var i = 1; i <= dots; i++) painter.Circle(new(length + i * DotGap, 0), 0.4f, Theme.White);
     }
 
     /// <summary>Leaves the painter at its start, turned its way.</summary>
-    public static void DrawArrow(Painter painter, Vector2 start, Vector2 way, float length, float strength)
+    public static void DrawArrow(Painter painter, Vector2 start, Vector2 direction, float length, float strength)
     {
-        painter.MoveTo(start, Angles.Of(way));
+        painter.MoveTo(start, Angles.FromDirection(direction));
         painter.Draw(Props.Arrow, Rect.Around(new(length / 2, 0), new(length, length / 2)), color: Color.Lerp(Theme.Yellow, Theme.Red, strength));
     }
 }

@@ -24,19 +24,19 @@ public sealed class Bracket : Drawable
     {
         for (var level = 1; level < Levels.Length; level++)
             for (var number = 0; number < Teams >> level; number++)
-                for (var from = number * 2; from <= number * 2 + 1; from++) DrawWay(painter, Place(level - 1, from), Place(level, number));
+                for (var from = number * 2; from <= number * 2 + 1; from++) DrawPath(painter, Position(level - 1, from), Position(level, number));
         painter.Draw(Props.Won, Rect.Around(new(0, 190), new(170)));
         for (var level = 0; level < Levels.Length; level++)
             for (var number = 0; number < Teams >> level; number++) DrawTeam(painter, level, number);
     }
 
-    static void DrawWay(Painter painter, Vector2 from, Vector2 to)
+    static void DrawPath(Painter painter, Vector2 from, Vector2 to)
     {
-        var middle = (from.X + to.X) / 2;
-        painter.Line([Point(from), Point(new(middle, from.Y)), Point(new(middle, to.Y)), Point(to)]);
+        var center = (from.X + to.X) / 2;
+        painter.Line([Point(from), Point(new(center, from.Y)), Point(new(center, to.Y)), Point(to)]);
     }
 
-    static LinePoint Point(Vector2 place) => new(new Vector3(place, 0), LineWidth, Theme.Mist);
+    static LinePoint Point(Vector2 position) => new(new Vector3(position, 0), LineWidth, Theme.Mist);
 
     void DrawTeam(Painter painter, int level, int number)
     {
@@ -44,12 +44,12 @@ public sealed class Bracket : Drawable
         var isNew = level == teams.Length - 1;
         var isNext = isNew && goesOn && number < 2;
         if (isNew) size *= Ease.OutBack(shown);
-        var frame = Rect.Around(Place(level, number), size);
-        painter.Plate(frame.Grown(isNext ? 14 : 7), 18, isNext ? Theme.Yellow : Theme.Mist);
+        var frame = Rect.Around(Position(level, number), size);
+        painter.RoundedRect(frame.Grown(isNext ? 14 : 7), 18, isNext ? Theme.Yellow : Theme.Mist);
         if (level < teams.Length) painter.Draw(Props.Flags[teams[level][number]], frame);
     }
 
-    static Vector2 Place(int level, int number)
+    static Vector2 Position(int level, int number)
     {
         var (aside, gap, _) = Levels[level];
         var aSide = Math.Max(1, (Teams >> level) / 2);

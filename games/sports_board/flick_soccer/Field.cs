@@ -19,14 +19,14 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
     /// <summary>From the left goal to its mirrored twin.</summary>
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
-    static float Middle => Room.Middle.Y;
+    static float Middle => Room.Center.Y;
 
     /// <summary>Draws it in the units of the match.</summary>
     public void Draw(Painter painter)
     {
         foreach (var side in new[] { -1, 1 }) DrawGoal(painter, Mirrored(LeftGoal, side));
-        painter.Rim(Room.Grown(0.55f), 0.9f, 0.3f, Theme.White);
-        painter.Rim(Room.Grown(0.3f), 0.7f, 0.4f, Theme.Edge(Around));
+        painter.RoundedOutline(Room.Grown(0.55f), 0.9f, 0.3f, Theme.White);
+        painter.RoundedOutline(Room.Grown(0.3f), 0.7f, 0.4f, Theme.Edge(Around));
         var width = Room.Size.X / Stripes;
         for (var i = 0; i < Stripes; i++)
         {
@@ -36,24 +36,24 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
         foreach (var side in new[] { -1, 1 })
         {
             var mouth = Mirrored(LeftGoal, side);
-            painter.Fill(Rect.Around(new(side * 16.5f, mouth.Middle.Y), new(0.62f, mouth.Size.Y)), Lines);
-            painter.Rim(Rect.Around(new(side * 14, mouth.Middle.Y), new(4.4f, 12.4f)), 0.3f, 0.14f, Lines);
-            painter.Disc(new(side * 9.6f, mouth.Middle.Y), 0.4f, Lines);
+            painter.Fill(Rect.Around(new(side * 16.5f, mouth.Center.Y), new(0.62f, mouth.Size.Y)), Lines);
+            painter.RoundedOutline(Rect.Around(new(side * 14, mouth.Center.Y), new(4.4f, 12.4f)), 0.3f, 0.14f, Lines);
+            painter.Circle(new(side * 9.6f, mouth.Center.Y), 0.4f, Lines);
         }
-        painter.Rim(Room, 0.3f, 0.14f, Lines);
+        painter.RoundedOutline(Room, 0.3f, 0.14f, Lines);
         painter.Fill(Rect.Around(new(0, Middle), new(0.14f, Room.Size.Y)), Lines);
-        painter.Rim(Rect.Around(new(0, Middle + 0.19f), new(6.4f)), 3.2f, 0.14f, Lines);
-        painter.Disc(new(0, Middle + 0.19f), 0.5f, Lines);
+        painter.RoundedOutline(Rect.Around(new(0, Middle + 0.19f), new(6.4f)), 3.2f, 0.14f, Lines);
+        painter.Circle(new(0, Middle + 0.19f), 0.5f, Lines);
     }
 
     void DrawGoal(Painter painter, Rect goal)
     {
-        painter.Plate(goal.Grown(0.35f), 0.8f, Theme.White);
-        painter.Plate(goal, 0.5f, Theme.Edge(Around));
+        painter.RoundedRect(goal.Grown(0.35f), 0.8f, Theme.White);
+        painter.RoundedRect(goal, 0.5f, Theme.Edge(Around));
         var net = Theme.White.WithAlpha(0.45f);
-        for (var x = goal.Min.X + 0.6f; x < goal.Max.X; x += 0.6f) painter.Fill(Rect.Around(new(x, goal.Middle.Y), new(0.07f, goal.Size.Y)), net);
-        for (var y = goal.Min.Y + 0.6f; y < goal.Max.Y; y += 0.6f) painter.Fill(Rect.Around(new(goal.Middle.X, y), new(goal.Size.X, 0.07f)), net);
+        for (var x = goal.Min.X + 0.6f; x < goal.Max.X; x += 0.6f) painter.Fill(Rect.Around(new(x, goal.Center.Y), new(0.07f, goal.Size.Y)), net);
+        for (var y = goal.Min.Y + 0.6f; y < goal.Max.Y; y += 0.6f) painter.Fill(Rect.Around(new(goal.Center.X, y), new(goal.Size.X, 0.07f)), net);
     }
 
-    static Rect Mirrored(Rect place, int side) => Rect.Around(place.Middle * new Vector2(-side, 1), place.Size);
+    static Rect Mirrored(Rect area, int side) => Rect.Around(area.Center * new Vector2(-side, 1), area.Size);
 }

@@ -34,7 +34,7 @@ public sealed class FlickSoccerScene : GameScene
             ],
         };
         return Panel("弹弹足球",
-            Row(Drawing(new FlickExample(), 916, 296), menu.playButton = Button(Signs.Play, "开始")),
+            Row(Drawing(new FlickDemo(), 916, 296), menu.playButton = Button(Signs.Play, "开始")),
             Row([.. menu.modeButtons]),
             Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Icon("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
@@ -89,7 +89,7 @@ public sealed class FlickSoccerScene : GameScene
     {
         var board = new Scoreboard
         {
-            clock = Clock().At(Place.Top),
+            clock = Clock().At(Anchor.Top),
             flags = [Picture(Props.Flags[0], 84), Picture(Props.Flags[0], 84)],
             names = [Banner("玩家1", Theme.White), Banner("玩家2", Theme.White)],
             goals = [Banner("0"), Banner("0")],
@@ -102,26 +102,26 @@ public sealed class FlickSoccerScene : GameScene
         pause.formationButtons = board.formationButtons;
         return Layer(
             board.clock, board.lightsRow, Side(0), Side(1),
-            RestartButton(screens.Play).WithKey(Key.R).At(Place.BottomLeft),
-            Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Place.BottomRight)).With(board).Named("Game");
+            RestartButton(screens.Play).WithKey(Key.R).At(Anchor.BottomLeft),
+            Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
 
         Node Side(int side)
         {
-            var (flag, name, goals, way) = (board.flags[side], board.names[side], board.goals[side], side == 0 ? -1 : 1);
+            var (flag, name, goals, direction) = (board.flags[side], board.names[side], board.goals[side], side == 0 ? -1 : 1);
             return Layer(
-                (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(way * Above.X, Above.Y),
-                Column(board.formationButtons[side], board.bars[side]).At(way * Corner.X, Corner.Y));
+                (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(direction * Above.X, Above.Y),
+                Column(board.formationButtons[side], board.bars[side]).At(direction * Corner.X, Corner.Y));
         }
 
         static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];
     }
 
     static Node Pause(zmzqUnifiedSceneManager screens) => screens.PausePanel = Popup("休息一下",
-        Button(Signs.Play, "继续", Theme.Green, click: screens.GoOn).WithKey(Key.P),
+        Button(Signs.Play, "继续", Theme.Green, click: screens.Resume).WithKey(Key.P),
         Row(Button(Signs.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Signs.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一个球怎么站？",
-        Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new HoldsGame());
+        Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new PausesGame());
 
     static Node Summary(zmzqUnifiedSceneManager screens)
     {

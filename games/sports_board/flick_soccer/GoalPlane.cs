@@ -7,9 +7,9 @@ public sealed class GoalPlane : Component
 
     protected override void OnStart()
     {
-        var middle = World.Find<Camera>()!.Node.Position2D;
-        Node.Position2D = middle + Outside;
-        Node.MoveTo(middle, 0.5f).Ease(Ease.Smooth)
-            .Then(Node.MoveTo(middle - Outside, 0.5f).Ease(Ease.Smooth).Delay(0.75f).Then(Node.Destroy));
+        var center = World.Find<Camera>()!.Node.Position2D;
+        Node.Position2D = center + Outside;
+        Node.MoveTo(center, 0.5f).Ease(Ease.Smooth)
+            .Then(Node.MoveTo(center - Outside, 0.5f).Ease(Ease.Smooth).Delay(0.75f).Then(Node.Destroy));
     }
 }

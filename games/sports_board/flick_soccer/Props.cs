@@ -39,7 +39,7 @@ static class Props
     static Art Half(int formation, string color, string turn)
     {
         var discs = Enumerable.Range(0, 5).Select(disc => zmzqFormationManager.getPositionInFormation(formation, disc))
-            .Select(place => $"""<circle cx="{90 + place.X * 5.2f:0.#}" cy="{50 - (place.Y + 0.75f) * 6:0.#}" r="8" fill="{color}" stroke="#FFF" stroke-width="2.4"/>""");
+            .Select(position => $"""<circle cx="{90 + position.X * 5.2f:0.#}" cy="{50 - (position.Y + 0.75f) * 6:0.#}" r="8" fill="{color}" stroke="#FFF" stroke-width="2.4"/>""");
         return Art.Svg(100, 100, $"""
             <rect width="100" height="100" rx="14" fill="#4E9E3B"/>
             <g transform="matrix({turn})">

@@ -59,7 +59,7 @@ public sealed class Scoreboard : Component
         for (var i = 0; i < teams.Length; i++)
         {
             goals[i].Text = $"{teams[i].goals}";
-            bars[i].Share = teams[i].timeLeft;
+            bars[i].Fraction = teams[i].timeLeft;
         }
     }
 }

@@ -30,6 +30,6 @@ public sealed class TeamSelector : Component
         formation = (newFormation + zmzqFormationManager.formations) % zmzqFormationManager.formations;
         (flag.Art, formationPicture.Art) = (Props.Flags[team], Props.Formations[side][formation]);
         var settings = zmzqTeamsManager.getTeamSettings(team);
-        (powerBar.Share, timeBar.Share, aimBar.Share) = (settings.Power / barScaleDivider, settings.Time / barScaleDivider, settings.Aim / barScaleDivider);
+        (powerBar.Fraction, timeBar.Fraction, aimBar.Fraction) = (settings.Power / barScaleDivider, settings.Time / barScaleDivider, settings.Aim / barScaleDivider);
     }
 }

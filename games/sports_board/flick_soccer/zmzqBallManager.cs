@@ -30,11 +30,11 @@ public sealed class zmzqBallManager : Component
     double nextCheck;
 
     protected override void OnCreate() =>
-        (match, body, trail) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.Get<Body2D>()!, Node.Get<Trail>()!);
+        (match, body, trail) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.Get<Body2D>()!, Node.Get<Trail>()!);
 
-    public void PutAt(Vector2 place)
+    public void PutAt(Vector2 position)
     {
-        Node.LocalPosition2D = place;
+        Node.LocalPosition2D = position;
         body.Velocity = default;
         trail.Clear();
         look.Pop(1.4f);
@@ -43,10 +43,10 @@ public sealed class zmzqBallManager : Component
     protected override void OnFixedUpdate()
     {
         body.Damping = match.goalHappened ? NetDamping : isResting ? 2 : 0.9f;
-        var (place, push) = (Node.LocalPosition2D, Vector2.Zero);
-        if (place.Y < Borders.Min.Y) push.Y = 1;
-        if (place.Y > Borders.Max.Y) push.Y = -1;
-        if (MathF.Abs(place.X) > Borders.Max.X && place.Y is < MouthBottom or > MouthTop) push.X = -MathF.Sign(place.X);
+        var (position, push) = (Node.LocalPosition2D, Vector2.Zero);
+        if (position.Y < Borders.Min.Y) push.Y = 1;
+        if (position.Y > Borders.Max.Y) push.Y = -1;
+        if (MathF.Abs(position.X) > Borders.Max.X && position.Y is < MouthBottom or > MouthTop) push.X = -MathF.Sign(position.X);
         if (push != default) body.AddForce(push);
     }
 
@@ -55,7 +55,7 @@ public sealed class zmzqBallManager : Component
         look.Angle -= body.Velocity.X * 30 * Time.Delta;
         if (Time.Now < nextCheck || !match.shootHappened) return;
         foreach (var team in match.teams)
-            if (match.IsOnTurn(team) && Vector2.Distance(Node.LocalPosition2D, Things.Goal * new Vector2(team.direction, 1)) <= threshold)
+            if (match.IsOnTurn(team) && Vector2.Distance(Node.LocalPosition2D, MatchObjects.Goal * new Vector2(team.direction, 1)) <= threshold)
             {
                 team.CountShotOnGoal();
                 nextCheck = Time.Now + CheckPause;
@@ -63,10 +63,10 @@ public sealed class zmzqBallManager : Component
             }
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Tag == Things.GatePost) Sound.Play(Sounds.Goalpost);
-        else if (contact.Node.Tag == Things.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
-        else if (contact.Node.Tag == Things.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
+        if (contact.Node.Tag == MatchObjects.GatePost) Sound.Play(Sounds.Goalpost);
+        else if (contact.Node.Tag == MatchObjects.OpponentGoalTrigger) match.managePostGoal(match.teams[0]);
+        else if (contact.Node.Tag == MatchObjects.PlayerGoalTrigger) match.managePostGoal(match.teams[1]);
     }
 }

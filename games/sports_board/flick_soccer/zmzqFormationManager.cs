@@ -8,7 +8,7 @@ public static class zmzqFormationManager
     /// <summary>The middle of the field.</summary>
     const float yFixer = -0.75f;
 
-    static readonly Vector2[][] Places =
+    static readonly Vector2[][] Positions =
     [
         [new(-15, 0), new(-10, 5), new(-10, -5), new(-4.5f, 2), new(-4.5f, -2)],
         [new(-14, 0), new(-9.5f, 0), new(-7, 3.5f), new(-7, -3.5f), new(-3, 0)],
@@ -17,5 +17,5 @@ public static class zmzqFormationManager
         [new(-15, 0), new(-12.5f, 2.5f), new(-9, 4.5f), new(-5, 5.5f), new(-1.5f, 5.5f)],
     ];
 
-    public static Vector2 getPositionInFormation(int formation, int disc) => Places[formation][disc] + new Vector2(0, yFixer);
+    public static Vector2 getPositionInFormation(int formation, int disc) => Positions[formation][disc] + new Vector2(0, yFixer);
 }

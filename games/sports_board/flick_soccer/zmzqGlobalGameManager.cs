@@ -83,7 +83,7 @@ public class zmzqGlobalGameManager : Component
         var disc = onTurn.playerTeam.Where(disc => (from.X - disc.Node.Position2D.X) * onTurn.direction > 0)
             .MinBy(disc => Vector2.Distance(disc.Node.Position2D, from)) ?? onTurn.playerTeam[0];
         var away = Vector2.Normalize(disc.Node.Position2D - from);
-        if (disc.isInPlace) screens.Guide(disc, way: away * HandPull);
+        if (disc.isInPlace) screens.Guide(disc, drag: away * HandPull);
     }
 
     /// <summary>A side has flicked; soon it is the other one's turn.</summary>
@@ -126,7 +126,7 @@ public class zmzqGlobalGameManager : Component
         Sound.Play(Sounds.Crowd);
         board.Cheer(scorer);
         if (scorer.isHuman) Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
-        Things.GoalPlane.Make(Node);
+        MatchObjects.GoalPlane.Instantiate(Node);
         TakePlaces(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);
         ball.PutAt(ballStartingPosition);
@@ -153,11 +153,11 @@ public class zmzqGlobalGameManager : Component
         gameIsFinished = true;
         board.clock.Stop();
         Sound.Play(Sounds.LongWhistle);
-        if (isAgainstComputer) KeepResult(teams[0].goals > teams[1].goals);
+        if (isAgainstComputer) SaveResult(teams[0].goals > teams[1].goals);
         screens.EndMatch(teams);
     }
 
-    void KeepResult(bool isWon)
+    void SaveResult(bool isWon)
     {
         if (isWon) Settings.Set("PlayerWins", Settings.GetInt("PlayerWins") + 1);
         if (!rules.IsInCup) return;

@@ -31,14 +31,14 @@ public sealed class zmzqGoalKeeperController : Component
 
     protected override void OnCreate()
     {
-        (match, team, disc) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.GetAbove<zmzqPlayerAI>()!, Node.Get<zmzqplayerController>()!);
+        (match, team, disc) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.GetInParents<zmzqPlayerAI>()!, Node.Get<zmzqplayerController>()!);
         start = Time.Now + startDelay;
     }
 
     protected override void OnUpdate()
     {
         if (!isGoalkeeper) return;
-        Node.Get<Body2D>()!.Moves = Moves.ByHand;
+        Node.Get<Body2D>()!.Type = BodyType.Kinematic;
         if (team.isHuman) manualGoalkeeper();
         else if (Time.Now >= start && move is null or { IsOver: true }) moveGoalkeeper();
     }

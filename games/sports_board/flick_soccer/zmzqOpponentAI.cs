@@ -30,7 +30,7 @@ public sealed class zmzqOpponentAI : Component
     zmzqPlayerAI team = null!;
     bool isShooting;
 
-    protected override void OnCreate() => (match, team) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.Get<zmzqPlayerAI>()!);
+    protected override void OnCreate() => (match, team) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.Get<zmzqPlayerAI>()!);
 
     protected override void OnUpdate()
     {
@@ -57,10 +57,10 @@ public sealed class zmzqOpponentAI : Component
 
     public static Vector2 AimPoint(Vector2 disc, Vector2 ball)
     {
-        var (toGoal, toBall) = (Vector2.Normalize(Things.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
+        var (toGoal, toBall) = (Vector2.Normalize(MatchObjects.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
         if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.Degrees <= StraightAngle) return ball;
         var height = disc.Y - ball.Y;
-        var share = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Share;
-        return ball - new Vector2(0, MathF.Sign(height) * share * zmzqplayerController.Radius * 2);
+        var fraction = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Share;
+        return ball - new Vector2(0, MathF.Sign(height) * fraction * zmzqplayerController.Radius * 2);
     }
 }

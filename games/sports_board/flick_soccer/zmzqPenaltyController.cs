@@ -21,7 +21,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     {
         var keeper = Other(onTurn).playerTeam[0];
         if (onTurn.isHuman) ShowHow();
-        else if (MayShoot(onTurn) && keeper.isInPlace) screens.Guide(keeper, way: new(0, HandPull));
+        else if (MayShoot(onTurn) && keeper.isInPlace) screens.Guide(keeper, drag: new(0, HandPull));
     }
 
     protected override void TakePlaces(zmzqPlayerAI kicker, float speed)

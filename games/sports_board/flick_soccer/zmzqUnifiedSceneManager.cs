@@ -14,7 +14,7 @@ public sealed class zmzqUnifiedSceneManager : Game
     /// <summary>The match covers it.</summary>
     Node Meadow => World.Find<Backdrop>(hidden: true)!.Node;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         if (match) match.Destroy();
         Meadow.Show();
@@ -23,7 +23,7 @@ public sealed class zmzqUnifiedSceneManager : Game
     protected override void Begin()
     {
         Meadow.Hide();
-        match = Things.Match(MatchRules.Chosen(Settings)).Make(World.SceneRoot);
+        match = MatchObjects.Match(MatchRules.Chosen(Settings)).Instantiate(World.SceneRoot);
     }
 
     public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), LastLook);

@@ -26,13 +26,13 @@ public sealed class zmzqplayerController : Component
 
     protected override void OnCreate()
     {
-        (match, team, body) = (Node.GetAbove<zmzqGlobalGameManager>()!, Node.GetAbove<zmzqPlayerAI>()!, Node.Get<Body2D>()!);
+        (match, team, body) = (Node.GetInParents<zmzqGlobalGameManager>()!, Node.GetInParents<zmzqPlayerAI>()!, Node.Get<Body2D>()!);
         aim = match.aim;
     }
 
     protected override void OnPointerPress()
     {
-        if (body.Moves == Moves.ByHand) return;
+        if (body.Type == BodyType.Kinematic) return;
         isDragged = MayBeFlicked;
         Sound.Play(isDragged ? Sounds.Click : Sounds.Tick);
         if (isDragged) look.Pop();
@@ -51,7 +51,7 @@ public sealed class zmzqplayerController : Component
 
     public void Flick(Vector2 impulse)
     {
-        body.Push(impulse);
+        body.AddImpulse(impulse);
         Sound.Play(Sounds.Whoosh);
         team.CountFlick(impulse.Length());
         match.managePostShoot(team);
@@ -61,17 +61,17 @@ public sealed class zmzqplayerController : Component
     public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
     /// <summary>Glides through all others to its place.</summary>
-    public void goToPosition(Vector2 place, float speed)
+    public void goToPosition(Vector2 position, float speed)
     {
         this.StopTweens();
         SetSolid(false);
-        this.MoveTo(place, 1 / speed).Ease(Ease.Smooth).Then(() => SetSolid(true));
+        this.MoveTo(position, 1 / speed).Ease(Ease.Smooth).Then(() => SetSolid(true));
     }
 
     void SetSolid(bool isSolid)
     {
         Node.Get<CircleCollider>()!.IsEnabled = isSolid;
-        body.Moves = isSolid ? Moves.Freely : Moves.ByHand;
+        body.Type = isSolid ? BodyType.Dynamic : BodyType.Kinematic;
     }
 
     protected override void OnUpdate()
@@ -84,7 +84,7 @@ public sealed class zmzqplayerController : Component
         else aim.Show(Node.Position2D, -Drag / length, MathF.Min(length, maxDistance) / maxDistance, team.settings.Aim);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<zmzqBallManager>() != null) Sound.Play(Sounds.Kick);
     }

@@ -23,12 +23,12 @@ public sealed class BallGapScene : GameScene
             .Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
         Pages(
             Panel("毛毛虫守门",
-                Drawing(new GapExample(), 1000, 420),
+                Drawing(new GapDemo(), 1000, 420),
                 Text("等毛毛虫让开了，再射门！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("soccer-ball"), "").At(Place.TopLeft),
-                game.shootButton = HoldButton(Art.Icon("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Place.BottomRight),
+                game.scoreText = Counter(Art.Icon("soccer-ball"), "").At(Anchor.TopLeft),
+                game.shootButton = HoldButton(Art.Icon("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight),
                 game.successImage = Banner("进球了！").At(560, 330).Node,
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));
     }
@@ -36,7 +36,7 @@ public sealed class BallGapScene : GameScene
     static void Obstacle(FoGameManager game, bool isTop, float x)
     {
         var side = isTop ? 1 : -1;
-        var obstacle = game.obstacles.AddChild("Obstacle").At(x, side * (Head + Length / 2)).With(new BoxCollider { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        var obstacle = game.obstacles.AddChild("Obstacle").At(x, side * (Head + Length / 2)).With(new BoxCollider { Size = new(1.5f, Length - 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         var body = obstacle.AddChild("Body");
         body.Sprite(isTop ? Props.Purple : Props.Green, Length * Props.Caterpillar.X / Props.Caterpillar.Y);
         body.Angle = isTop ? 180 : 0;

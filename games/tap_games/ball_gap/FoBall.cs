@@ -23,20 +23,20 @@ public sealed class FoBall : Component
     {
         Node.StopTweens();
         (isShot, hasCollided) = (false, false);
-        (rb.Velocity, rb.Spin, rb.GravityScale) = (default, 0, 0);
+        (rb.Velocity, rb.AngularVelocity, rb.GravityScale) = (default, 0, 0);
         (Node.Position2D, Node.Angle, Node.Zoom) = (spawnPoint, 0, 0);
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
     }
 
-    public void Shoot() => (isShot, rb.Velocity, rb.Spin) = (true, new(-shootSpeed, 0), 400);
+    public void Shoot() => (isShot, rb.Velocity, rb.AngularVelocity) = (true, new(-shootSpeed, 0), 400);
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isShot || hasCollided) return;
         var isGoal = !contact.Node.Get<FoObstacle>();
         hasCollided = true;
         // The net holds it; an obstacle sends it back, and it falls.
-        if (isGoal) (rb.Velocity, rb.Spin) = (default, 0);
+        if (isGoal) (rb.Velocity, rb.AngularVelocity) = (default, 0);
         else (rb.Velocity, rb.GravityScale) = (new(5, 6), 2);
         Arrived.Raise(isGoal);
     }

@@ -25,7 +25,7 @@ public sealed class FoGameManager : Game
         ball.Arrived.Add(HandleCollision);
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         HideImages();
         obstacles.Hide();
@@ -59,7 +59,7 @@ public sealed class FoGameManager : Game
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
         var seconds = isGoal ? NextBall : FetchedBall;
-        Rest(seconds, shootButton);
+        CoolDown(seconds, shootButton);
         After(seconds, ball.ResetBallState);
     }
 

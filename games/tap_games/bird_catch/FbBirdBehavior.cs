@@ -31,7 +31,7 @@ public sealed class FbBirdBehavior : Component
     {
         Every(directionChangeTime, ChangeDirection, first: 0);
         wing.Angle = 35;
-        wing.TurnBy(-80, 0.16f).Ease(Ease.InOut).Swing().Repeat();
+        wing.TurnBy(-80, 0.16f).Ease(Ease.InOut).PingPong().Repeat();
         Node.Zoom = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
@@ -39,24 +39,24 @@ public sealed class FbBirdBehavior : Component
     void ChangeDirection()
     {
         var speed = Random.Range(minSpeed, maxSpeed);
-        velocity = CARDINAL_DIRECTIONS.Select(way => way * speed).MaxBy(Distance);
+        velocity = CARDINAL_DIRECTIONS.Select(direction => direction * speed).MaxBy(Distance);
 
-        float Distance(Vector2 way)
+        float Distance(Vector2 direction)
         {
-            var place = Vector2.Clamp(Node.Position2D + way * directionChangeTime, Field.Min, Field.Max);
-            if (place.X < Corner.X && place.Y < Corner.Y) return 0;
+            var position = Vector2.Clamp(Node.Position2D + direction * directionChangeTime, Field.Min, Field.Max);
+            if (position.X < Corner.X && position.Y < Corner.Y) return 0;
             var others = Node.Parent!.GetAll<FbBirdBehavior>().Where(bird => bird != this);
-            return plane.Track.Select(passed => Vector2.Distance(passed, place))
-                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, place) * Room)).Min();
+            return plane.Track.Select(passed => Vector2.Distance(passed, position))
+                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * Room)).Min();
         }
     }
 
     protected override void OnUpdate()
     {
-        var place = Node.Position2D + velocity * Time.Delta;
-        Node.Position2D = Vector2.Clamp(place, Field.Min, Field.Max);
-        if (Node.Position2D.X != place.X) velocity.X = -velocity.X;
-        if (Node.Position2D.Y != place.Y) velocity.Y = -velocity.Y;
+        var position = Node.Position2D + velocity * Time.Delta;
+        Node.Position2D = Vector2.Clamp(position, Field.Min, Field.Max);
+        if (Node.Position2D.X != position.X) velocity.X = -velocity.X;
+        if (Node.Position2D.Y != position.Y) velocity.Y = -velocity.Y;
         if (velocity.X != 0) Node.Child("Look")!.LocalScale = new(MathF.Sign(velocity.X), 1, 1);
     }
 }

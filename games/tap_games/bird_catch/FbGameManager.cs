@@ -21,12 +21,12 @@ public sealed class FbGameManager : Component
 
     protected override void OnStart()
     {
-        player = plane.Make(Node).Get<FbPlayerController>()!;
+        player = plane.Instantiate(Node).Get<FbPlayerController>()!;
         player.joystick = joystick;
         BeginRound();
     }
 
-    protected override void OnUpdate() => joystick.PointOut(way: new(90, 0), after: 10);
+    protected override void OnUpdate() => joystick.PointOut(drag: new(90, 0), after: 10);
 
     protected override bool OnBack()
     {
@@ -39,8 +39,8 @@ public sealed class FbGameManager : Component
         ShowScore(0);
         player.IsEnabled = true;
         // None begins where the plane is.
-        foreach (var place in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(place => place.Length()).Skip(1))
-            Random.Pick(birds).Make(Node, new(place, 0)).Get<FbBirdBehavior>()!.Begin(player);
+        foreach (var point in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(position => position.Length()).Skip(1))
+            Random.Pick(birds).Instantiate(Node, new(point, 0)).Get<FbBirdBehavior>()!.Begin(player);
     }
 
     public void CatchBird(FbBirdBehavior bird)

@@ -10,7 +10,7 @@ public sealed class FbGameplayScene : GameScene
     {
         // It meets birds with its nose, which is where the circle ends.
         node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).Sprite(Props.Plane, 1.6f).Order = 3;
-        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
+        node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();
     });
 
@@ -22,8 +22,8 @@ public sealed class FbGameplayScene : GameScene
         Add<Camera>().HalfHeight = HalfHeight;
         var game = Root.AddChild("Game").Add(new FbGameManager { plane = Plane, birds = [.. Props.Birds.Select(Bird)] });
         Pages(Layer(
-            game.joystick = Joystick().At(Place.BottomLeft),
-            game.scoreText = Counter(Props.Birds[0], "").At(Place.TopLeft)));
+            game.joystick = Joystick().At(Anchor.BottomLeft),
+            game.scoreText = Counter(Props.Birds[0], "").At(Anchor.TopLeft)));
     }
 
     static Template Bird(Art look) => new("Bird", node =>

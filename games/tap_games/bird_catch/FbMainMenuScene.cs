@@ -9,7 +9,7 @@ public sealed class FbMainMenuScene : GameScene
     protected override void Build()
     {
         Pages(Panel("飞机追小鸟",
-            Drawing(new ChaseExample(), 1000, 440),
+            Drawing(new ChaseDemo(), 1000, 440),
             Text("推一推摇杆，飞去碰小鸟！"),
             Button(Signs.Play, "开始", click: () => World.Load("FbGameplay"))));
     }

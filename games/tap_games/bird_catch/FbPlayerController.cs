@@ -34,16 +34,16 @@ public sealed class FbPlayerController : Component
 
     protected override void OnUpdate()
     {
-        var way = joystick.Direction.Length() > DeadZone ? Vector2.Normalize(joystick.Direction) : World.Pointer.IsTouching ? Steering.ToPointer(this) : default;
-        Node.Position2D = Vector2.Clamp(Node.Position2D + way * moveSpeed * Time.Delta, FbBirdBehavior.Field.Min, FbBirdBehavior.Field.Max);
+        var direction = joystick.Direction.Length() > DeadZone ? Vector2.Normalize(joystick.Direction) : World.Pointer.IsTouching ? Steering.ToPointer(this) : default;
+        Node.Position2D = Vector2.Clamp(Node.Position2D + direction * moveSpeed * Time.Delta, FbBirdBehavior.Field.Min, FbBirdBehavior.Field.Max);
 
         var look = Node.Child("Look")!;
-        if (MathF.Abs(way.X) > DeadZone) look.LocalScale = new(MathF.Sign(way.X), 1, 1);
-        look.Angle = Lean * way.Y * look.LocalScale.X;
+        if (MathF.Abs(direction.X) > DeadZone) look.LocalScale = new(MathF.Sign(direction.X), 1, 1);
+        look.Angle = Lean * direction.Y * look.LocalScale.X;
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
-        if (contact.Node.Get<FbBirdBehavior>() is { } bird) Node.GetAbove<FbGameManager>()!.CatchBird(bird);
+        if (contact.Node.Get<FbBirdBehavior>() is { } bird) Node.GetInParents<FbGameManager>()!.CatchBird(bird);
     }
 }

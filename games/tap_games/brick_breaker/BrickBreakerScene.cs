@@ -19,7 +19,7 @@ public sealed class BrickBreakerScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = HalfHeight;
-        Sprite(Art.Icon("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         Court();
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
@@ -30,19 +30,19 @@ public sealed class BrickBreakerScene : GameScene
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
 
-        var score = Counter(Art.Icon("star"), "000000").At(Place.Right);
+        var score = Counter(Art.Icon("star"), "000000").At(Anchor.Right);
         game.PausePanel = Popup("暂停", Row(
             Button(Signs.Again, "重新开始", Theme.Blue, game.Play),
-            Button(Signs.Play, "继续", click: game.GoOn)));
+            Button(Signs.Play, "继续", click: game.Resume)));
         Pages(
             Panel("打砖块",
-                Drawing(new PaddleExample(), 900, 400),
+                Drawing(new PaddleDemo(), 900, 400),
                 Text("接住小球，打掉所有的砖块！"),
                 Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 score,
-                paddle.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                paddle.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)),
+                paddle.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                paddle.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.PausePanel,
             game.gameOverPanel = Popup("小球掉下去了",
                 game.resultText = Text(""),
@@ -66,9 +66,9 @@ public sealed class BrickBreakerScene : GameScene
         Wall(new(0, Top + 1), new(20, 2)).Angle = TopTilt;
     }
 
-    Node Wall(Vector2 place, Vector2 size)
+    Node Wall(Vector2 position, Vector2 size)
     {
-        var wall = Root.AddChild("Wall").At(place.X, place.Y).With(new BoxCollider { Size = size, Friction = 0 });
+        var wall = Root.AddChild("Wall").At(position.X, position.Y).With(new BoxCollider { Size = size, Friction = 0 });
         wall.Tag = "qiang";
         return wall;
     }

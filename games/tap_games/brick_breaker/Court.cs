@@ -8,7 +8,7 @@ public sealed class Court : Drawable
 
     protected override void Draw(Painter painter)
     {
-        painter.Plate(Area, Radius, Theme.Night.WithAlpha(0.7f));
-        painter.Rim(Area.Grown(FrameWidth), Radius + FrameWidth, FrameWidth, Theme.Purple);
+        painter.RoundedRect(Area, Radius, Theme.Night.WithAlpha(0.7f));
+        painter.RoundedOutline(Area.Grown(FrameWidth), Radius + FrameWidth, FrameWidth, Theme.Purple);
     }
 }

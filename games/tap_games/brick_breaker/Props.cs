@@ -35,9 +35,9 @@ static class Props
         });
     }
 
-    static void Plate(SKCanvas canvas, SKRect place, float radius, Color color)
+    static void Plate(SKCanvas canvas, SKRect area, float radius, Color color)
     {
         using var paint = new SKPaint { ColorF = new(color.R, color.G, color.B), IsAntialias = true };
-        canvas.DrawRoundRect(place, radius, radius, paint);
+        canvas.DrawRoundRect(area, radius, radius, paint);
     }
 }

@@ -44,10 +44,10 @@ public sealed class dzkBall_script : Component
     {
         audioSource = Node.GetOrAdd<SoundSource>();
         rb2D = Node.GetOrAdd<Body2D>();
-        (rb2D.Moves, rb2D.GravityScale, rb2D.IsFast) = (Moves.ByHand, 0, true);
+        (rb2D.Type, rb2D.GravityScale, rb2D.IsContinuous) = (BodyType.Kinematic, 0, true);
     }
 
-    protected override void OnStart() => paddle = Node.GetAbove<dzkPaddle_script>();
+    protected override void OnStart() => paddle = Node.GetInParents<dzkPaddle_script>();
 
     protected override void OnUpdate()
     {
@@ -67,12 +67,12 @@ public sealed class dzkBall_script : Component
     {
         Node.SetParent(null);
         ballInPlay = true;
-        var way = Random.Chance(0.5f) ? 1 : -1;
-        (rb2D.Moves, rb2D.Velocity) = (Moves.Freely, Angles.Direction(90 + way * Random.Range(Slant.Least, Slant.Most)) * ballInitialVelocity);
+        var direction = Random.Chance(0.5f) ? 1 : -1;
+        (rb2D.Type, rb2D.Velocity) = (BodyType.Dynamic, Angles.Direction(90 + direction * Random.Range(Slant.Least, Slant.Most)) * ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!ballInPlay) return;
         switch (contact.Node.Tag)
@@ -98,8 +98,8 @@ public sealed class dzkBall_script : Component
     {
         streak = 0;
         PlayCollisionSound(Sounds.Hit);
-        var aside = Math.Clamp((ball.Middle.X - paddle.Middle.X) / (paddle.Size.X / 2), -1, 1);
-        Node.Position2D = new(ball.Middle.X, MathF.Max(ball.Middle.Y, paddle.Max.Y + ball.Size.Y / 2));
+        var aside = Math.Clamp((ball.Center.X - paddle.Center.X) / (paddle.Size.X / 2), -1, 1);
+        Node.Position2D = new(ball.Center.X, MathF.Max(ball.Center.Y, paddle.Max.Y + ball.Size.Y / 2));
         rb2D.Velocity = Angles.Direction(90 - aside * WidestAngle) * rb2D.Velocity.Length();
         IncreaseSpeed();
     }

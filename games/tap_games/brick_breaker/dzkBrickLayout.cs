@@ -62,9 +62,9 @@ public sealed class dzkBrickLayout : Component
 
     int RandomKind() => Random.Range(1, brickPrefabs.Length + 1);
 
-    void CreateBrick(Template prefab, Vector3 place, Color color)
+    void CreateBrick(Template prefab, Vector3 position, Color color)
     {
-        var brick = prefab.Make(Node, place);
+        var brick = prefab.Instantiate(Node, position);
         (brick.Tag, brick.Zoom) = ("Brick", BrickScale);
         activeBricks.Add(brick);
         if (brick.Get<Picture>() is { } look) look.Tint = color;

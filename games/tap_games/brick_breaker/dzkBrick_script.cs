@@ -10,6 +10,6 @@ public sealed class dzkBrick_script : Component
         var look = Node.Get<Picture>()!;
         var size = look.Size;
         look.Size = default;
-        look.Animate(0, 1, 0.3f, share => look.Size = size * share).Delay(0.1f + Node.Position2D.Y * 0.05f).Ease(Ease.OutBack);
+        look.Animate(0, 1, 0.3f, fraction => look.Size = size * fraction).Delay(0.1f + Node.Position2D.Y * 0.05f).Ease(Ease.OutBack);
     }
 }

@@ -19,7 +19,7 @@ public sealed class dzkGameManager_script : Game
 
     protected override void OnCreate() => bottom.Lost.Add(LoseBall);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         brickLayout.ClearAllBricks();
         if (currentBall) currentBall.Destroy();
@@ -39,7 +39,7 @@ public sealed class dzkGameManager_script : Game
     {
         if (currentBall) currentBall.Destroy();
         paddle.Node.Position = paddleStartPosition;
-        currentBall = ballPrefab.Make(paddle.look, ballStartPosition - paddleStartPosition);
+        currentBall = ballPrefab.Instantiate(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = "Pin";
         var ball = currentBall.Get<dzkBall_script>()!;
         ball.totalScore = points;
@@ -47,7 +47,7 @@ public sealed class dzkGameManager_script : Game
         ball.BrickHit.Add(CheckWinCondition);
     }
 
-    protected override void OnUpdate() => Guide(paddle.look.GetBelow<dzkBall_script>() ? paddle : null);
+    protected override void OnUpdate() => Guide(paddle.look.GetInChildren<dzkBall_script>() ? paddle : null);
 
     /// <summary>Was it the last one?</summary>
     void CheckWinCondition()
@@ -64,7 +64,7 @@ public sealed class dzkGameManager_script : Game
     {
         ShowFromNear(currentBall!, gameOverPanel);
         resultText.Text = $"你打掉了 {hits} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
-        After(Farewell, () => gameOverPanel.Open(back: Leave));
+        After(ResultDelay, () => gameOverPanel.Open(back: Leave));
     }
 
     /// <summary>What was hit stays hit, and counts.</summary>

@@ -8,7 +8,7 @@ public sealed class dzkGameOverDetector_script : Component
 
     public Signal Lost { get; } = new();
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Tag != "Pin") return;
         contact.Node.DestroyAfter(Fall);

@@ -19,9 +19,9 @@ public sealed class dzkPaddle_script : Component
 
     protected override void OnUpdate()
     {
-        var way = Steering.Sideways(this, leftButton, rightButton);
-        if (MathF.Sign(way) != MathF.Sign(Direction)) nextStep = Time.Now;
-        Direction = way;
+        var direction = Steering.Sideways(this, leftButton, rightButton);
+        if (MathF.Sign(direction) != MathF.Sign(Direction)) nextStep = Time.Now;
+        Direction = direction;
         if (Direction == 0 || Time.Now < nextStep) return;
         nextStep += moveInterval;
         Step();

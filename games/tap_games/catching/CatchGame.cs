@@ -20,17 +20,17 @@ public abstract class CatchGame : Game
     protected virtual int Most => int.MaxValue;
 
     /// <summary>Where nobody sees that a thing begins.</summary>
-    protected Vector3 AboveWindow(float reach) => new(Random.Range(-reach, reach), Sight.Window(World).Max.Y + 1, 0);
+    protected Vector3 AboveWindow(float reach) => new(Random.Range(-reach, reach), VisibleArea.Window(World).Max.Y + 1, 0);
 
     protected abstract void Drop();
-    protected abstract void Catch(Node thing);
+    protected abstract void Catch(Node node);
     protected abstract string Written(int score);
 
     protected override void OnCreate() => catcher.Caught.Add(Catch);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
         catcher.IsEnabled = false;
         ShowScore(0);
     }
@@ -51,11 +51,11 @@ public abstract class CatchGame : Game
         }
     }
 
-    protected void Earn(int points, Node thing)
+    protected void Earn(int points, Node node)
     {
         ShowScore(score + points);
         scoreText.Pop();
-        thing.Say($"+{points}");
+        node.Say($"+{points}");
     }
 
     void ShowScore(int points) => scoreText.Text = Written(score = points);

@@ -29,18 +29,18 @@ public sealed class Catcher : Component
     {
         var node = scene.AddChild("Player").At(0, -3.15f);
         node.AddChild("Look").Sprite(look, width).Order = 1;
-        node.With(new BoxCollider { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.With(new BoxCollider { Size = new(2.4f, 0.02f), Offset = new(0, 0.3f), IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return node.Add(new Catcher { look = look });
     }
 
     protected override void OnUpdate()
     {
-        var way = Steering.Sideways(this, leftButton, rightButton);
-        Node.Position2D = Node.Position2D with { X = Math.Clamp(Node.Position2D.X + way * Speed * Time.Delta, -Reach, Reach) };
-        Look.Angle = -6 * way;
+        var direction = Steering.Sideways(this, leftButton, rightButton);
+        Node.Position2D = Node.Position2D with { X = Math.Clamp(Node.Position2D.X + direction * Speed * Time.Delta, -Reach, Reach) };
+        Look.Angle = -6 * direction;
     }
 
-    protected override void OnTouch(Contact contact) => Caught.Raise(contact.Node);
+    protected override void OnContactStart(Contact contact) => Caught.Raise(contact.Node);
 
     /// <summary>Makes another face for a moment.</summary>
     public void Show(Art face)

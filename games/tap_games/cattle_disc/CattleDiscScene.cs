@@ -8,7 +8,7 @@ public sealed class CattleDiscScene : GameScene
         var look = node.AddChild("Look");
         look.Sprite(Art.Icon("cow"), 1.05f).Order = 3;
         look.LocalScale = new(-1, 1, 1); // the way it walks
-        node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand }).Add<NiCattleController>();
+        node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Add<NiCattleController>();
     });
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };
@@ -31,18 +31,18 @@ public sealed class CattleDiscScene : GameScene
         game.launcher = field.Add(new NiSpawnController { cattlePrefab = Cow, game = game, next = next });
         Pages(
             Panel("小牛上星球",
-                Drawing(new CowExample(), 900, 420),
+                Drawing(new CowDemo(), 900, 420),
                 Text("点一下，小牛就跳出来。别撞到别的小牛！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("cow-face"), "").At(Place.TopLeft),
-                game.comboText = Counter(Art.Icon("fire"), "").At(Place.TopRight),
-                game.launcher.shootButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Place.BottomRight)),
+                game.scoreText = Counter(Art.Icon("cow-face"), "").At(Anchor.TopLeft),
+                game.comboText = Counter(Art.Icon("fire"), "").At(Anchor.TopRight),
+                game.launcher.shootButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("小牛撞到一起了！",
                 game.finalText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
     static void Float(string icon, float x, float y, float size) =>
-        Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).PingPong().Repeat();
 }

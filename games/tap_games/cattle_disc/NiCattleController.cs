@@ -22,10 +22,10 @@ public sealed class NiCattleController : Component
     public bool isOnDisc { get; private set; }
 
     /// <summary>It was there before the round began.</summary>
-    public void StandAt(float place)
+    public void StandAt(float x)
     {
-        (angle, distance) = (place, radius);
-        Place();
+        (angle, distance) = (x, radius);
+        UpdatePosition();
         Walk();
     }
 
@@ -34,10 +34,10 @@ public sealed class NiCattleController : Component
         if (!game.IsPlaying) return;
         if (isOnDisc) angle -= rotationSpeed * Time.Delta;
         else Fly();
-        Place();
+        UpdatePosition();
     }
 
-    void Place() => (Node.Position2D, Node.Angle) = (Angles.Direction(angle) * distance, angle - 90);
+    void UpdatePosition() => (Node.Position2D, Node.Angle) = (Angles.Direction(angle) * distance, angle - 90);
 
     void Fly()
     {
@@ -53,7 +53,7 @@ public sealed class NiCattleController : Component
         isOnDisc = true;
         var look = Node.Child("Look")!;
         look.Angle = 356;
-        look.TurnBy(8, 0.2f).Ease(Ease.InOut).Swing().Repeat();
+        look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     /// <summary>On to the next planet.</summary>
@@ -63,7 +63,7 @@ public sealed class NiCattleController : Component
         Node.MoveTo(Angles.Direction(angle) * radius * 4, 0.9f).Ease(Ease.In).Then(Node.Destroy);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (isOnDisc || !game.IsPlaying || contact.Node.Get<NiCattleController>() is not { isOnDisc: true } other) return;
         this.Burst(look: BurstLook.Puff);

@@ -25,7 +25,7 @@ public sealed class NiGameManager : Game
 
     int score, comboCount, planet;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var cow in Node.Children) cow.Destroy();
         (score, comboCount) = (0, 0);
@@ -72,7 +72,7 @@ public sealed class NiGameManager : Game
         disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
-        if (Angles.WidestGap(Node.GetAll<NiCattleController>().Select(one => one.Node.Angle)) < NarrowGap) Run(MoveOn());
+        if (Angles.WidestGap(Node.GetAll<NiCattleController>().Select(controller => controller.Node.Angle)) < NarrowGap) Run(MoveOn());
     }
 
     IEnumerator<Wait> MoveOn()
@@ -92,7 +92,7 @@ public sealed class NiGameManager : Game
 
     public void GameOver(NiCattleController cow)
     {
-        if (!Lose(gameOverPanel, gameOverDelay, cow)) return;
+        if (!LoseUnlessRecord(gameOverPanel, gameOverDelay, cow)) return;
         Sound.Play(Sounds.Cow);
         ShakeScreen();
         finalText.Text = $"得了 {score} 分！";

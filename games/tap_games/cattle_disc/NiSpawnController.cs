@@ -33,7 +33,7 @@ public sealed class NiSpawnController : Component
 
     public NiCattleController MakeCow()
     {
-        var cow = cattlePrefab.Make(Node).Get<NiCattleController>()!;
+        var cow = cattlePrefab.Instantiate(Node).Get<NiCattleController>()!;
         (cow.game, cow.rotationSpeed) = (game, rotationSpeed);
         return cow;
     }

@@ -17,8 +17,8 @@ public sealed class CoinsStarsScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Icon("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).Swing().Repeat();
-        Sprite(Art.Icon("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Icon("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
         var chest = Catcher.Make(Root, Props.Chest, 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
@@ -28,18 +28,18 @@ public sealed class CoinsStarsScene : GameScene
         });
         Pages(
             Panel("接金币和星星",
-                Drawing(new ChestExample(), 900, 420),
+                Drawing(new ChestDemo(), 900, 420),
                 Text("带宝箱去接金币和星星！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("coin"), "").At(Place.TopLeft),
-                chest.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                chest.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)));
+                game.scoreText = Counter(Art.Icon("coin"), "").At(Anchor.TopLeft),
+                chest.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                chest.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)));
     }
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>
     {
-        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new pxelFallingItem { ItemType = type });
     });
 }

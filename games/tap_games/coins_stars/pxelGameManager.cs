@@ -26,17 +26,17 @@ public sealed class pxelGameManager : CatchGame
 
     protected override void Drop()
     {
-        var item = (Random.Chance(pxelStarProbability) ? star : coin).Make(Node, AboveWindow(pxelSpawnXRange));
+        var item = (Random.Chance(pxelStarProbability) ? star : coin).Instantiate(Node, AboveWindow(pxelSpawnXRange));
         item.Get<pxelFallingItem>()!.fallStyle = Random.Pick(Styles);
     }
 
-    protected override void Catch(Node thing)
+    protected override void Catch(Node node)
     {
-        if (thing.Get<pxelFallingItem>() is not { } item) return;
-        Earn(pxelFallingItem.ScoreValue, thing);
+        if (node.Get<pxelFallingItem>() is not { } item) return;
+        Earn(pxelFallingItem.ScoreValue, node);
         catcher.Show(Props.GladChest);
-        Burst.At(World.SceneRoot, thing.Position, BurstLook.Stars, width: 5).Order = 3;
+        Burst.At(World.SceneRoot, node.Position, BurstLook.Stars, width: 5).Order = 3;
         Sound.Play(item.ItemType == pxelItemType.Coin ? Sounds.Coin : Sounds.Gift);
-        thing.Destroy();
+        node.Destroy();
     }
 }

@@ -24,10 +24,10 @@ public sealed class Bird : Component
     /// <summary>It hovers at the beginning of the way.</summary>
     public void ResetBird()
     {
-        Body.Moves = Moves.ByHand;
+        Body.Type = BodyType.Kinematic;
         this.StopTweens();
         (Node.Position2D, Node.Angle) = (new(0, 2), 0);
-        this.MoveBy(new(0, 0.3f), 0.6f).Ease(Ease.InOut).Swing().Repeat();
+        this.MoveBy(new(0, 0.3f), 0.6f).Ease(Ease.InOut).PingPong().Repeat();
         Flap();
     }
 
@@ -49,7 +49,7 @@ public sealed class Bird : Component
     void SetOff()
     {
         this.StopTweens();
-        Body.Moves = Moves.Freely;
+        Body.Type = BodyType.Dynamic;
         game.startGame();
     }
 
@@ -66,10 +66,10 @@ public sealed class Bird : Component
     {
         wing.StopTweens();
         wing.Angle = 0;
-        wing.TurnBy(-50, 0.1f).Swing().Repeat(2);
+        wing.TurnBy(-50, 0.1f).PingPong().Repeat(2);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!game.gameStarted) return;
         if (contact.IsSolid) Die();

@@ -18,7 +18,7 @@ public sealed class GameControl : Game
     /// <summary>While it is so, the bird flies and pencils come.</summary>
     public bool gameStarted { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (gameStarted, score) = (false, 0);
         foreach (var pool in Node.GetAll<ObstaclePool>()) pool.Clear();
@@ -39,7 +39,7 @@ public sealed class GameControl : Game
 
     public void BirdScored()
     {
-        KeepBest(BestScoreSetting, ++score);
+        SaveBest(BestScoreSetting, ++score);
         ShowScore();
         scoreText.Pop();
         bird.Say("+1");
@@ -53,6 +53,6 @@ public sealed class GameControl : Game
         gameStarted = false;
         finalText.Text = $"得分: {score}";
         ShakeScreen();
-        Lose(gameOverText, who: bird);
+        LoseUnlessRecord(gameOverText, victim: bird);
     }
 }

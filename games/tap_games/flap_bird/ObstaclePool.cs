@@ -21,7 +21,7 @@ public sealed class ObstaclePool : Component
     public void Clear()
     {
         timeSinceLastSpawned = spawnRate;
-        foreach (var thing in Node.Children) thing.Destroy();
+        foreach (var node in Node.Children) node.Destroy();
     }
 
     protected override void OnUpdate()
@@ -30,7 +30,7 @@ public sealed class ObstaclePool : Component
         timeSinceLastSpawned += Time.Delta;
         if (timeSinceLastSpawned < spawnRate) return;
         timeSinceLastSpawned -= spawnRate;
-        var thing = prefab.Make(Node, new(game.bird.Node.Position2D.X + spawnXPosition, Random.Range(min, max), 0));
-        thing.OnLeaveView(thing.Destroy);
+        var node = prefab.Instantiate(Node, new(game.bird.Node.Position2D.X + spawnXPosition, Random.Range(min, max), 0));
+        node.OnLeaveView(node.Destroy);
     }
 }

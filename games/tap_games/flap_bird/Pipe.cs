@@ -3,7 +3,7 @@ namespace Whale.TapGames.TapBird;
 /// <summary>A star that the bird takes along.</summary>
 public sealed class Pipe : Component
 {
-    protected override void OnStart() => this.MoveBy(new(0, 0.25f), 0.7f).Ease(Ease.InOut).Swing().Repeat();
+    protected override void OnStart() => this.MoveBy(new(0, 0.25f), 0.7f).Ease(Ease.InOut).PingPong().Repeat();
 
     public void Vanish()
     {

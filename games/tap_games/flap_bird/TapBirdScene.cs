@@ -37,13 +37,13 @@ public sealed class TapBirdScene : GameScene
         game.highScoreTexts = [best, bestInRound];
         Pages(
             Panel("小鸟飞飞",
-                Drawing(new FlappingExample(), 900, 420),
+                Drawing(new FlappingDemo(), 900, 420),
                 Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
                 Row(best, Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                game.scoreText = Tag("", Theme.Purple).At(Place.Left),
+                game.scoreText = Tag("", Theme.Purple).At(Anchor.Left),
                 game.start = Column(Banner("点一下，起飞！"), bestInRound).At(0, 250),
-                MuteButton().WithKey(Key.M).At(Place.BottomLeft)),
+                MuteButton().WithKey(Key.M).At(Anchor.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));
@@ -55,7 +55,7 @@ public sealed class TapBirdScene : GameScene
         bird.Sprite(Props.Bird, 1.4f).Order = 3;
         var wing = bird.AddChild("Wing").At(-0.25f, -0.02f);
         wing.Sprite(Props.Wing, 0.75f).Order = 4;
-        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f }).With(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanTurn = false });
+        bird.With(new CircleCollider { Radius = 0.5f, Bounce = 0.3f }).With(new Body2D { Mass = 2.1f, GravityScale = 0.17f, CanRotate = false });
         return bird.Add(new Bird { wing = wing });
     }
 

@@ -15,7 +15,7 @@ public sealed class FrogTongueScene : GameScene
     static readonly Template Tongue = new("Tongue", node =>
     {
         node.Add(new Line { Width = 0.3f, Colors = [Theme.Pink], Order = 2 }).Points.AddRange([new(0, -0.5f), new(0, 0.5f)]);
-        node.Add(new Body2D { Moves = Moves.ByHand });
+        node.Add(new Body2D { Type = BodyType.Kinematic });
         node.Add(new BoxCollider { Size = new(0.3f, 1), IsTrigger = true });
         node.Add<zhcTongue>();
     });
@@ -34,12 +34,12 @@ public sealed class FrogTongueScene : GameScene
         });
         Pages(
             Panel("青蛙吐舌头",
-                Drawing(new FrogExample(), 900, 400),
+                Drawing(new FrogDemo(), 900, 400),
                 Text("青蛙对准小虫时，点一下屏幕！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Place.TopLeft),
-                RestartButton(game.Play).At(Place.BottomLeft)));
+                game.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Anchor.TopLeft),
+                RestartButton(game.Play).At(Anchor.BottomLeft)));
     }
 
     void Water()
@@ -59,13 +59,13 @@ public sealed class FrogTongueScene : GameScene
     {
         var ring = Root.AddChild("Ripple").Add(new Line { Width = 0.09f, Colors = [Theme.White.WithAlpha(0.28f)], IsRound = false });
         for (var angle = 0; angle <= 360; angle += 5) ring.Points.Add(Angles.Direction(angle) * radius);
-        ring.ScaleTo(1.04f, 2).Ease(Ease.InOut).Swing().Repeat();
+        ring.ScaleTo(1.04f, 2).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     /// <summary>A carp that swims in circles.</summary>
-    void Swim(Vector2 middle, float radius, float seconds)
+    void Swim(Vector2 center, float radius, float seconds)
     {
-        var round = Root.AddChild("Way of the carp").At(middle.X, middle.Y);
+        var round = Root.AddChild("Way of the carp").At(center.X, center.Y);
         round.AddChild("Carp").At(radius, 0).Sprite(Props.Carp, 0.75f);
         round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
     }

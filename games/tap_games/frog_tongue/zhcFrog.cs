@@ -31,7 +31,7 @@ public sealed class zhcFrog : Component
     /// <summary>It begins under the frog.</summary>
     void ShootTongue()
     {
-        shot = tongue.Make(World.SceneRoot);
+        shot = tongue.Instantiate(World.SceneRoot);
         shot.Angle = Node.Angle;
         shot.Get<zhcTongue>()!.Initialize(this, tongueSpeed, tongueMaxDistance, Node.Position2D, Angles.Direction(Node.Angle + 90));
         Node.Pop(1.08f);

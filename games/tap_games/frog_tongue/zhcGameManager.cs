@@ -19,7 +19,7 @@ public sealed class zhcGameManager : Game
 
     protected override void OnCreate() => frog.Caught.Add(CatchInsect);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (wave, frog.IsEnabled) = (0, false);
         ShowScore(0);
@@ -41,7 +41,7 @@ public sealed class zhcGameManager : Game
         if (hasBomb) Spawn(bomb, count * step);
     }
 
-    void Spawn(Template kind, float angle) => kind.Make(Node, new Vector3(Angles.Direction(angle) * spawnRadius, 0));
+    void Spawn(Template kind, float angle) => kind.Instantiate(Node, new Vector3(Angles.Direction(angle) * spawnRadius, 0));
 
     void ClearInsects()
     {

@@ -37,7 +37,7 @@ public sealed class zhcTongue : Component
         Node.Destroy();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isExtending || contact.Node.Get<zhcInsect>() is not { } insect) return;
         (caughtInsect, isExtending) = (insect, false);

@@ -22,15 +22,15 @@ public sealed class CfFruit : Component
         Node.Get<Body2D>()!.Velocity = new(0, -fallSpeed);
         this.OnLeaveView(Node.Destroy);
         Node.Angle = -12;
-        this.TurnBy(24, 0.6f).Ease(Ease.InOut).Swing().Repeat();
+        this.TurnBy(24, 0.6f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
     /// <summary>What misses the mouth by little bounces off the cheek, so that it is seen to be missed.</summary>
     protected override void OnUpdate()
     {
-        var place = Node.Position2D - monster.Position2D;
-        if (hasBounced || place.Y is > UnderMouth or < Feet || MathF.Abs(place.X) > Cheek) return;
+        var position = Node.Position2D - monster.Position2D;
+        if (hasBounced || position.Y is > UnderMouth or < Feet || MathF.Abs(position.X) > Cheek) return;
         hasBounced = true;
-        Node.Get<Body2D>()!.Velocity = new(MathF.CopySign(AsideSpeed, place.X), -fallSpeed);
+        Node.Get<Body2D>()!.Velocity = new(MathF.CopySign(AsideSpeed, position.X), -fallSpeed);
     }
 }

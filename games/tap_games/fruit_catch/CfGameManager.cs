@@ -21,17 +21,17 @@ public sealed class CfGameManager : CatchGame
 
     protected override void Drop()
     {
-        var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Make(Node, AboveWindow(spawnReach)).Get<CfFruit>()!;
+        var item = (Random.Chance(bombSpawnChance) ? bomb : Random.Pick(fruits)).Instantiate(Node, AboveWindow(spawnReach)).Get<CfFruit>()!;
         item.monster = catcher.Node;
         item.fallSpeed = Random.Range(minFallSpeed, maxFallSpeed);
     }
 
-    protected override void Catch(Node thing)
+    protected override void Catch(Node node)
     {
-        if (thing.Get<CfFruit>() is not { } item) return;
+        if (node.Get<CfFruit>() is not { } item) return;
         if (item.isBomb) PlayerEatBomb();
         else PlayerEatFruit(item);
-        thing.Destroy();
+        node.Destroy();
     }
 
     void PlayerEatFruit(CfFruit fruit)

@@ -13,7 +13,7 @@ public sealed class FruitCatchScene : GameScene
     protected override void Build()
     {
         Sprite(Art.Icon("palm-tree"), 4.6f).At(-7.1f, -0.9f);
-        Sprite(Art.Icon("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).Swing().Repeat();
+        Sprite(Art.Icon("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
         var monster = Catcher.Make(Root, Props.Hungry, 2.5f);
         var game = Root.AddChild("Sky").Add(new CfGameManager
         {
@@ -23,19 +23,19 @@ public sealed class FruitCatchScene : GameScene
         });
         Pages(
             Panel("接水果",
-                Drawing(new CatchExample(), 900, 420),
+                Drawing(new CatchDemo(), 900, 420),
                 Text("带小怪兽去接水果，别接炸弹！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("red-apple"), "").At(Place.TopLeft),
-                monster.leftButton = HoldButton(Signs.Left).At(Place.BottomLeft),
-                monster.rightButton = HoldButton(Signs.Right).At(Place.BottomRight)));
+                game.scoreText = Counter(Art.Icon("red-apple"), "").At(Anchor.TopLeft),
+                monster.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
+                monster.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)));
     }
 
     static Template Item(string icon, bool isBomb) => new(icon, node =>
     {
         node.Sprite(Art.Icon(icon), 1.3f).Order = 2; // before the monster, so that it is seen how it misses the mouth
-        node.With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Moves = Moves.ByHand });
+        node.With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CfFruit { isBomb = isBomb });
     });
 }

@@ -12,7 +12,7 @@ public sealed class GarbageSortingScene : GameScene
         game.bins = [.. Props.Kinds.Select((kind, i) => Bin(kind.Name, kind.Color, kind.Bin, (TrashType)i))];
         Pages(
             Panel("垃圾分类",
-                Drawing(new SortingExample(), 1000, 440),
+                Drawing(new SortingDemo(), 1000, 440),
                 Text("把垃圾送进它自己的垃圾桶！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer([.. game.bins, game.trashSpawnArea = Layer()]),

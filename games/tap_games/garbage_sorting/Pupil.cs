@@ -8,7 +8,7 @@ sealed class Pupil : Drawable
     protected override void Draw(Painter painter)
     {
         var gaze = Steering.Gaze(this) * Reach;
-        painter.Disc(Area.Middle + gaze, 31, Theme.Ink);
-        painter.Disc(Area.Middle + gaze + new Vector2(5, 6), 11, Theme.White);
+        painter.Circle(Area.Center + gaze, 31, Theme.Ink);
+        painter.Circle(Area.Center + gaze + new Vector2(5, 6), 11, Theme.White);
     }
 }

@@ -25,7 +25,7 @@ public sealed class ljflGameManager : Game
 
     public int correctCount { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         correctCount = 0;
         foreach (var piece in trashSpawnArea.Children) piece.Destroy();
@@ -34,20 +34,20 @@ public sealed class ljflGameManager : Game
     protected override void Begin()
     {
         totalTrashCount = Random.Range(minTrashCount, maxTrashCount + 1);
-        foreach (var place in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(place);
+        foreach (var position in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(position);
     }
 
     /// <summary>Of one piece after the other it is shown where it belongs, and first of those that were refused.</summary>
     protected override void OnUpdate()
     {
         if (trashSpawnArea.GetAll<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)
-            Guide(next, way: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
+            Guide(next, drag: bins[(int)next.trashType].Node.Position2D - next.Node.Position2D);
     }
 
-    void GenerateTrash(Vector2 place)
+    void GenerateTrash(Vector2 position)
     {
         var type = (TrashType)Random.Range(0, Props.Kinds.Length);
-        var piece = trashSpawnArea.Put(Picture(Random.Pick(Props.Kinds[(int)type].Trash), PieceSize)).At(place.X, place.Y)
+        var piece = trashSpawnArea.Put(Picture(Random.Pick(Props.Kinds[(int)type].Trash), PieceSize)).At(position.X, position.Y)
             .Node.Add(new ljflTrashItem { trashType = type });
         piece.OnDrop(bins, bin => !piece.isBeingDestroyed && Sort(piece, bin));
         piece.Node.Zoom = 0;

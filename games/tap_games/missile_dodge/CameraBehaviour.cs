@@ -12,7 +12,7 @@ public sealed class CameraBehaviour : Component
 
     public void Clear()
     {
-        StopRoutines();
+        StopCoroutines();
         foreach (var missile in Node.Children) missile.Destroy();
     }
 
@@ -21,9 +21,9 @@ public sealed class CameraBehaviour : Component
         while (target.IsPlaying)
         {
             var side = target.Node.Angle < 180 ? 1 : -1;
-            var above = Sight.Window(World).Size.Y / 2 + 1;
-            var place = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), -above - Random.Range(0f, 2));
-            var missile = missilePrefab.Make(Node, new(place, 0)).Get<MissileBehaviour>()!;
+            var above = VisibleArea.Window(World).Size.Y / 2 + 1;
+            var position = target.Node.Position2D + side * new Vector2(Random.Range(8f, 10), -above - Random.Range(0f, 2));
+            var missile = missilePrefab.Instantiate(Node, new(position, 0)).Get<MissileBehaviour>()!;
             missile.Chase(target);
             yield return Wait.Seconds(Random.Range(3f, 5f));
         }

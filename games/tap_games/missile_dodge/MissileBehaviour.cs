@@ -24,8 +24,8 @@ public sealed class MissileBehaviour : Component
     public void Chase(PlaneBehaviour plane)
     {
         target = plane;
-        var way = plane.Node.Position2D - Node.Position2D;
-        Node.Angle = Angles.Of(way) - 90;
+        var offset = plane.Node.Position2D - Node.Position2D;
+        Node.Angle = Angles.FromDirection(offset) - 90;
         Sound.Play(Sounds.Whoosh);
     }
 
@@ -36,24 +36,24 @@ public sealed class MissileBehaviour : Component
         var up = Angles.Direction(Node.Angle + 90);
         rb.Velocity = up * speed;
         turn = float.Lerp(turn, target.Spin, Time.FixedStep / DoubtSeconds);
-        var direction = Vector2.Normalize(MeetingPlace() - Node.Position2D);
-        rb.Spin = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
+        var direction = Vector2.Normalize(MeetingPoint() - Node.Position2D);
+        rb.AngularVelocity = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
     }
 
     /// <summary>Where it could be as soon as the plane, if that went on turning as it does. So no steady circle keeps it away.</summary>
-    Vector2 MeetingPlace()
+    Vector2 MeetingPoint()
     {
         const float step = 0.1f;
-        var (place, angle) = (target.Node.Position2D, target.Node.Angle + 90);
-        for (var seconds = 0f; seconds < ForesightSeconds && Vector2.Distance(place, Node.Position2D) > speed * seconds; seconds += step)
+        var (position, angle) = (target.Node.Position2D, target.Node.Angle + 90);
+        for (var seconds = 0f; seconds < ForesightSeconds && Vector2.Distance(position, Node.Position2D) > speed * seconds; seconds += step)
         {
             angle += turn * step;
-            place += Angles.Direction(angle) * PlaneBehaviour.speed * step;
+            position += Angles.Direction(angle) * PlaneBehaviour.speed * step;
         }
-        return place;
+        return position;
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<PlaneBehaviour>() is { IsPlaying: true } plane) plane.GameOver(this);
         else if (contact.Node.Get<MissileBehaviour>() is { } other) other.BlowUp();

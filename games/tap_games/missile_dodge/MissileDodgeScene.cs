@@ -16,7 +16,7 @@ public sealed class MissileDodgeScene : GameScene
     static readonly Template Missile = new("Missile", node =>
     {
         node.AddChild("Look").Sprite(Props.Missile, 0.95f).Order = 3;
-        node.With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.35f, IsTrigger = true });
+        node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.35f, IsTrigger = true });
         node.AddChild("Smoke").At(0, -0.85f).Add(new Trail { Seconds = 1.6f, Width = 0.35f, EndWidth = 0.9f, Order = 1, Colors = [Color.White.WithAlpha(0.9f), Color.White.WithAlpha(0)] });
         node.Add<MissileBehaviour>();
     });
@@ -27,7 +27,7 @@ public sealed class MissileDodgeScene : GameScene
         {
             var piece = node.AddChild("Part").With(new Body2D { GravityScale = 0 });
             piece.Sprite(part.Look, part.Width).Order = 4;
-            (piece.LocalPosition2D, piece.Angle) = (part.Place * 1.5f, part.Place.X * -50);
+            (piece.LocalPosition2D, piece.Angle) = (part.Position * 1.5f, part.Position.X * -50);
         }
     });
 
@@ -39,7 +39,7 @@ public sealed class MissileDodgeScene : GameScene
         var sea = Root.AddChild("Sea").Add(new EndlessSea { Size = SeaSize });
         foreach (var (look, width, x, y) in Sights) sea.Node.AddChild("Sight").At(x, y).Sprite(look, width);
 
-        var root = Root.AddChild("Plane").With(new Body2D { Moves = Moves.ByHand }).With(new CircleCollider { Radius = 0.55f, IsTrigger = true });
+        var root = Root.AddChild("Plane").With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.55f, IsTrigger = true });
         root.AddChild("Look").Sprite(Props.Plane, 2.4f).Order = 2;
         var plane = root.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
         var camera = Add<Camera>();
@@ -49,10 +49,10 @@ public sealed class MissileDodgeScene : GameScene
 
         Pages(
             Panel("躲开导弹",
-                Drawing(new DodgeExample(), 1000, 420),
+                Drawing(new DodgeDemo(), 1000, 420),
                 Text("左右转弯，让导弹追不上你！"),
                 Button(Signs.Play, "开始", click: plane.Play)),
-            plane.gamePanel = Layer(plane.joystick = Joystick().At(Place.BottomLeft)),
+            plane.gamePanel = Layer(plane.joystick = Joystick().At(Anchor.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
                 Button(Signs.Again, "再飞一次", click: plane.Play)));
     }

@@ -25,11 +25,11 @@ public sealed class PlaneBehaviour : Game
     Node? brokenPlaneParts;
 
     /// <summary>Degrees a second.</summary>
-    public float Spin => rb.Spin;
+    public float Spin => rb.AngularVelocity;
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         if (brokenPlaneParts) brokenPlaneParts.Destroy();
         (Node.Position2D, Node.Angle) = (default, StartAngle);
@@ -41,20 +41,20 @@ public sealed class PlaneBehaviour : Game
 
     protected override void Begin() => launcher.Begin();
 
-    void Stop() => (rb.Velocity, rb.Spin) = (default, 0);
+    void Stop() => (rb.Velocity, rb.AngularVelocity) = (default, 0);
 
     protected override void OnFixedUpdate()
     {
         if (!IsPlaying) return;
         var turn = joystick.Direction.X;
         rb.Velocity = Angles.Direction(Node.Angle + 90) * speed;
-        rb.Spin = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
+        rb.AngularVelocity = MathF.Abs(turn) > DeadZone ? -turn * rotateSpeed : 0;
     }
 
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        Guide(Spin == 0 ? joystick : null, way: new(90, 0));
+        Guide(Spin == 0 ? joystick : null, drag: new(90, 0));
         // It leans into the curve.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
@@ -65,19 +65,19 @@ public sealed class PlaneBehaviour : Game
         Stop();
         Look.Hide();
         ShakeScreen();
-        brokenPlaneParts = brokenPlane.Make(World.SceneRoot, Node.Position);
+        brokenPlaneParts = brokenPlane.Instantiate(World.SceneRoot, Node.Position);
         brokenPlaneParts.Angle = Node.Angle;
         foreach (var part in brokenPlaneParts.Children)
         {
             var body = part.Get<Body2D>()!;
-            body.Push((missile.Node.Position2D - part.Position2D) * -5);
-            body.Spin = Random.Range(-300f, 300f);
+            body.AddImpulse((missile.Node.Position2D - part.Position2D) * -5);
+            body.AngularVelocity = Random.Range(-300f, 300f);
         }
         var bang = brokenPlaneParts.AddChild("Bang");
         bang.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
         bang.Sprite(Art.Icon("collision"), 1.3f).Order = 5;
         bang.FadeTo(0, 0.5f);
-        Lose(canvas, who: bang);
+        LoseUnlessRecord(canvas, victim: bang);
         brokenPlaneParts.DestroyAfter(5);
     }
 

@@ -7,16 +7,16 @@ public sealed class Hammer : Component
 
     protected override void OnStart() => Node.Zoom = 0;
 
-    public void Strike(Vector2 place, bool hits)
+    public void Strike(Vector2 position, bool hits)
     {
         this.StopTweens();
-        (Node.Position2D, Node.Angle, Node.Zoom) = (place, 330, 1);
+        (Node.Position2D, Node.Angle, Node.Zoom) = (position, 330, 1);
         var vanish = this.ScaleTo(0, 0.15f);
         if (hits)
         {
-            this.TurnTo(385, 0.09f).Swing().Then(vanish);
+            this.TurnTo(385, 0.09f).PingPong().Then(vanish);
             return;
         }
-        this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 3).Swing()).Then(vanish);
+        this.TurnTo(385, 0.09f).Then(this.TurnBy(-14, StuckSeconds / 3).PingPong()).Then(vanish);
     }
 }

@@ -27,7 +27,7 @@ public sealed class MoGameManager : Game
 
     protected override void OnCreate() => SpawnMoleHoles();
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         foreach (var mole in ActiveMoles) mole.Node.Destroy();
         ShowScore(0);
@@ -42,15 +42,15 @@ public sealed class MoGameManager : Game
         for (var row = 0; row < Rows.Length; row++)
             for (var column = 0; column < Rows[row]; column++)
             {
-                var place = new Vector3((column - (Rows[row] - 1) / 2f) * HoleGap, 1 - row * HoleGap, 0);
-                var hole = moleHolePrefab.Make(Node, place).Named($"MoleHole_Row{row}_Col{column}");
+                var position = new Vector3((column - (Rows[row] - 1) / 2f) * HoleGap, 1 - row * HoleGap, 0);
+                var hole = moleHolePrefab.Instantiate(Node, position).Named($"MoleHole_Row{row}_Col{column}");
                 Stack(hole, row * 3);
                 Stack(hole.Child("Front")!, row * 3 + 2);
                 moleHoles.Add(hole);
             }
     }
 
-    static void Stack(Node node, int order) => node.GetBelow<Picture>()!.Order = order;
+    static void Stack(Node node, int order) => node.GetInChildren<Picture>()!.Order = order;
 
     IEnumerator<Wait> SpawnMolesRoutine()
     {
@@ -63,9 +63,9 @@ public sealed class MoGameManager : Game
 
     void SpawnMole()
     {
-        var hole = Random.Pick(moleHoles.FindAll(hole => hole.GetBelow<MoMole>() == null));
+        var hole = Random.Pick(moleHoles.FindAll(hole => hole.GetInChildren<MoMole>() == null));
         var isSpecial = Random.Chance(specialMoleChance);
-        var mole = (isSpecial ? specialMolePrefab : molePrefab).Make(hole).Get<MoMole>()!;
+        var mole = (isSpecial ? specialMolePrefab : molePrefab).Instantiate(hole).Get<MoMole>()!;
         (mole.IsSpecial, mole.game) = (isSpecial, this);
         Stack(mole.Node, hole.Get<Picture>()!.Order + 1);
     }
@@ -84,22 +84,22 @@ public sealed class MoGameManager : Game
     protected override void OnUpdate()
     {
         foreach (var finger in World.Pointer.Touches)
-            if (finger.HasBegun && IsPlaying && !IsResting) Strike(World.Pointer.ToWorld(finger.Point));
+            if (finger.HasBegun && IsPlaying && !IsCoolingDown) Strike(World.Pointer.ToWorld(finger.Point));
     }
 
     /// <summary>Brings the hammer down. Where it meets nothing, it is stuck for a while.</summary>
-    void Strike(Vector2 place)
+    void Strike(Vector2 position)
     {
-        var mole = World.Physics2D.AllAt(place).Select(hole => hole.Node.GetBelow<MoMole>()).FirstOrDefault(mole => mole);
-        hammer.Strike(place, hits: mole);
+        var mole = World.Physics2D.OverlapPoint(position).Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);
+        hammer.Strike(position, hits: mole);
         if (mole) mole.BeHit();
-        else Miss(place);
+        else Miss(position);
     }
 
-    void Miss(Vector2 place)
+    void Miss(Vector2 position)
     {
-        Burst.At(World.SceneRoot, new(place, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
+        Burst.At(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, 1.2f).Order = 15;
         Sound.Play(Sounds.Land);
-        Rest(Hammer.StuckSeconds);
+        CoolDown(Hammer.StuckSeconds);
     }
 }

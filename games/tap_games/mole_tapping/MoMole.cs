@@ -38,13 +38,13 @@ public sealed class MoMole : Component
         if (!isClickable) return;
         isClickable = false;
         game.ProcessMoleHit(this);
-        StopRoutines();
+        StopCoroutines();
         Run(HitAnimationRoutine());
     }
 
     IEnumerator<Wait> HitAnimationRoutine()
     {
-        Node.GetBelow<Picture>()!.Art = IsSpecial ? Props.HitGoldenMole : Props.HitMole;
+        Node.GetInChildren<Picture>()!.Art = IsSpecial ? Props.HitGoldenMole : Props.HitMole;
         this.Burst(look: BurstLook.Stars);
         yield return this.ScaleTo(hitScale, hitAnimTime).Ease(Ease.Smooth);
         yield return this.ScaleTo(hiddenScale, popDownTime).Ease(Ease.Smooth);

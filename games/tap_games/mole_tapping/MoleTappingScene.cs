@@ -36,10 +36,10 @@ public sealed class MoleTappingScene : GameScene
         game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).Sprite(Art.Icon("hammer"), 1.1f).Order = 20;
         Pages(
             Panel("打地鼠",
-                Drawing(new MoleExample(), 900, 400),
+                Drawing(new MoleDemo(), 900, 400),
                 Text("地鼠钻出来了，快敲它！金色的分数翻倍。"),
                 Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "0").At(Place.TopLeft)));
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopLeft)));
     }
 
     static Template Mole(string name, Art look) => new(name, node =>
@@ -47,7 +47,7 @@ public sealed class MoleTappingScene : GameScene
         var body = node.AddChild("Look").At(0, 0.41f);
         body.Sprite(look, 1.1f);
         body.Angle = 5;
-        body.TurnTo(-5, 0.45f).Ease(Ease.InOut).Swing().Repeat();
+        body.TurnTo(-5, 0.45f).Ease(Ease.InOut).PingPong().Repeat();
         node.Add<MoMole>();
     });
 }

@@ -29,7 +29,7 @@ public sealed class JfGameManager : Game
 
     protected override void OnCreate() => fireButton.OnPress(Fire);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         circle.StopTweens();
         (circle.Node.Zoom, circle.IsEnabled) = (1, true);
@@ -48,7 +48,7 @@ public sealed class JfGameManager : Game
 
     void SpawnPin()
     {
-        currentPin = pin.Make(spawnPoint).Get<Pin>()!;
+        currentPin = pin.Instantiate(spawnPoint).Get<Pin>()!;
         currentPin.SetPicture(Props.Candles[score % Props.Candles.Length]);
         currentPin.Pop(1.3f);
     }
@@ -70,7 +70,7 @@ public sealed class JfGameManager : Game
         ShowScore(score + 1);
         scoreText.Pop();
         Sound.Play(Sounds.Whoosh);
-        Rest(fireCooldown, fireButton);
+        CoolDown(fireCooldown, fireButton);
         After(fireCooldown, SpawnPin);
     }
 
@@ -100,7 +100,7 @@ public sealed class JfGameManager : Game
 
     public void GameOver(Pin pin)
     {
-        if (!Lose(overPanel, who: pin)) return;
+        if (!LoseUnlessRecord(overPanel, victim: pin)) return;
         circle.IsEnabled = false;
         ShakeScreen();
         finalText.Text = $"插了 {score} 根蜡烛！";

@@ -26,7 +26,7 @@ public sealed class Pin : Component
         game.PinInserted();
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (!isFly || contact.Node.Get<Pin>() is not { } other) return;
         isFly = false;

@@ -13,7 +13,7 @@ public sealed class PinsScene : GameScene
         node.AddChild("Look").At(0, -Props.CandleLength / 2).Sprite(Props.Candles[0], Props.CandleWidth);
         node.With(new BoxCollider { Size = new(0.2f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
         node.With(new CircleCollider { Radius = 0.25f, Offset = new(0, -1.6f), IsTrigger = true });
-        node.With(new Body2D { Moves = Moves.ByHand }).Add<Pin>();
+        node.With(new Body2D { Type = BodyType.Kinematic }).Add<Pin>();
     });
 
     protected override Scenery Scenery => Table;
@@ -22,19 +22,19 @@ public sealed class PinsScene : GameScene
     protected override void Build()
     {
         foreach (var (icon, x, y, size) in Treats)
-            Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).Swing().Repeat();
+            Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
         var cake = Root.AddChild("Circle").At(0, 1.15f);
         cake.Sprite(Props.Cakes[0], 4).Order = 1;
         var game = Add<JfGameManager>();
         (game.circle, game.spawnPoint, game.pin) = (cake.Add<RotateSelf>(), Root.AddChild("SpawnPoint").At(0, -2.7f), Candle);
         Pages(
             Panel("插蜡烛",
-                Drawing(new CandleExample(), 900, 420),
+                Drawing(new CandleDemo(), 900, 420),
                 Text("点一下，插上蜡烛。别碰到别的蜡烛！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("candle"), "0").At(Place.TopLeft),
-                game.fireButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Place.BottomRight)),
+                game.scoreText = Counter(Art.Icon("candle"), "0").At(Anchor.TopLeft),
+                game.fireButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.overPanel = Popup("蜡烛碰到了！",
                 game.finalText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

@@ -8,7 +8,7 @@ public sealed class Cat : Component
 
     bool isDead;
 
-    protected override void OnStart() => this.ScaleTo(new Vector3(1.01f, 1.04f, 1), 1.3f).Ease(Ease.InOut).Swing().Repeat();
+    protected override void OnStart() => this.ScaleTo(new Vector3(1.01f, 1.04f, 1), 1.3f).Ease(Ease.InOut).PingPong().Repeat();
 
     public void ResetCat()
     {
@@ -26,7 +26,7 @@ public sealed class Cat : Component
         After(seconds, Doze);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (isDead || !contact.Node.Get<Obstacle>()) return;
         isDead = true;

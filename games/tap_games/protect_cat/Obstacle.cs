@@ -23,7 +23,7 @@ public sealed class Obstacle : Component
     public void KnockAway(Vector2 impulse)
     {
         Body.Velocity = default;
-        Body.Push(impulse);
+        Body.AddImpulse(impulse);
         if (Body.Velocity.Length() > FastestFlight) Body.Velocity *= FastestFlight / Body.Velocity.Length();
         Node.Child("Look")!.TurnBy(impulse.X > 0 ? -360 : 360, FlightSeconds);
         Cancel(Fall);

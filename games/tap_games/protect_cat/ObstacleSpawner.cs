@@ -45,9 +45,9 @@ public sealed class ObstacleSpawner : Component
         return obstacle;
     }
 
-    Obstacle SpawnObstacle(Vector2 place)
+    Obstacle SpawnObstacle(Vector2 position)
     {
-        var obstacle = Random.Pick(templates).Make(Node, new(place, 0)).Get<Obstacle>()!;
+        var obstacle = Random.Pick(templates).Instantiate(Node, new(position, 0)).Get<Obstacle>()!;
         obstacle.speed = baseSpeed + game.GetDifficulty();
         return obstacle;
     }

@@ -22,7 +22,7 @@ public sealed class ProtectCatScene : GameScene
 
         Pages(
             Panel("保护小猫",
-                Drawing(new UmbrellaExample(), 900, 420),
+                Drawing(new UmbrellaDemo(), 900, 420),
                 Text("拖动雨伞，别让果子砸到小猫！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(game.catMessageText = Tag("", Theme.White).At(-540, -250)),
@@ -36,7 +36,7 @@ public sealed class ProtectCatScene : GameScene
     {
         node.AddChild("Look").Sprite(Art.Icon(icon), width).Order = 1;
         node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
-        node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanTurn = false, IsFast = true });
+        node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Obstacle>();
     });
 
@@ -47,7 +47,7 @@ public sealed class ProtectCatScene : GameScene
         var head = cat.AddChild("Head").At(-2.2f, 0.55f);
         head.Sprite(Art.Icon("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
         game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White });
-        cat.With(new BoxCollider { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Moves = Moves.ByHand });
+        cat.With(new BoxCollider { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Type = BodyType.Kinematic });
         return cat.Add(new Cat { game = game, head = head });
     }
 
@@ -56,7 +56,7 @@ public sealed class ProtectCatScene : GameScene
         var umbrella = Root.AddChild("Umbrella").At(0, -0.2f);
         var look = umbrella.AddChild("Look").At(0, -0.8f);
         look.Sprite(Props.Umbrella, 3.8f).Order = 2;
-        umbrella.With(new PolygonCollider { Points = Props.UmbrellaShape }).With(new Body2D { Moves = Moves.ByHand });
+        umbrella.With(new PolygonCollider { Points = Props.UmbrellaShape }).With(new Body2D { Type = BodyType.Kinematic });
         return umbrella.Add(new Shield { game = game, look = look });
     }
 }

@@ -30,7 +30,7 @@ public sealed class Shield : Component
     public Node look;
 
     bool isDragging;
-    int way = 1;
+    int direction = 1;
 
     /// <summary>How far it has come this way.</summary>
     float farthest;
@@ -54,10 +54,10 @@ public sealed class Shield : Component
 
     void Watch(float x)
     {
-        if ((x - farthest) * way > 0) farthest = x;
-        if ((farthest - x) * way < Tremble) return;
+        if ((x - farthest) * direction > 0) farthest = x;
+        if ((farthest - x) * direction < Tremble) return;
         if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
-        (way, farthest, turnedAt) = (-way, x, Time.Now);
+        (direction, farthest, turnedAt) = (-direction, x, Time.Now);
     }
 
     void Fold(bool isFolded)
@@ -69,12 +69,12 @@ public sealed class Shield : Component
         look.ScaleTo(new Vector3(isFolded ? 0.35f : 1, 1, 1), 0.12f).Ease(Ease.Out);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<Obstacle>() is not { } obstacle) return;
-        var place = contact.Node.Position2D;
-        var way = Vector2.Normalize(place - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, place.X), 0.3f);
-        obstacle.KnockAway(Vector2.Normalize(way) * pushForce);
+        var position = contact.Node.Position2D;
+        var direction = Vector2.Normalize(position - Node.Position2D) + new Vector2(MathF.CopySign(AwayFromCat, position.X), 0.3f);
+        obstacle.KnockAway(Vector2.Normalize(direction) * pushForce);
         Burst.At(World.SceneRoot, contact.Point, BurstLook.Sparkle);
         Sound.Play(Sounds.Hit);
         this.Pop(1.12f);

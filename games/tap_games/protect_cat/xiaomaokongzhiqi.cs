@@ -7,13 +7,13 @@ public sealed class xiaomaokongzhiqi : Game
     const float MessageSeconds = 2;
 
     /// <summary>Where the first fruit hangs: over the cat's head beside the umbrella, so that the child has to drag it there.</summary>
-    const float FirstPlace = -2.8f;
+    const float FirstPosition = -2.8f;
 
     /// <summary>How near the umbrella has to come before it falls.</summary>
     const float Near = 0.8f;
 
     /// <summary>What the page of the result shows: the cat from head to tail, and the umbrella.</summary>
-    static readonly Vector2 LastSight = new(800, 400);
+    static readonly Vector2 LastViewSize = new(800, 400);
 
     static readonly string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
 
@@ -34,7 +34,7 @@ public sealed class xiaomaokongzhiqi : Game
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         (gameTime, nextMessageTime, isUnderstood) = (0, 10, false);
         ShowScore();
@@ -54,10 +54,10 @@ public sealed class xiaomaokongzhiqi : Game
     /// <summary>A hand drags from the umbrella to the first fruit, which waits for it.</summary>
     IEnumerator<Wait> ShowWay()
     {
-        var first = spawner.HangFirst(FirstPlace);
-        while (MathF.Abs(shield.Node.Position2D.X - FirstPlace) > Near)
+        var first = spawner.HangFirst(FirstPosition);
+        while (MathF.Abs(shield.Node.Position2D.X - FirstPosition) > Near)
         {
-            Guide(shield, way: new(Canvas.PlaceOf(first.Node).X - Canvas.PlaceOf(shield.Node).X, 0));
+            Guide(shield, drag: new(Canvas.PositionOf(first.Node).X - Canvas.PositionOf(shield.Node).X, 0));
             yield return Wait.NextFrame;
         }
         first.IsEnabled = isUnderstood = true;
@@ -85,8 +85,8 @@ public sealed class xiaomaokongzhiqi : Game
     public void GameOver()
     {
         var score = (int)gameTime;
-        KeepBest(BestScoreSetting, score);
-        if (!Lose(endPanel, who: cat, sight: LastSight)) return;
+        SaveBest(BestScoreSetting, score);
+        if (!LoseUnlessRecord(endPanel, victim: cat, viewSize: LastViewSize)) return;
         ShakeScreen(10);
         finalScoreText.Text = $"本局得分: {score}秒";
         bestScoreText.Text = $"最高分: {Settings.GetInt(BestScoreSetting)}秒";

@@ -8,40 +8,40 @@ public sealed class Platform : Component
     public const float Degrees = 360f / Count;
 
     /// <summary>Counted the way in which the tower turns, from where the ball is.</summary>
-    public required Part[] Parts { get; init; }
+    public required PlatformPart[] Parts { get; init; }
 
-    public required Surface Bar { get; init; }
+    public required Material Bar { get; init; }
 
     protected override void OnCreate()
     {
         for (var i = 0; i < Count; i++)
         {
-            if (Parts[i] == Part.Gap) continue;
+            if (Parts[i] == PlatformPart.Gap) continue;
             var part = Node.AddChild($"{Parts[i]}");
-            part.LocalRotation = Angles.Turn(0, i * Degrees, 0);
-            part.Add(Parts[i] == Part.Bar
-                ? new Model { Mesh = Props.PartOfRing, Surface = Bar }
-                : new Model { Mesh = Props.ThornyPart, Surface = Props.Enemy });
+            part.LocalRotation = Angles.FromEuler(0, i * Degrees, 0);
+            part.Add(Parts[i] == PlatformPart.Bar
+                ? new Model { Mesh = Props.PartOfRing, Material = Bar }
+                : new Model { Mesh = Props.ThornyPart, Material = Props.Enemy });
         }
     }
 
     /// <summary>What the ball meets when the tower is turned so far.</summary>
-    public Part PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
+    public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>
     /// How many parts the finger turns to the right, or to the left (below 0), to bring the nearest gap to the ball: past nothing red, if
     /// there is such a way.
     /// </summary>
-    public int WayToGap(float turned)
+    public int StepsToGap(float turned)
     {
         var (right, left) = (Steps(1), Steps(-1));
         return right <= left ? right % Count : -(left % Count);
 
-        int Steps(int way)
+        int Steps(int direction)
         {
             var (steps, detour) = (1, 0);
-            for (Part part; (part = PartAt(turned - way * steps * Degrees)) != Part.Gap; steps++)
-                if (part == Part.Enmy) detour = Count;
+            for (PlatformPart part; (part = PartAt(turned - direction * steps * Degrees)) != PlatformPart.Gap; steps++)
+                if (part == PlatformPart.Enmy) detour = Count;
             return steps + detour;
         }
     }

@@ -30,7 +30,7 @@ public sealed class Player : Game
 
     public int score { get; private set; }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         this.StopTweens();
         tower.Reset();
@@ -50,7 +50,7 @@ public sealed class Player : Game
     /// </summary>
     void ShowWay(Platform platform)
     {
-        if (platform.PartAt(tower.Turned) == Part.Gap || !Guide(platforms.Platforms[1], way: new(platform.WayToGap(tower.Turned) * PartWidth, 0))) return;
+        if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !Guide(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
         if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
         risen = platform;
         thorns.Shake(0.2f, 1);
@@ -79,13 +79,13 @@ public sealed class Player : Game
 
     void Meet(Platform platform)
     {
-        if (platform.PartAt(tower.Turned) == Part.Gap)
+        if (platform.PartAt(tower.Turned) == PlatformPart.Gap)
         {
             AddScore(platform);
             return;
         }
         Node.Position = Node.Position with { Y = platform.Node.Position.Y + Props.Thickness / 2 + Radius };
-        if (platform.PartAt(tower.Turned) == Part.Enmy) GameOver();
+        if (platform.PartAt(tower.Turned) == PlatformPart.Enmy) GameOver();
         else Jump();
     }
 
@@ -109,7 +109,7 @@ public sealed class Player : Game
 
     void GameOver()
     {
-        if (!Lose(overPanel, who: this)) return;
+        if (!LoseUnlessRecord(overPanel, victim: this)) return;
         tower.IsEnabled = false;
         finalText.Text = $"{score}";
         this.Burst(look: BurstLook.Puff);

@@ -13,21 +13,21 @@ static class Props
     const float HalfAngle = 180f / Platform.Count;
 
     /// <summary>Each platform has another one than its neighbours.</summary>
-    public static readonly Surface[] Bars = [Bar("#FFC531"), Bar("#6FD36A"), Bar("#B58CFF")];
+    public static readonly Material[] Bars = [Bar("#FFC531"), Bar("#6FD36A"), Bar("#B58CFF")];
 
-    public static readonly Surface Enemy = new() { Color = Color.Hex("#E8304F"), Glow = 0.4f };
-    public static readonly Surface Pillar = new() { Color = Color.Hex("#F4F8FF"), Glow = 0.2f };
+    public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), Glow = 0.4f };
+    public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), Glow = 0.2f };
 
     /// <summary>A twelfth, on the side of the ball.</summary>
     public static readonly Mesh PartOfRing = Mesh.Join(
-        Mesh.Sweep(Outline(), [.. Enumerable.Range(-3, 7).Select(i => Vector3.Transform(new Vector3(0, 0, -RingMiddle), Angles.Turn(0, i * HalfAngle / 3, 0)))]),
+        Mesh.Sweep(Outline(), [.. Enumerable.Range(-3, 7).Select(i => Vector3.Transform(new Vector3(0, 0, -RingMiddle), Angles.FromEuler(0, i * HalfAngle / 3, 0)))]),
         End(-HalfAngle),
         End(HalfAngle));
 
     /// <summary>The same with thorns above and below: what is better not touched.</summary>
     public static readonly Mesh ThornyPart = Mesh.Join(PartOfRing, Thorns(), Thorns().Turned(0, 0, 180));
 
-    static Surface Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };
+    static Material Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };
 
     static Vector2[] Outline()
     {

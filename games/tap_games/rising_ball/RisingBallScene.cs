@@ -11,24 +11,24 @@ public sealed class RisingBallScene : GameScene
     protected override void Build()
     {
         var field = Root.AddChild("Field");
-        foreach (var (fish, x, y, way) in Swarm)
+        foreach (var (fish, x, y, direction) in Swarm)
         {
             var node = field.AddChild("Fish");
             node.LocalPosition = new(x, y, 4);
             node.Sprite(Art.Icon(fish), 1.7f);
-            node.MoveBy(new(way, 0.3f), 3).Ease(Ease.InOut).Swing().Repeat();
+            node.MoveBy(new(direction, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         }
         var camera = Add<Camera>();
-        (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.Turn(19, 0, 0));
+        (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.FromEuler(19, 0, 0));
         var view = camera.Node.Add(new Follower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
         var ceiling = field.AddChild("Dstroy");
         ceiling.LocalPosition = new(0, Props.Thickness / 2 + Props.ThornLength, 0);
-        ceiling.Add(new Platform { Parts = [.. Enumerable.Repeat(Part.Enmy, Platform.Count)], Bar = Props.Enemy });
+        ceiling.Add(new Platform { Parts = [.. Enumerable.Repeat(PlatformPart.Enmy, Platform.Count)], Bar = Props.Enemy });
         var tower = Root.AddChild("Tower");
         var pillar = field.AddChild("Pillar");
         pillar.LocalScale = new(1.4f, 40, 1.4f);
-        pillar.Add(new Model { Mesh = Mesh.Cylinder, Surface = Props.Pillar });
+        pillar.Add(new Model { Mesh = Mesh.Cylinder, Material = Props.Pillar });
 
         var ball = Root.AddChild("Ball").Add(new Player { field = field, thorns = ceiling, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
         var look = ball.Node.AddChild("Look");
@@ -36,14 +36,14 @@ public sealed class RisingBallScene : GameScene
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
         ball.PausePanel = Popup("暂停", Row(
             Button(Signs.Again, "重新开始", Theme.Blue, ball.Play),
-            Button(Signs.Play, "继续", click: ball.GoOn)));
+            Button(Signs.Play, "继续", click: ball.Resume)));
         Pages(
             Panel("小球往下跳",
-                Drawing(new TurningExample(), 900, 420),
+                Drawing(new TurningDemo(), 900, 420),
                 Text("左右拖动，让小球从缺口掉下去。别碰红色！"),
                 Button(Signs.Play, "开始", click: ball.Play)),
             ball.gamePanel = Layer(
-                ball.textScore = Counter(Art.Icon("star"), "").At(Place.TopLeft)),
+                ball.textScore = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)),
             ball.PausePanel,
             ball.overPanel = Popup("碰到红色啦！",
                 ball.finalText = Number(""),

@@ -12,10 +12,10 @@ public sealed class Rotate : Component
     /// <summary>Its front follows the finger.</summary>
     protected override void OnUpdate()
     {
-        var way = Steering.Arrows(Input).X * KeySpeed * Time.Delta;
-        if (World.Pointer.IsTouching) way += Input.PointerMove.X * sensitivity;
-        Turned -= way;
-        Node.LocalRotation = Angles.Turn(0, Turned, 0);
+        var distance = Steering.Arrows(Input).X * KeySpeed * Time.Delta;
+        if (World.Pointer.IsTouching) distance += Input.PointerMove.X * sensitivity;
+        Turned -= distance;
+        Node.LocalRotation = Angles.FromEuler(0, Turned, 0);
     }
 
     /// <summary>Degrees.</summary>

@@ -31,9 +31,9 @@ public sealed class pingtai : Component
         Fill(ball: 0);
     }
 
-    public void Rise(float way, float ball)
+    public void Rise(float distance, float ball)
     {
-        foreach (var platform in activePlatforms) platform.Node.Position += new Vector3(0, way, 0);
+        foreach (var platform in activePlatforms) platform.Node.Position += new Vector3(0, distance, 0);
         Top = MathF.Min(Top, ball + Above);
         Fill(ball);
     }
@@ -61,34 +61,34 @@ public sealed class pingtai : Component
     /// The very first gap is right beside the ball. The first ones are wide and have no red. Of the two ways to a gap, from below the one
     /// before, one is free of red, and nobody falls on red unwarned.
     /// </summary>
-    Part[] Draw(int number)
+    PlatformPart[] Draw(int number)
     {
         var (gap, enemies) = (number < 20 ? 3 : 2, Math.Min((number + 6) / 10, 3));
-        var (parts, first) = (new Part[Platform.Count], number == 0 ? 1 : Random.Range(2, Platform.Count - 3));
-        Array.Fill(parts, Part.Bar);
-        for (var i = 0; i < gap; i++) parts[first + i] = Part.Gap;
+        var (parts, first) = (new PlatformPart[Platform.Count], number == 0 ? 1 : Random.Range(2, Platform.Count - 3));
+        Array.Fill(parts, PlatformPart.Bar);
+        for (var i = 0; i < gap; i++) parts[first + i] = PlatformPart.Gap;
         var red = Random.Pick(Ways(parts));
         for (; enemies > 0 && red.Count > 0; enemies--)
         {
-            var one = Random.Pick(red);
-            parts[one] = Part.Enmy;
-            red.Remove(one);
+            var item = Random.Pick(red);
+            parts[item] = PlatformPart.Enmy;
+            red.Remove(item);
         }
         return parts;
     }
 
     /// <summary>Those to the left and to the right on which there is room for red, so that the other one isn't too long.</summary>
-    List<int>[] Ways(Part[] parts)
+    List<int>[] Ways(PlatformPart[] parts)
     {
-        var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, Part.Gap) + 1 : 0;
-        var ways = new[] { Way(1), Way(-1) };
-        return ways.Min(way => way.Count) >= ShortestDetour ? ways : [ways.MaxBy(way => way.Count)!];
+        var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;
+        var paths = new[] { Way(1), Way(-1) };
+        return paths.Min(path => path.Count) >= ShortestDetour ? paths : [paths.MaxBy(path => path.Count)!];
 
         List<int> Way(int step)
         {
-            var way = new List<int>();
-            for (var i = landing; parts[i] != Part.Gap; i = (i + step + Platform.Count) % Platform.Count) way.Add(i);
-            return [.. way.Skip(3)];
+            var path = new List<int>();
+            for (var i = landing; parts[i] != PlatformPart.Gap; i = (i + step + Platform.Count) % Platform.Count) path.Add(i);
+            return [.. path.Skip(3)];
         }
     }
 }

@@ -36,5 +36,5 @@ public sealed class SnFood : Component
     /// <summary>It is so large that the snake also eats it in passing, unless the finger leads it elsewhere.</summary>
     public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
 
-    static bool IsNear(Cell one, Cell other) => one == other || one.Touches(other);
+    static bool IsNear(Cell cell, Cell other) => cell == other || cell.Touches(other);
 }

@@ -23,7 +23,7 @@ public sealed class SnGameManager : Game
 
     protected override void OnCreate() => snakeController.Moved.Add(CheckCollisions);
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         ShowScore(0);
         levelText.Node.Hide();
@@ -73,6 +73,6 @@ public sealed class SnGameManager : Game
     {
         snakeController.Faint();
         finalText.Text = $"吃了 {currentScore} 个果子！";
-        Lose(gameOverPanel, who: snakeController.Head);
+        LoseUnlessRecord(gameOverPanel, victim: snakeController.Head);
     }
 }

@@ -19,7 +19,7 @@ public sealed class SnSnake : Component
     /// <summary>What is within so many units of a place is beside it, also at a corner.</summary>
     const float Aside = 1.5f;
 
-    static readonly Cell[] Ways = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+    static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
     readonly List<Node> segments = [];
 
@@ -62,12 +62,12 @@ public sealed class SnSnake : Component
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
     /// <summary>Whether it isn't on its way to another place.</summary>
-    public bool Wants(Node fruit) => goal is not { } place || Vector2.Distance(fruit.Position2D, place) < Aside;
+    public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)
     {
         Cells.Add(cell);
-        segments.Add((segments.Count == 0 ? head : body).Make(Node, new(cell.X, cell.Y, 0)));
+        segments.Add((segments.Count == 0 ? head : body).Instantiate(Node, new(cell.X, cell.Y, 0)));
     }
 
     protected override void OnUpdate()
@@ -88,34 +88,34 @@ public sealed class SnSnake : Component
             goal = null;
             Turn(joystick.Direction);
         }
-        if (goal is not { } place) return;
-        TurnTo(place - Head.Position2D);
+        if (goal is not { } position) return;
+        TurnTo(position - Head.Position2D);
         // Beside it is near enough, since a stone may lie there.
-        if (!World.Pointer.IsTouching && Vector2.Distance(place, Head.Position2D) < Aside) goal = null;
+        if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 
-    Vector2 OnBoard(Vector2 place)
+    Vector2 OnBoard(Vector2 position)
     {
-        var (middle, edge) = (Node.Position2D, new Vector2(screenBoundaryX, screenBoundaryY));
-        return Vector2.Clamp(place, middle - edge, middle + edge);
+        var (center, edge) = (Node.Position2D, new Vector2(screenBoundaryX, screenBoundaryY));
+        return Vector2.Clamp(position, center - edge, center + edge);
     }
 
     /// <summary>Led by the finger, it goes around what lies in its way.</summary>
-    void TurnTo(Vector2 way)
+    void TurnTo(Vector2 offset)
     {
-        if (way.Length() < 0.7f) return;
-        direction = Ways.Where(turned => turned + lastStep != default).OrderByDescending(turned => turned.X * way.X + turned.Y * way.Y)
+        if (offset.Length() < 0.7f) return;
+        direction = Directions.Where(turned => turned + lastStep != default).OrderByDescending(turned => turned.X * offset.X + turned.Y * offset.Y)
             .FirstOrDefault(turned => LeadsOn(Wrap(Cells[0] + turned)), lastStep);
     }
 
     /// <summary>Whether it is free and no dead end.</summary>
-    bool LeadsOn(Cell cell) => IsFree(cell) && Ways.Any(way => Wrap(cell + way) is var next && next != Cells[0] && IsFree(next));
+    bool LeadsOn(Cell cell) => IsFree(cell) && Directions.Any(direction => Wrap(cell + direction) is var next && next != Cells[0] && IsFree(next));
 
     bool IsFree(Cell cell) => !obstacles.HasObstacleAt(cell) && !Cells.Skip(FirstHardPart - 1).Contains(cell);
 
-    void Turn(Vector2 way)
+    void Turn(Vector2 offset)
     {
-        var turned = MathF.Abs(way.X) > MathF.Abs(way.Y) ? new Cell(MathF.Sign(way.X), 0) : new(0, MathF.Sign(way.Y));
+        var turned = MathF.Abs(offset.X) > MathF.Abs(offset.Y) ? new Cell(MathF.Sign(offset.X), 0) : new(0, MathF.Sign(offset.Y));
         if (turned + lastStep != default) direction = turned;
     }
 

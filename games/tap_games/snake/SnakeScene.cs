@@ -7,7 +7,7 @@ public sealed class SnakeScene : GameScene
     const int HalfWidth = 7, HalfHeight = 4;
 
     /// <summary>Below the counters, and beside the joystick.</summary>
-    static readonly Vector2 Middle = new(-1.6f, -0.88f);
+    static readonly Vector2 Center = new(-1.6f, -0.88f);
 
     static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);
     static readonly Template Body = Part("Body", Props.Body, 1.25f, 2);
@@ -18,8 +18,8 @@ public sealed class SnakeScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.8f;
-        Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Middle.X, Middle.Y);
-        var field = Root.AddChild("Board").At(Middle.X, Middle.Y);
+        Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Center.X, Center.Y);
+        var field = Root.AddChild("Board").At(Center.X, Center.Y);
         var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Icon("rock"), 1.2f, 1) });
         var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
         var food = field.AddChild("Food");
@@ -29,14 +29,14 @@ public sealed class SnakeScene : GameScene
         game.foodController = food.Add(new SnFood { snake = snake, obstacles = obstacles });
         Pages(
             Panel("贪吃蛇",
-                Drawing(new SnakeExample(), 900, 400),
+                Drawing(new SnakeDemo(), 900, 400),
                 Text("点哪儿，小蛇就去哪儿。带它去吃果子！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Props.Apples[0], "").At(Place.TopLeft),
-                game.levelDisplayText = Counter(Art.Icon("star"), "").At(Place.TopRight),
+                game.scoreText = Counter(Props.Apples[0], "").At(Anchor.TopLeft),
+                game.levelDisplayText = Counter(Art.Icon("star"), "").At(Anchor.TopRight),
                 game.levelText = Banner(""),
-                snake.joystick = Joystick().At(Place.BottomRight)),
+                snake.joystick = Joystick().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("小蛇要歇一歇！",
                 game.finalText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));

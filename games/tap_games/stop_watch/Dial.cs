@@ -42,11 +42,11 @@ public sealed class Dial : Drawable
     {
         var radius = Area.Size.X / 2;
         painter.Shadow(Area.Moved(new Vector2(0, -14)), radius, 26, Theme.Ink.WithAlpha(0.25f));
-        painter.Plate(Area, radius, Theme.White);
+        painter.RoundedRect(Area, radius, Theme.White);
         for (var bead = 1; bead < Beads; bead++)
         {
             var size = bead % 10 == 0 ? 30 : 17;
-            painter.Disc(Spot(bead * BeadSeconds, radius - 44), size, ColorOf(bead));
+            painter.Circle(Spot(bead * BeadSeconds, radius - 44), size, ColorOf(bead));
         }
         foreach (var miss in Game.Misses.TakeLast(Marks))
             painter.Draw(Fish, Rect.Around(Spot((float)miss, radius + 34), new(64)));
@@ -61,5 +61,5 @@ public sealed class Dial : Drawable
     }
 
     /// <summary>Where the hand of a watch would point that goes round in ten seconds.</summary>
-    Vector2 Spot(float seconds, float radius) => Area.Middle + Angles.Direction(90 - seconds * 36) * radius;
+    Vector2 Spot(float seconds, float radius) => Area.Center + Angles.Direction(90 - seconds * 36) * radius;
 }

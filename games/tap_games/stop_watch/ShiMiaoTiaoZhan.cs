@@ -40,7 +40,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     protected override void OnCreate() => tickAudioSource = Node.Add(new SoundSource { Clip = Sounds.Clock, Loops = true });
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         medal.Node.Hide();
         GetReady();
@@ -117,7 +117,7 @@ public sealed class ShiMiaoTiaoZhan : Game
         Misses.Add(elapsedTime);
         var distance = Math.Abs(miss);
         missText.Text = $"{(miss < 0 ? "早" : "晚")}了 {distance:0.00} 秒";
-        var (_, praise, prize) = Praises.First(one => distance < one.Within);
+        var (_, praise, prize) = Praises.First(item => distance < item.Within);
         praiseText.Text = distance < closest && Misses.Count > 1 ? "最接近的一次！" : praise;
         if (prize != null) Award(prize);
         else Sound.Play(Sounds.Wrong);

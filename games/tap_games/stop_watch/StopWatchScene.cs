@@ -19,14 +19,14 @@ public sealed class StopWatchScene : GameScene
         game.stopTimerBtn.Pressed.Bind(game.OnClickStopTimer);
         Pages(
             Panel("十秒挑战",
-                Drawing(new StoppingExample(), 900, 420),
+                Drawing(new StoppingDemo(), 900, 420),
                 Text("转到星星时点“停”，正好十秒！"),
                 Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 dial,
-                game.closestText = Counter(Art.Icon("trophy"), "?").At(Place.BottomRight),
-                game.startTimerBtn.Sized(340, 340).At(Place.Left),
-                game.stopTimerBtn.Sized(340, 340).At(Place.Right)),
+                game.closestText = Counter(Art.Icon("trophy"), "?").At(Anchor.BottomRight),
+                game.startTimerBtn.Sized(340, 340).At(Anchor.Left),
+                game.stopTimerBtn.Sized(340, 340).At(Anchor.Right)),
             game.winPanel = Panel("正好十秒！",
                 Picture(Art.Icon("trophy"), 260),
                 Text("太厉害了，一点都不差！"),

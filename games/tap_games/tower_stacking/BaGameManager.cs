@@ -38,7 +38,7 @@ public sealed class BaGameManager : Game
     public static float HeightOf(int piece) =>
         (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? PillarHeight : PlatformHeight) + piece / (PillarsPerFloor + 1) * FloorHeight;
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         CurrentLevel = 0;
         objectController.ReleaseControl();
@@ -62,7 +62,7 @@ public sealed class BaGameManager : Game
         var isPillar = currentPillars.Count < PillarsPerFloor;
         var looks = isPillar ? Props.Pillars : Props.Platforms;
         var x = isPillar ? Random.Range(-3f, 3) : 0;
-        var piece = (isPillar ? pillarPrefab : platformPrefab).Make(Node, new(x, FloorHeight * (CurrentLevel + 1), 0));
+        var piece = (isPillar ? pillarPrefab : platformPrefab).Instantiate(Node, new(x, FloorHeight * (CurrentLevel + 1), 0));
         piece.SetPicture(looks[CurrentLevel % looks.Length]);
         if (isPillar)
             foreach (var pillar in currentPillars) piece.Get<Collider>()!.Ignore(pillar.Get<Collider>()!);
@@ -94,7 +94,7 @@ public sealed class BaGameManager : Game
         tenant.Sprite(Random.Pick(Props.Tenants), 0.74f).Order = 2;
         tenant.Zoom = 0;
         tenant.Angle = -6;
-        tenant.TurnTo(6, 0.6f).Ease(Ease.InOut).Swing().Repeat();
+        tenant.TurnTo(6, 0.6f).Ease(Ease.InOut).PingPong().Repeat();
         tenant.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0.8f, 1.2f));
     }
 
@@ -102,7 +102,7 @@ public sealed class BaGameManager : Game
     {
         CurrentLevel++;
         foreach (var pillar in plan) pillar.Hide();
-        KeepBest(HighestLevelSetting, CurrentLevel);
+        SaveBest(HighestLevelSetting, CurrentLevel);
         ShowLevels();
         currentLevelText.Pop();
         Sound.Play(Sounds.LevelUp);
@@ -116,7 +116,7 @@ public sealed class BaGameManager : Game
 
     void EndGame(Node unstable)
     {
-        Lose(gameOverPanel, Collapse);
+        LoseUnlessRecord(gameOverPanel, Collapse);
         finalScoreText.Text = $"你建造了 {CurrentLevel} 层楼！";
         scoreManager.UpdateScore(CurrentLevel);
         objectController.ReleaseControl();

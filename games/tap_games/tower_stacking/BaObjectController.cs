@@ -49,7 +49,7 @@ public sealed class BaObjectController : Component
         piece.StopTweens();
         piece.Zoom = 1;
         piece.Child("Way down")!.Destroy();
-        piece.Get<Body2D>()!.Moves = Moves.Freely;
+        piece.Get<Body2D>()!.Type = BodyType.Dynamic;
         piece.Add<Landing>();
         Sound.Play(Sounds.Whoosh);
         place(piece);

@@ -19,12 +19,12 @@ public sealed class BaPhysicsChecker : Component
 
     public void PlayCollapseEffect(Node tower, Node unstable)
     {
-        if (unstable.Get<Picture>() is { } look) look.ColorTo(Theme.Red, 0.3f).Swing().Repeat(3);
+        if (unstable.Get<Picture>() is { } look) look.ColorTo(Theme.Red, 0.3f).PingPong().Repeat(3);
         foreach (var piece in tower.Children)
-            if (piece.Get<Body2D>() is { Moves: Moves.Freely } body)
+            if (piece.Get<Body2D>() is { Type: BodyType.Dynamic } body)
             {
-                body.Push(new(Random.Range(-3f, 3), Random.Range(-1f, 3)));
-                body.Twist(Random.Range(-5f, 5));
+                body.AddImpulse(new(Random.Range(-3f, 3), Random.Range(-1f, 3)));
+                body.AddAngularImpulse(Random.Range(-5f, 5));
             }
         Sound.Play(Sounds.Crash);
         ShakeScreen();

@@ -30,12 +30,12 @@ public sealed class TowerStackingScene : GameScene
         });
         Pages(
             Panel("搭高楼",
-                Drawing(new TowerExample(), 900, 440),
+                Drawing(new TowerDemo(), 900, 440),
                 Text("点一下，积木就落下来。先放两根柱子，再放楼板！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(game.currentLevelText = Counter(Art.Icon("houses"), ""), game.highestLevelText = Counter(Art.Icon("trophy"), "")).At(Place.Left),
-                game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Place.BottomRight)),
+                Column(game.currentLevelText = Counter(Art.Icon("houses"), ""), game.highestLevelText = Counter(Art.Icon("trophy"), "")).At(Anchor.Left),
+                game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
                 Button(Signs.Again, "再试一次", click: game.Play)));
@@ -52,13 +52,13 @@ public sealed class TowerStackingScene : GameScene
     void Lawn()
     {
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);
-        lawn.With(new Plate { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider { Size = new(60, 8), Friction = 1 });
+        lawn.With(new RoundedPanel { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider { Size = new(60, 8), Friction = 1 });
         foreach (var (icon, x, size) in Plants) Sprite(Art.Icon(icon), size).At(x, -4.95f + size * 0.45f);
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>
     {
         node.Sprite(look, size.X).Order = 1;
-        node.With(new BoxCollider { Size = size, Friction = 1 }).With(new Body2D { Moves = Moves.ByHand });
+        node.With(new BoxCollider { Size = size, Friction = 1 }).With(new Body2D { Type = BodyType.Kinematic });
     });
 }

@@ -24,8 +24,8 @@ public sealed class TruckCatchScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.8f;
-        Root.AddChild("Road").At(0, -5.4f).With(new Plate { Size = new(60, 1.5f), Radius = 0, Color = Color.Hex("#5E6E8C") });
-        for (var x = -14; x <= 14; x += 4) Root.AddChild("Dash").At(x, -5.4f).With(new Plate { Size = new(1.8f, 0.16f), Radius = 0.08f });
+        Root.AddChild("Road").At(0, -5.4f).With(new RoundedPanel { Size = new(60, 1.5f), Radius = 0, Color = Color.Hex("#5E6E8C") });
+        for (var x = -14; x <= 14; x += 4) Root.AddChild("Dash").At(x, -5.4f).With(new RoundedPanel { Size = new(1.8f, 0.16f), Radius = 0.08f });
         Funnel();
 
         var game = Add<sgdMenus>();
@@ -36,18 +36,18 @@ public sealed class TruckCatchScene : GameScene
         game.PausePanel = Popup("暂停", Row(
             Button(Signs.Left, "返回菜单", Theme.Blue, () => fade.Run(game.Leave)),
             Button(Signs.Again, "重新开始", Theme.Purple, () => fade.Run(game.Play)),
-            Button(Signs.Play, "继续", click: game.GoOn)));
+            Button(Signs.Play, "继续", click: game.Resume)));
         Pages(
             Panel("小球装车",
-                Drawing(new LoadingExample(), 900, 420),
+                Drawing(new LoadingDemo(), 900, 420),
                 Text("卡车来了就按住，让小球掉进车里！"),
                 Button(Signs.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(
-                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Place.Left),
+                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Anchor.Left),
                 Column(
                     game.currentLevel = Tag("", Theme.Purple),
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
-                    Button(Signs.Pause, click: World.GoBack)).At(Place.Right)),
+                    Button(Signs.Pause, click: World.GoBack)).At(Anchor.Right)),
             game.PausePanel,
             game.gameOverUI = Popup("小球都用完了！",
                 game.finalScore = Number(""),
@@ -80,17 +80,17 @@ public sealed class TruckCatchScene : GameScene
     static Node Wing(Node gate, int side)
     {
         var wing = gate.AddChild("Wing").At(side * (MouthHalf + 0.1f), 0);
-        wing.AddChild("Look").At(-side * (MouthHalf + 0.1f) / 2, 0).With(new Plate { Size = new(MouthHalf + 0.1f, 0.3f), Radius = 0.12f, Color = Theme.Coral, Order = 4 });
+        wing.AddChild("Look").At(-side * (MouthHalf + 0.1f) / 2, 0).With(new RoundedPanel { Size = new(MouthHalf + 0.1f, 0.3f), Radius = 0.12f, Color = Theme.Coral, Order = 4 });
         return wing;
     }
 
     sgdTruckScoreCalculator Truck()
     {
-        var body = new Body2D { Moves = Moves.ByHand };
+        var body = new Body2D { Type = BodyType.Kinematic };
         var truck = Root.AddChild("Truck").At(0, -3.7f).With(body);
         truck.Sprite(Props.Truck, 8).Order = 4;
         truck.AddChild("Cab").At(2.9f, -0.1f).With(new BoxCollider { Size = new(1.8f, 2.2f), Bounce = 0.5f });
-        var trailer = new Plate { Size = new(5.2f, 1.45f), Radius = 0.25f, Order = 5 };
+        var trailer = new RoundedPanel { Size = new(5.2f, 1.45f), Radius = 0.25f, Order = 5 };
         truck.AddChild("Trailer").At(-1.05f, -0.25f).With(trailer);
         var zone = truck.AddChild("ScoreCalculator").At(-1.05f, -0.4f).With(new BoxCollider { Size = new(4.8f, 0.8f), IsTrigger = true });
         return zone.Add(new sgdTruckScoreCalculator

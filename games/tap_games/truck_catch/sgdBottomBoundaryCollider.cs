@@ -5,7 +5,7 @@ public sealed class sgdBottomBoundaryCollider : Component
 {
     public Signal<Ball> Lost { get; } = new();
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<Ball>() is { } ball) Lost.Raise(ball);
     }

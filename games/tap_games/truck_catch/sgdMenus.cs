@@ -27,7 +27,7 @@ public sealed class sgdMenus : Game
         foreach (var truck in traffic.trucks) truck.Caught.Add(ball => Catch(truck, ball));
     }
 
-    protected override void Prepare()
+    protected override void ResetRound()
     {
         gate.IsEnabled = false;
         foreach (var ball in balls.Children) ball.Destroy();
@@ -40,7 +40,7 @@ public sealed class sgdMenus : Game
     {
         gate.IsEnabled = true;
         for (var i = 0; i < sgdVars.BallsAtFirst; i++)
-            ball.Make(balls, new((i % BallsPerRow - BallsPerRow / 2) * 0.6f + Random.Range(-0.05f, 0.05f), 4.4f + i / BallsPerRow * 0.6f, 0));
+            ball.Instantiate(balls, new((i % BallsPerRow - BallsPerRow / 2) * 0.6f + Random.Range(-0.05f, 0.05f), 4.4f + i / BallsPerRow * 0.6f, 0));
     }
 
     protected override void OnUpdate() => traffic.Drive(Vars.level);
@@ -72,7 +72,7 @@ public sealed class sgdMenus : Game
         Vars.Lose();
         ball.Node.Destroy();
         ShowCounts();
-        if (Vars.numberOfBalls == 0 && Lose(gameOverUI)) (gate.IsEnabled, finalScore.Text) = (false, $"{Vars.score}");
+        if (Vars.numberOfBalls == 0 && LoseUnlessRecord(gameOverUI)) (gate.IsEnabled, finalScore.Text) = (false, $"{Vars.score}");
     }
 
     void ShowCounts()
@@ -81,6 +81,6 @@ public sealed class sgdMenus : Game
         totalScore.Text = $"{Vars.score}";
         currentLevel.Text = $"等级 {Vars.level}";
         multiplierText.Text = $"{Vars.comboMultiplier}X";
-        comboSlider.Share = Vars.ComboShare;
+        comboSlider.Fraction = Vars.ComboShare;
     }
 }

@@ -14,7 +14,7 @@ public sealed class sgdTruckScoreCalculator : Component
     ];
 
     public Body2D truck;
-    public Plate trailer;
+    public RoundedPanel trailer;
     public Label multiplierText, scoreText;
     public Node[] wheels = [];
 
@@ -41,7 +41,7 @@ public sealed class sgdTruckScoreCalculator : Component
         scoreText.ScaleTo(1, 0.2f);
     }
 
-    protected override void OnTouch(Contact contact)
+    protected override void OnContactStart(Contact contact)
     {
         if (contact.Node.Get<Ball>() is { } ball) Caught.Raise(ball);
     }

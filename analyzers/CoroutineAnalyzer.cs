@@ -1,0 +1,30 @@
+using System.Collections.Immutable;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Whale.Analyzers;
+
+/// <summary>Refuses a routine that is called like any other method: nothing of it happens before something runs it.</summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
+{
+    static readonly DiagnosticDescriptor Rule = new(
+        "WHALE003", "Coroutine that never runs", "Nothing runs this coroutine: write 'Run({0})'", "Whale", DiagnosticSeverity.Error, isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [Rule];
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.EnableConcurrentExecution();
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterOperationAction(Check, OperationKind.ExpressionStatement);
+    }
+
+    static void Check(OperationAnalysisContext context)
+    {
+        if (context.Operation is IExpressionStatementOperation { Operation: IInvocationOperation call }
+            && call.TargetMethod.OriginalDefinition.ReturnType.ToDisplayString() == "System.Collections.Generic.IEnumerator<Whale.Engine.Wait>")
+            context.ReportDiagnostic(Diagnostic.Create(Rule, call.Syntax.GetLocation(), call.Syntax));
+    }
+}

@@ -1,7 +1,0 @@
-namespace Whale.Benchmarks;
-
-/// <summary>Something measured, and the bound that it must not pass.</summary>
-sealed record Figure(string Name, double Value, double Bound)
-{
-    public override string ToString() => FormattableString.Invariant($"{Name}\t{Value:0.##}\t{Bound}");
-}

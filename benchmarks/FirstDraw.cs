@@ -1,0 +1,26 @@
+namespace Whale.Benchmarks;
+
+/// <summary>What it costs when something appears that was never seen before: a picture, and large letters.</summary>
+static class FirstDraw
+{
+    const int FirstLetter = '一';
+
+    public static Measurement InAFrame(Window window)
+    {
+        var picture = new Picture { Size = new(2.5f) };
+        var letter = new Label { FontSize = 200 };
+        var world = BenchmarkScene.Open(root =>
+        {
+            root.AddChild("Picture").Add(picture);
+            root.AddChild("Front").Add<Canvas>().Node.AddChild("Letter").Add(letter);
+        });
+        var seen = 0;
+        var times = Timing.Compare(() => window.Frame(world), () =>
+        {
+            picture.Art = Art.Svg(32, 32, $"""<circle cx="16" cy="16" r="{4 + seen % 12}" fill="#FFD23F"/><path d="M4 16L28 4V28Z" fill="#1E6FD9"/>""");
+            letter.Text = char.ConvertFromUtf32(FirstLetter + seen++);
+            window.Frame(world);
+        });
+        return new("A new picture and letter, ms more in a frame", times[1] - times[0], 4);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Whale.Engine;
+
+/// <summary>Small beads that fly apart in space, fall and get smaller. Its node can go after <see cref="Seconds"/>.</summary>
+public sealed class Burst3D : Drawable
+{
+    public const float Seconds = 0.8f;
+
+    const int Count = 24;
+    const float Speed = 6;
+    const float Width = 0.38f;
+    const float Fall = 14;
+
+    static readonly Material Polished = new() { Shine = 0.6f, Glow = 0.5f };
+
+    /// <summary>Lightens the tint.</summary>
+    static readonly Color Bright = new(3, 3, 3);
+
+    float age;
+
+    /// <summary>Moves all of them on, in units a second: the way that they had before they burst.</summary>
+    public Vector3 Drift { get; set; }
+
+    protected internal override void OnUpdate() => age += Time.Delta;
+
+    protected internal override void Draw(Painter painter)
+    {
+        var left = MathF.Max(0, 1 - age / Seconds);
+        for (var i = 0; i < Count; i++)
+        {
+            var (height, around) = (i * 0.618f % 1, Angles.Direction(i * 137.5f));
+            var offset = new Vector3(around.X, height * 1.6f, around.Y) * Speed * (0.5f + i * 0.37f % 0.5f);
+            var position = (offset + Drift) * age - Vector3.UnitY * (Fall * age * age / 2);
+            var size = Width * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(left);
+            var color = i % 3 == 0 ? Bright : Color.White;
+            painter.Draw(Mesh.Bead, Polished, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position), color);
+        }
+    }
+}

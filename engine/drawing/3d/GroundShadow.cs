@@ -1,0 +1,27 @@
+namespace Whale.Engine;
+
+/// <summary>A soft dark disc on the ground under a thing. It grows and fades as the thing rises.</summary>
+public sealed class GroundShadow : Drawable
+{
+    static readonly Mesh Soft = Mesh.Lathe(12, new(0.5f, 0), new(0.32f, 0), new(0, 0))
+        .Painted(position => Color.Black.WithAlpha(position.Length() switch { > 0.4f => 0, > 0.2f => 0.7f, _ => 1 }));
+
+    static readonly Material Dark = new() { Glow = 1 };
+
+    /// <summary>How far it reaches, in the world's units.</summary>
+    public float Width { get; set; } = 1.4f;
+
+    /// <summary>The height of the ground that it falls on.</summary>
+    public float Ground { get; set; }
+
+    public float Strength { get; set; } = 0.35f;
+
+    protected internal override void Draw(Painter painter)
+    {
+        var position = Node.Position;
+        var rise = MathF.Max(0, position.Y - Ground) / Width;
+        var width = Width * (1 + rise * 0.5f);
+        var onGround = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
+        painter.Draw(Soft, Dark, onGround * Node.SeenFromWorld, Color.White.WithAlpha(Strength / (1 + rise)));
+    }
+}

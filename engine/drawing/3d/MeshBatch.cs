@@ -1,0 +1,178 @@
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>Draws meshes: those that follow each other with the same shape and surface in one go.</summary>
+sealed unsafe class MeshBatch
+{
+    const int Most = 512;
+    const int FramesKept = 60 * 10;
+
+    /// <summary>In pixels, from the middle to the corners of a block around it.</summary>
+    const float CoarseRadius = 25;
+
+    readonly Dictionary<Mesh, Loaded> meshes = [];
+    readonly ModelShader?[] shaders = new ModelShader?[4];
+    readonly Placed[] placed = new Placed[Most];
+    readonly uint places = Rlgl.LoadVertexBuffer(null, Most * sizeof(Placed), true);
+    Sky sky = Sky.Plain;
+    Color fog;
+    Look look;
+    int count;
+    int frame;
+
+    /// <summary>What those have in common that are drawn in one go.</summary>
+    /// <param name="Picture">The texture of the surface's picture, or 0.</param>
+    /// <param name="IsSolid">Whether it hides what is behind it.</param>
+    readonly record struct Look(Mesh Mesh, Material Surface, uint Picture, bool IsSolid, bool IsMirrored);
+
+    /// <summary>A mesh that waits to be drawn: the rows of the matrix that brings it before the eye, and its colour.</summary>
+    readonly record struct Placed(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
+
+    /// <summary>A mesh on the graphics card.</summary>
+    sealed record Loaded(uint Array, uint Corners, uint Triangles)
+    {
+        public int LastShown { get; set; }
+    }
+
+    public View View { get; set; }
+
+    public void Begin(Sky sky, Color fog)
+    {
+        (this.sky, this.fog) = (sky, fog);
+        if (++frame % FramesKept == 0) FreeUnused();
+    }
+
+    /// <summary>The mesh in as much detail as can be seen, or nothing beyond the window's edges and the haze.</summary>
+    public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye)
+    {
+        var (x, y, z) = (
+            new Vector3(toEye.M11, toEye.M12, toEye.M13), new Vector3(toEye.M21, toEye.M22, toEye.M23),
+            new Vector3(toEye.M31, toEye.M32, toEye.M33));
+        var size = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
+        var (center, radius) = (Vector3.Transform(mesh.Bounds.Center, toEye), mesh.Bounds.Size.Length() / 2 * size);
+        center += BendOf(material) * center.Z * center.Z;
+        if (!View.Sees(center, radius) || material.HasFog && center.Z - radius > sky.FogEnd * View.Unit) return null;
+        return mesh.Coarse != null && radius * View.PixelsAt(center.Z) < CoarseRadius ? mesh.Coarse : mesh;
+    }
+
+    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color, bool isSolid)
+    {
+        var wanted = new Look(mesh, material, picture, isSolid, IsMirrored: toEye.GetDeterminant() < 0);
+        if (count == Most || look != wanted) Flush();
+        look = wanted;
+        placed[count++] = new(
+            new(toEye.M11, toEye.M21, toEye.M31, toEye.M41),
+            new(toEye.M12, toEye.M22, toEye.M32, toEye.M42),
+            new(toEye.M13, toEye.M23, toEye.M33, toEye.M43), color);
+    }
+
+    public void Flush()
+    {
+        if (count == 0) return;
+        var shape = Load(look.Mesh);
+        shape.LastShown = frame;
+        fixed (Placed* data = placed) Rlgl.UpdateVertexBuffer(places, data, count * sizeof(Placed), 0);
+        Prepare(look.Surface);
+
+        if (look.IsSolid)
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+        }
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(look.IsMirrored == View.IsPerspective ? 0 : 1);
+        Rlgl.EnableVertexArray(shape.Array);
+        Rlgl.DrawVertexArrayElementsInstanced(0, look.Mesh.Triangles.Length, null, count);
+        Rlgl.DisableVertexArray();
+        if (look.Picture > 0) Wrap(Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.DisableBackfaceCulling();
+        if (!View.IsPerspective) Rlgl.DisableDepthTest();
+        Rlgl.DisableDepthMask();
+        Rlgl.EnableColorBlend();
+        Rlgl.DisableShader();
+        count = 0;
+    }
+
+    /// <summary>Tells the graphics card about the surface and its surroundings.</summary>
+    void Prepare(Material material)
+    {
+        var (isPainted, isShiny) = (look.Picture > 0, material.Shine > 0);
+        var shader = shaders[(isPainted ? 1 : 0) + (isShiny ? 2 : 0)] ??= new ModelShader(isPainted, isShiny);
+        shader.Use();
+        shader.Set("toWindow", View.ToWindow);
+        shader.Set("eye", View.Eye);
+        shader.Set("sun", View.Direction(Sky.Sun));
+        shader.Set("up", View.Direction(Vector3.UnitY));
+        shader.Set("sunLight", Sky.SunLight);
+        shader.Set("lightFromAbove", Sky.LightFromAbove);
+        shader.Set("lightFromBelow", Sky.LightFromBelow);
+        shader.Set("glow", material.Glow);
+        shader.Set("shine", material.Shine);
+        shader.Set("bend", BendOf(material));
+        shader.Set("haze", fog);
+        shader.Set("hazeFrom", sky.FogStart * View.Unit);
+        shader.Set("hazePerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
+        if (!isPainted) return;
+        shader.Set("repeat", material.Repeat);
+        shader.Set("shift", material.Shift);
+        Wrap(Rlgl.TEXTURE_WRAP_REPEAT);
+        Rlgl.ActiveTextureSlot(0);
+        Rlgl.EnableTexture(look.Picture);
+    }
+
+    /// <summary>See <see cref="Sky.Bend"/>: before the eye, at a distance of 1.</summary>
+    Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
+        ? Vector3.Zero
+        : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);
+
+    /// <summary>Says what lies beyond the edges of the picture: its other side, or its edge as everywhere else.</summary>
+    void Wrap(int how)
+    {
+        Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_S, how);
+        Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_T, how);
+    }
+
+    Loaded Load(Mesh mesh)
+    {
+        if (meshes.TryGetValue(mesh, out var known)) return known;
+        var array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        uint corners, triangles;
+        fixed (Vertex* data = mesh.Vertices)
+            corners = Rlgl.LoadVertexBuffer(data, mesh.Vertices.Length * sizeof(Vertex), false);
+        Describe(0, sizeof(Vertex), 3, 3, 2, 4);
+        fixed (ushort* data = mesh.Triangles)
+            triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
+        Rlgl.EnableVertexBuffer(places);
+        Describe(4, sizeof(Placed), 4, 4, 4, 4);
+        for (var i = 4u; i < 8; i++) Rlgl.SetVertexAttributeDivisor(i, 1);
+        Rlgl.DisableVertexArray();
+        return meshes[mesh] = new(array, corners, triangles);
+    }
+
+    /// <summary>Says how the numbers in a buffer are laid out: so many for each of the shader's inputs.</summary>
+    static void Describe(uint first, int stride, params ReadOnlySpan<int> lengths)
+    {
+        var offset = 0;
+        foreach (var length in lengths)
+        {
+            Rlgl.SetVertexAttribute(first, length, Rlgl.FLOAT, false, stride, offset);
+            Rlgl.EnableVertexAttribute(first++);
+            offset += length * sizeof(float);
+        }
+    }
+
+    /// <summary>Frees what was not shown for long.</summary>
+    void FreeUnused()
+    {
+        foreach (var (mesh, old) in meshes.Where(item => frame - item.Value.LastShown > FramesKept).ToList())
+        {
+            Rlgl.UnloadVertexArray(old.Array);
+            Rlgl.UnloadVertexBuffer(old.Corners);
+            Rlgl.UnloadVertexBuffer(old.Triangles);
+            meshes.Remove(mesh);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Whale.Engine;
+
+/// <summary>Shows a solid shape in the world. Nearer things hide what is behind them, whatever their order.</summary>
+public sealed class Model : Drawable
+{
+    public required Mesh Mesh { get; set; }
+    public Material Material { get; set; } = Material.Soft;
+
+    /// <summary>The upright block around it in the world. It needs no window, and a template's sample has one too.</summary>
+    public Bounds Bounds
+    {
+        get
+        {
+            var (toWorld, own) = (Node.ToWorld, Mesh.Bounds);
+            var half = own.Size / 2;
+            var reach = Vector3.Abs(new Vector3(toWorld.M11, toWorld.M12, toWorld.M13)) * half.X
+                + Vector3.Abs(new Vector3(toWorld.M21, toWorld.M22, toWorld.M23)) * half.Y
+                + Vector3.Abs(new Vector3(toWorld.M31, toWorld.M32, toWorld.M33)) * half.Z;
+            var center = Vector3.Transform(own.Center, toWorld);
+            return new Bounds(center - reach, center + reach);
+        }
+    }
+
+    /// <summary>Whether nothing can be seen through it, by neither eye.</summary>
+    internal bool IsSolid => Tint.A * Material.Color.A >= 1 && Mesh.IsSolid && Eye == Eye.Both;
+
+    protected internal override void Draw(Painter painter) => painter.Draw(Mesh, Material);
+}

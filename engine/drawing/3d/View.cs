@@ -1,0 +1,71 @@
+namespace Whale.Engine;
+
+/// <summary>How what is drawn gets to the window: flat, measured in pixels, or in perspective, measured from the eye.</summary>
+/// <param name="FromWorld">Brings the world before the eye, without changing its angles.</param>
+/// <param name="ToWindow">Brings what lies before the eye to the window, whose edges lie at -1 and 1.</param>
+/// <param name="Window">Its size in pixels.</param>
+readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
+{
+    public bool IsPerspective => ToWindow.M34 != 0;
+
+    /// <summary>What a unit of the world measures before the eye.</summary>
+    public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
+
+    /// <summary>Where the eye is; in a flat view it is far away.</summary>
+    public Vector3 Eye => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
+
+    /// <summary>What a camera sees. The logical screen lies in the middle of the window, and the view goes on beside it.</summary>
+    /// <param name="shift">Screen points by which all is drawn aside.</param>
+    public static View Of(Camera? camera, Vector2 window, Vector2 shift)
+    {
+        if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
+        if (camera.IsOrthographic) return Flat(camera.View * Matrix4x4.CreateScale(Screen.Size.Y / 2 / camera.HalfHeight), window, shift);
+        var scale = new Vector2(ScreenScale(window) * 2) / window;
+        var nearness = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.Radians) * scale;
+        var (near, far) = (camera.Near, camera.Far);
+        return new(camera.View, new(
+            nearness.X, 0, 0, 0,
+            0, nearness.Y, 0, 0,
+            shift.X * scale.X, shift.Y * scale.Y, (far + near) / (far - near), 1,
+            0, 0, -2 * far * near / (far - near), 0), window);
+    }
+
+    /// <summary>Of the screen's own points, whose (0, 0) is in the middle.</summary>
+    public static View OfScreen(Vector2 window, Vector2 shift) => Flat(Matrix4x4.Identity, window, shift);
+
+    static View Flat(in Matrix4x4 toScreen, Vector2 window, Vector2 shift)
+    {
+        var scale = ScreenScale(window);
+        var center = new Vector3(window / 2 + shift * new Vector2(scale, -scale), 0);
+        return new(toScreen * Matrix4x4.CreateScale(scale, -scale, scale) * Matrix4x4.CreateTranslation(center), new(
+            2 / window.X, 0, 0, 0,
+            0, -2 / window.Y, 0, 0,
+            0, 0, 1e-6f, 0,
+            -1, 1, 0, 1), window);
+    }
+
+    /// <summary>Window pixels for a point of the logical screen.</summary>
+    public static float ScreenScale(Vector2 window) => MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
+
+    /// <summary>What the window shows at some depth before the eye, upright.</summary>
+    public (Vector3 One, Vector3 Other) WindowAt(float depth)
+    {
+        var (right, up) = ((depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M11, (depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M22);
+        var center = Eye with { Z = depth };
+        return (center - new Vector3(right, up, 0), center + new Vector3(right, up, 0));
+    }
+
+    /// <summary>Whether any of a ball may be in the window.</summary>
+    public bool Sees(Vector3 center, float radius)
+    {
+        var point = Vector4.Transform(center, ToWindow);
+        var slack = radius * new Vector2(MathF.Abs(ToWindow.M11) + ToWindow.M34, MathF.Abs(ToWindow.M22) + ToWindow.M34);
+        return point.W > -radius && MathF.Abs(point.X) <= point.W + slack.X && MathF.Abs(point.Y) <= point.W + slack.Y;
+    }
+
+    /// <summary>Window pixels for one unit at some depth before the eye.</summary>
+    public float PixelsAt(float depth) => IsPerspective ? ToWindow.M11 * Window.X / 2 / MathF.Max(depth, 0.1f) : 1;
+
+    /// <summary>A direction of the world, as it is seen.</summary>
+    public Vector3 Direction(Vector3 inWorld) => Vector3.Normalize(Vector3.TransformNormal(inWorld, FromWorld));
+}

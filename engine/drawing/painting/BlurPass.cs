@@ -1,0 +1,95 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>Blurs what the window shows: on a smaller copy, down and across in turn.</summary>
+sealed unsafe partial class BlurPass(QuadBatch quads)
+{
+    /// <summary>Of OpenGL.</summary>
+    const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
+
+    /// <summary>Seven samples along a line, weighed like a bell curve. Two of them that lie side by side come from one look between them.</summary>
+    const string BlurCode = """
+        in vec2 at;
+
+        uniform sampler2D picture;
+        uniform vec2 way;
+
+        out vec4 pixel;
+
+        void main()
+        {
+            vec2 near = way * 1.27, far = way * 3;
+            pixel = 0.324 * texture(picture, at)
+                + 0.3175 * (texture(picture, at + near) + texture(picture, at - near))
+                + 0.0205 * (texture(picture, at + far) + texture(picture, at - far));
+        }
+        """;
+
+    readonly ShaderProgram program = new(QuadBatch.VertexCode, BlurCode);
+    RenderTarget sheet, other;
+
+    /// <summary>A texture that is drawn on.</summary>
+    record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
+
+    /// <param name="spreads">For each round: how many pixels of the smaller copy lie between two samples.</param>
+    public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
+    {
+        var (width, height) = ((int)window.X, (int)window.Y);
+        Fit(ref sheet, width >> halvings, height >> halvings);
+        Fit(ref other, width >> halvings, height >> halvings);
+
+        var shown = Rlgl.GetActiveFramebuffer();
+        Rlgl.BindFramebuffer(DrawFramebuffer, sheet.Buffer);
+        CopyFramebuffer(0, 0, width, height, 0, 0, sheet.Width, sheet.Height, ColorBuffer);
+        var toWindow = quads.ToWindow;
+        quads.ToWindow = Matrix4x4.Identity;
+        Rlgl.DisableColorBlend();
+        foreach (var spread in spreads)
+        {
+            BlurOnce(sheet, other, new(0, spread / sheet.Height));
+            BlurOnce(other, sheet, new(spread / sheet.Width, 0));
+        }
+        Cover(new(0, shown, width, height), sheet, tint with { A = 1 });
+        quads.Flush();
+        Rlgl.EnableColorBlend();
+        quads.ToWindow = toWindow;
+    }
+
+    void BlurOnce(RenderTarget from, RenderTarget to, Vector2 direction)
+    {
+        Cover(to, from, Color.White);
+        program.Use();
+        program.Set("way", direction);
+        quads.Flush(program);
+    }
+
+    void Cover(RenderTarget sheet, RenderTarget with, Color tint)
+    {
+        Rlgl.EnableFramebuffer(sheet.Buffer);
+        Rlgl.Viewport(0, 0, sheet.Width, sheet.Height);
+        var vertices = quads.Add(with.Texture);
+        ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
+        for (var i = 0; i < 4; i++) vertices[i] = new(new(corners[i] * 2 - Vector2.One, 0), corners[i], tint.PackedRgba);
+    }
+
+    static void Fit(ref RenderTarget sheet, int width, int height)
+    {
+        if ((sheet.Width, sheet.Height) == (width, height)) return;
+        if (sheet.Buffer > 0)
+        {
+            Rlgl.UnloadFramebuffer(sheet.Buffer);
+            Rlgl.UnloadTexture(sheet.Texture);
+        }
+        var texture = new Texture2D { Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1), Width = width, Height = height, Mipmaps = 1 };
+        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
+        sheet = new(texture.Id, Rlgl.LoadFramebuffer(), width, height);
+        Rlgl.FramebufferAttach(sheet.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+    }
+
+    /// <summary>The one of <see cref="Rlgl"/> lacks its parameters.</summary>
+    [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
+    private static partial void CopyFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
+}

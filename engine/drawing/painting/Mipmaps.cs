@@ -1,0 +1,52 @@
+using System.Runtime.CompilerServices;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// Copies of a picture, each half as large as the one before, which show in its place where it is drawn small. A graphics driver
+/// can make them too, but may stop the game for some frames when it does so for the first time.
+/// </summary>
+static class Mipmaps
+{
+    /// <summary>How many pixels the picture and its copies have.</summary>
+    public static int Room(int width, int height) => width * height * 3 / 2 + width + height;
+
+    /// <summary>Writes the copies behind the picture, down to a single pixel, and returns how many pictures there are now.</summary>
+    public static int Add(Span<uint> pixels, int width, int height)
+    {
+        var count = 1;
+        for (; width > 1 || height > 1; count++)
+        {
+            var (half, low) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            Halve(pixels, width, height, pixels[(width * height)..], half, low);
+            pixels = pixels[(width * height)..];
+            (width, height) = (half, low);
+        }
+        return count;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int half, int low)
+    {
+        for (var y = 0; y < low; y++)
+        {
+            var above = from.Slice(y * height / low * width, width);
+            var below = from.Slice(Math.Min(y * height / low + 1, height - 1) * width, width);
+            for (var x = 0; x < half; x++)
+            {
+                var left = x * width / half;
+                var right = Math.Min(left + 1, width - 1);
+                to[y * half + x] = Mean(above[left], above[right], below[left], below[right]);
+            }
+        }
+    }
+
+    /// <summary>The mean of each of four bytes, two of them at a time.</summary>
+    static uint Mean(uint a, uint b, uint c, uint d)
+    {
+        const uint two = 0x00FF00FF, half = 0x00020002;
+        var even = (a & two) + (b & two) + (c & two) + (d & two) + half;
+        var odd = (a >> 8 & two) + (b >> 8 & two) + (c >> 8 & two) + (d >> 8 & two) + half;
+        return even >> 2 & two | (odd >> 2 & two) << 8;
+    }
+}

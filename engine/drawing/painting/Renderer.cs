@@ -1,0 +1,125 @@
+using Raylib_cs;
+using Whale.Engine.Storage;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// Sends flat and solid shapes to the window in the order in which they come, as many at once as have the same view, eye, clip
+/// and texture.
+/// </summary>
+sealed class Renderer
+{
+    readonly QuadBatch quads = new();
+    readonly MeshBatch meshes = new();
+    readonly Dictionary<string, ShaderProgram> programs = [];
+    BlurPass? softener;
+
+    public View View
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Flush();
+            field = meshes.View = value;
+            quads.ToWindow = value.ToWindow;
+            if (value.IsPerspective) Rlgl.EnableDepthTest();
+            else Rlgl.DisableDepthTest();
+        }
+    }
+
+    /// <summary>Whose channels of the window are drawn on.</summary>
+    public Eye Eye
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Flush();
+            field = value;
+            Rlgl.ColorMask(value != Eye.Left, value == Eye.Both, value != Eye.Right, value == Eye.Both);
+        }
+    }
+
+    /// <summary>In pixels from the top left: where anything shows.</summary>
+    public Rect? Clip
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            Flush();
+            field = value;
+            if (value is not { } clip)
+            {
+                Rlgl.DisableScissorTest();
+                return;
+            }
+            var size = Vector2.Max(Vector2.Zero, clip.Size);
+            Rlgl.EnableScissorTest();
+            Rlgl.Scissor((int)clip.Min.X, (int)(View.Window.Y - clip.Max.Y), (int)size.X, (int)size.Y);
+        }
+    }
+
+    public void Begin(Sky sky, Color fog)
+    {
+        meshes.Begin(sky, fog);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.DisableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    public void End()
+    {
+        (Eye, Clip) = (Eye.Both, null);
+        Flush();
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>Room for a flat shape: its vertices, which go round it.</summary>
+    public Span<QuadBatch.Vertex> Add(uint texture)
+    {
+        meshes.Flush();
+        return quads.Add(texture);
+    }
+
+    /// <summary>The mesh in as much detail as can be seen, or nothing where it can't be seen at all.</summary>
+    public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye) => meshes.Fit(mesh, material, toEye);
+
+    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color)
+    {
+        quads.Flush();
+        meshes.Add(mesh, material, picture, toEye, color, isSolid: color.A >= 1 && mesh.IsSolid && Eye == Eye.Both);
+    }
+
+    /// <summary>Gets a material's program ready for the shape that is added next and drawn by <see cref="FinishMaterial"/>.</summary>
+    public ShaderProgram StartMaterial(Shader shader, Log log)
+    {
+        Flush();
+        if (!programs.TryGetValue(shader.Code, out var program))
+        {
+            programs[shader.Code] = program = new(QuadBatch.VertexCode, shader.Code);
+            if (program.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{shader.Code}");
+        }
+        program.Use();
+        return program;
+    }
+
+    public void FinishMaterial(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
+
+    /// <summary>See <see cref="BlurPass.Blur"/>.</summary>
+    public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)
+    {
+        Flush();
+        (softener ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
+    }
+
+    /// <summary>Draws all that was added so far.</summary>
+    public void Flush()
+    {
+        quads.Flush();
+        meshes.Flush();
+    }
+}

@@ -1,0 +1,200 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// Finds all that a world shows, in the order in which it is drawn: canvases of a negative order, the world, the other canvases.
+/// Of the world, what nobody can see through comes first, equal things together, since their distance alone decides who hides whom.
+/// </summary>
+sealed class SceneRenderer
+{
+    /// <summary>How often it is seen to what is painted: about every ten seconds.</summary>
+    const int FramesBetweenLooks = 600;
+
+    /// <summary>For how long art is kept that was drawn by a thing which doesn't tell of it before.</summary>
+    const int FramesKept = 60;
+
+    /// <summary>How long a frame may paint ahead: the one that opens a scene, and the others.</summary>
+    static readonly TimeSpan AtOpening = TimeSpan.FromMilliseconds(60), InPlay = TimeSpan.FromMilliseconds(2);
+
+    readonly List<Item> items = [];
+    readonly Queue<Item> ahead = [];
+    bool isOpening;
+    bool isPaintingAhead;
+    World? world;
+    Node? scene;
+    int lookedAhead;
+    int orderVersion;
+    Camera? camera;
+    Sky? sky;
+    View ofWorld;
+    View ofScreen;
+
+    struct Item
+    {
+        public Drawable Drawable;
+        public int Layer;
+        public bool IsSolid;
+        public int Order;
+        public float Depth;
+        public int Index;
+        public float Alpha;
+        public Rect? Clip;
+        public Matrix4x4 ToEye;
+    }
+
+    /// <param name="isSeen">What is drawn; if nothing is said, all.</param>
+    public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
+    {
+        if (world != this.world || world.OrderVersion != orderVersion)
+            (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
+        var background = camera ? camera.Background : Camera.Sky;
+        Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
+        ofWorld = View.Of(camera, window, world.ShakeOffset);
+        ofScreen = View.OfScreen(window, world.ShakeOffset);
+
+        items.Clear();
+        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
+        if (isSeen != null) RemoveExcept(isSeen);
+        items.Sort(InOrder);
+
+        isOpening = world.SceneRoot != scene;
+        scene = world.SceneRoot;
+        painter.Begin(world.Log, sky, background);
+        if (isOpening) painter.Trim();
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items)[FirstVisible(painter)..])
+            Draw(item, painter, static (drawable, painter) => drawable.Draw(painter));
+        painter.End();
+    }
+
+    void RemoveExcept(Predicate<Drawable> isSeen) => items.RemoveAll(item => !isSeen(item.Drawable));
+
+    /// <summary>Paints what doesn't show yet. No picture waits for it: the last one is on the display already.</summary>
+    public void Prepare(World world, Painter painter)
+    {
+        if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
+        if (!isPaintingAhead) return;
+        PaintAhead(painter, isOpening ? AtOpening : InPlay);
+        painter.End();
+    }
+
+    /// <summary>The last thing that hides all before it, or simply the first.</summary>
+    int FirstVisible(Painter painter)
+    {
+        for (var i = items.Count - 1; i > 0; i--)
+        {
+            if (items[i].Drawable is not (Grating or Sky)) continue;
+            BeginDrawable(painter, items[i]);
+            if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
+            // Solid things lie before the sky, but are drawn earlier.
+            if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsHiding: true }) return items.FindIndex(static item => item.Layer == 0);
+        }
+        return 0;
+    }
+
+    void BeginDrawable(Painter painter, in Item item)
+    {
+        ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
+        painter.BeginDrawable(item.Drawable, item.Drawable.Node.SeenToWorld * item.ToEye, view, item.Alpha, item.Clip);
+    }
+
+    void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
+    {
+        BeginDrawable(painter, item);
+        item.Drawable.World.Guard(item.Drawable, how, painter);
+    }
+
+    /// <summary>Finds all that the world holds, so that what it doesn't show yet is painted before it comes.</summary>
+    void LookAhead(World world, int frame)
+    {
+        ahead.Clear();
+        items.Clear();
+        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null, isAhead: true);
+        foreach (var item in items) ahead.Enqueue(item with { Clip = default(Rect) });
+        (isPaintingAhead, lookedAhead) = (true, frame);
+    }
+
+    void PaintAhead(Painter painter, TimeSpan time)
+    {
+        var start = Stopwatch.GetTimestamp();
+        painter.IsAhead = true;
+        while (ahead.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
+            if (ahead.Dequeue() is var item && item.Drawable) Draw(item, painter, static (drawable, painter) => drawable.Prepare(painter));
+        painter.IsAhead = false;
+        if (ahead.Count > 0) return;
+        isPaintingAhead = false;
+        painter.FreeUnused(lookedAhead - FramesKept);
+    }
+
+    /// <param name="isAhead">Whether hidden things are wanted too.</param>
+    void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip, bool isAhead = false)
+    {
+        if (!node.IsShown && !isAhead) return;
+        var here = toEye;
+        var firstItem = items.Count;
+        var lens = default(Magnifier);
+        foreach (var component in node.Components)
+        {
+            if (!component.IsRunning && !(isAhead && component)) continue;
+            switch (component)
+            {
+                case Drawable drawable:
+                    items.Add(new Item { Drawable = drawable, Index = items.Count });
+                    break;
+                case Canvas canvas:
+                    layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
+                    here = ofScreen.FromWorld;
+                    break;
+                case Magnifier found:
+                    lens = found;
+                    break;
+                case Group group:
+                    alpha *= group.Alpha;
+                    break;
+                case Clip when node.Get<Box>() is { } box:
+                    clip = PixelsOf(box, here) is var pixels && clip is { } outer ? pixels.Intersection(outer) : pixels;
+                    break;
+            }
+        }
+        if (alpha <= 0 && !isAhead)
+        {
+            items.RemoveRange(firstItem, items.Count - firstItem);
+            return;
+        }
+        foreach (ref var item in CollectionsMarshal.AsSpan(items)[firstItem..])
+        {
+            (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
+            if (layer == 0) Rank(ref item);
+        }
+        if (lens) Collect(lens.Shown, layer, lens.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
+        foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
+    }
+
+    /// <summary>Solid things hide each other whatever their order, so that equal ones are drawn together.</summary>
+    static void Rank(ref Item item)
+    {
+        item.IsSolid = item.Alpha >= 1 && item.Drawable is Model { IsSolid: true };
+        (item.Order, item.Depth) = item.Drawable is Model model && item.IsSolid
+            ? (model.Mesh.Number, model.Material.Number)
+            : (item.Drawable.Order, Vector3.Transform(item.Drawable.Node.Position, item.ToEye).Z);
+    }
+
+    static Rect PixelsOf(Box box, in Matrix4x4 toPixels)
+    {
+        var matrix = box.Node.SeenToWorld * toPixels;
+        var point = Vector3.Transform(new Vector3(box.Corner, 0), matrix).XY();
+        var other = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), matrix).XY();
+        return new Rect(Vector2.Min(point, other), Vector2.Max(point, other));
+    }
+
+    static int InOrder(Item a, Item b)
+    {
+        var order = a.Layer.CompareTo(b.Layer);
+        if (order == 0) order = b.IsSolid.CompareTo(a.IsSolid);
+        if (order == 0) order = a.Order.CompareTo(b.Order);
+        if (order == 0) order = b.Depth.CompareTo(a.Depth);
+        return order == 0 ? a.Index.CompareTo(b.Index) : order;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Whale.Engine;
+
+/// <summary>A rectangle. Without a size of its own it covers the node's picture.</summary>
+public sealed class BoxCollider : Collider2D
+{
+    public Vector2 Size
+    {
+        get => field == default ? PictureSize : field;
+        set => SetShape(ref field, value);
+    }
+
+    private protected override ConvexShape[] Draw()
+    {
+        var (right, up) = (Size with { Y = 0 } / 2, Size with { X = 0 } / 2);
+        return [new([Center - right - up, Center + right - up, Center + right + up, Center - right + up])];
+    }
+}

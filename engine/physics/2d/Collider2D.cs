@@ -1,0 +1,97 @@
+namespace Whale.Engine;
+
+/// <summary>A flat shape.</summary>
+public abstract class Collider2D : Collider
+{
+    /// <summary>How many metres two things may reach into each other and still lie side by side.</summary>
+    const float Slack = 0.001f;
+
+    ConvexShape[] outlines = [];
+    Vector2 pictureSize;
+
+    /// <summary>From the middle of what the node shows to the middle of the shape, in the node's units.</summary>
+    public Vector2 Offset
+    {
+        get;
+        set => SetShape(ref field, value);
+    }
+
+    internal bool IsOnCanvas { get; private set; }
+
+    /// <summary>How many of its units count as a metre.</summary>
+    internal float Metre => IsOnCanvas ? Physics2D.CanvasMetre : 1;
+
+    /// <summary>What the node shows: the size of a shape that has none of its own.</summary>
+    private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
+
+    private protected Vector2 Center => Offset + (Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero);
+
+    private protected override Physics Physics => World.Physics2D;
+
+    /// <summary>The convex pieces of the shape, in the node's units.</summary>
+    private protected abstract ConvexShape[] Draw();
+
+    internal override void Follow()
+    {
+        if (pictureSize != PictureSize) SetShape(ref pictureSize, PictureSize);
+        base.Follow();
+    }
+
+    private protected override Bounds UpdateBounds(ref bool isReshaped)
+    {
+        if (isReshaped) (outlines, IsOnCanvas) = (Draw(), Node.GetInParents<Canvas>() != null);
+        var bounds = Bounds.Empty;
+        foreach (var outline in outlines)
+        {
+            outline.Follow(Node.ToWorld);
+            bounds = bounds.Union(outline.Bounds(IsOnCanvas ? 1 : 0));
+        }
+        return bounds;
+    }
+
+    private protected override SolverShape MakeSolverShape(SolverBody solverBody) => new SolverShape2D(this, (SolverBody2D)solverBody, outlines);
+
+    internal override bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal)
+    {
+        foreach (var outline in outlines)
+            foreach (var others in ((Collider2D)other).outlines)
+                if (outline.Overlaps(others, shift.XY(), Slack * Metre, out var at, out var direction))
+                {
+                    (point, normal) = (new Vector3(at, 0), new Vector3(direction, 0));
+                    return true;
+                }
+        (point, normal) = (default, default);
+        return false;
+    }
+
+    /// <summary>Whether a point of the world lies in it.</summary>
+    public bool Contains(Vector2 point) => Contains(new Vector3(point, 0));
+
+    internal bool Overlaps(ConvexShape area)
+    {
+        foreach (var outline in outlines)
+            if (outline.Overlaps(area, default, 0, out _, out _)) return true;
+        return false;
+    }
+
+    internal override bool ContainsPoint(Vector3 point)
+    {
+        foreach (var outline in outlines)
+            if (outline.Contains(point.XY())) return true;
+        return false;
+    }
+
+    /// <summary>Returns where a ray of some length meets the shape first.</summary>
+    internal RaycastHit? Meet(Vector2 from, Vector2 direction, float length)
+    {
+        var isMet = false;
+        foreach (var outline in outlines) isMet |= outline.Meets(from, direction, ref length);
+        return isMet ? new RaycastHit(this, from + direction * length, length) : null;
+    }
+
+    internal override float? DistanceAlong(Ray ray)
+    {
+        if (ray.DistanceTo(Node) is not { } distance) return null;
+        return Contains(ray.At(distance)) ? distance : null;
+    }
+}

@@ -1,0 +1,100 @@
+using nkast.Aether.Physics2D.Collision;
+using Solver = nkast.Aether.Physics2D.Dynamics;
+using SolverContact = nkast.Aether.Physics2D.Dynamics.Contacts.Contact;
+using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
+
+namespace Whale.Engine;
+
+/// <summary>Moves bodies in the plane, tells who touches whom, and answers what lies where. Angles are in degrees.</summary>
+public sealed class Physics2D : Physics
+{
+    /// <summary>Canvas units that count as a metre.</summary>
+    internal const float CanvasMetre = 100;
+
+    /// <summary>So many that a tower of twenty floors stands.</summary>
+    static readonly Solver.SolverIterations Iterations = new()
+    {
+        VelocityIterations = 30,
+        PositionIterations = 10,
+        TOIVelocityIterations = 8,
+        TOIPositionIterations = 20,
+        AutoClearForces = true,
+    };
+
+    static readonly Vector2 DefaultGravity = new(0, -9.81f);
+
+    readonly Solver.World solver = new(SolverVector.Zero);
+
+    internal Physics2D(World world) : base(world)
+    {
+        solver.ContactManager.PreSolve = Judge;
+        solver.ContactManager.PostSolve = (contact, push) => Note(contact, push.points[0].normalImpulse + push.points[1].normalImpulse);
+    }
+
+    public Vector2 Gravity { get; set; } = DefaultGravity;
+
+    // ---- What lies where, as the nodes stand at this moment ----
+
+    /// <summary>All colliders at a point of the world, triggers included.</summary>
+    public List<Collider> OverlapPoint(Vector2 point) => AllIn(new ConvexShape([point]));
+
+    public List<Collider> OverlapCircle(Vector2 center, float radius) => AllIn(new ConvexShape([center], radius));
+
+    /// <summary>Returns the first collider that a ray meets. The ray passes through triggers and through what it starts in.</summary>
+    /// <param name="direction">Has length 1.</param>
+    public RaycastHit? Raycast(Vector2 from, Vector2 direction)
+    {
+        var first = default(RaycastHit?);
+        foreach (var collider in All(collider => !collider.IsTrigger && !collider.ContainsPoint(new Vector3(from, 0))))
+            if (((Collider2D)collider).Meet(from, direction, first?.Distance ?? float.MaxValue) is { } hit) first = hit;
+        return first;
+    }
+
+    List<Collider> AllIn(ConvexShape area) => All(collider => ((Collider2D)collider).Overlaps(area));
+
+    // ---- One step ----
+
+    private protected override SolverBody MakeSolverBody(Node node, Body? body) => new SolverBody2D(node, body, solver);
+
+    internal override void Remove(SolverBody solverBody)
+    {
+        base.Remove(solverBody);
+        solver.Remove(((SolverBody2D)solverBody).Body);
+    }
+
+    internal override void Restore()
+    {
+        base.Restore();
+        Gravity = DefaultGravity;
+    }
+
+    private protected override Vector3 Pull => new(Gravity, 0);
+
+    private protected override void Solve(float seconds)
+    {
+        var iterations = Iterations;
+        solver.Step(seconds, ref iterations);
+        var contacts = solver.ContactManager.ContactList;
+        for (var contact = contacts.Next; contact != contacts; contact = contact.Next)
+            if (contact.IsTouching && contact.Enabled) Note(contact, 0);
+    }
+
+    void Note(SolverContact contact, float impulse)
+    {
+        var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
+        contact.GetWorldManifold(out var normal, out var points);
+        var point = new Vector3(points[0].X, points[0].Y, 0) * first.Metre;
+        Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.Metre);
+    }
+
+    void Judge(SolverContact contact, ref Manifold old)
+    {
+        var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
+        contact.Enabled = first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);
+        if (!contact.Enabled || contact.Manifold.PointCount == 0) return;
+        var impulse = Rebound.Correct(contact);
+        if (contact.Enabled) Note(contact, impulse);
+    }
+
+    static Collider2D Collider(Solver.Fixture fixture) => (Collider2D)fixture.Tag;
+}

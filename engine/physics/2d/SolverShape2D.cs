@@ -1,0 +1,110 @@
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Common;
+using Settings = nkast.Aether.Physics2D.Settings;
+using Solver = nkast.Aether.Physics2D.Dynamics;
+using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
+using Vector2 = System.Numerics.Vector2;
+
+namespace Whale.Engine;
+
+sealed class SolverShape2D : SolverShape
+{
+    /// <summary>Half the metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.</summary>
+    public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
+
+    readonly Collider2D collider;
+    readonly SolverBody2D solverBody;
+    readonly Matrix3x2 transform;
+    readonly List<Solver.Fixture> fixtures = [];
+
+    public SolverShape2D(Collider2D collider, SolverBody2D solverBody, ConvexShape[] outlines) : base(solverBody)
+    {
+        (this.collider, this.solverBody) = (collider, solverBody);
+        transform = Place;
+        foreach (var shape in outlines is [{ IsLine: true }, ..] ? Lines(outlines) : outlines.Where(IsSolid).Select(Piece))
+        {
+            var fixture = solverBody.Body.CreateFixture(shape);
+            (fixture.Tag, fixture.Restitution, fixture.Friction) = (collider, collider.Bounce, collider.Friction);
+            fixtures.Add(fixture);
+        }
+        solverBody.IsReshaped = true;
+    }
+
+    public override void Remove()
+    {
+        if (solverBody.Body.World == null) return;
+        foreach (var fixture in fixtures) solverBody.Body.Remove(fixture);
+        solverBody.IsReshaped = true;
+    }
+
+    protected override bool IsInPlace
+    {
+        get
+        {
+            var change = Place - transform;
+            return change.Translation.Length() < Settings.LinearSlop
+                && MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22) < 0.001f;
+        }
+    }
+
+    /// <summary>From the collider's units to the solid's own.</summary>
+    Matrix3x2 Place
+    {
+        get
+        {
+            var transform = collider.Node.ToWorld;
+            return new Matrix3x2(transform.M11, transform.M12, transform.M21, transform.M22, transform.M41, transform.M42) * solverBody.FromWorld;
+        }
+    }
+
+    /// <summary>A thing that grows out of nothing is first too small to be felt.</summary>
+    bool IsSolid(ConvexShape outline)
+    {
+        var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solverBody.Scale;
+        return MathF.Min(size.X, size.Y) > Settings.LinearSlop;
+    }
+
+    Shape Piece(ConvexShape outline) => outline.IsRound
+        ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = Inside(outline.Corners[0]) }
+        : new PolygonShape(Inset(new Vertices(outline.Corners.Select(Inside))), density: 1);
+
+    /// <summary>The same convex shape without its skin.</summary>
+    static Vertices Inset(Vertices corners)
+    {
+        corners.ForceCounterClockWise();
+        var inset = new Vertices(corners.Count);
+        for (var i = 0; i < corners.Count; i++)
+        {
+            var (before, after) = (corners[i] - corners[(i + corners.Count - 1) % corners.Count], corners[(i + 1) % corners.Count] - corners[i]);
+            var skin = MathF.Min(Skin, MathF.Min(before.Length(), after.Length()) / 8);
+            before.Normalize();
+            after.Normalize();
+            var inward = new SolverVector(-before.Y - after.Y, before.X + after.X);
+            inset.Add(corners[i] + inward * (skin * 2 / inward.LengthSquared()));
+        }
+        return inset;
+    }
+
+    /// <summary>
+    /// Each line knows where its neighbours go on, so that nothing catches on its ends. The solver's own chains would do the same,
+    /// but those of worlds on several threads disturb each other.
+    /// </summary>
+    IEnumerable<Shape> Lines(ConvexShape[] lines)
+    {
+        var isLoop = lines[0].Corners[0] == lines[^1].Corners[1];
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var line = new EdgeShape(Inside(lines[i].Corners[0]), Inside(lines[i].Corners[1]));
+            (line.HasVertex0, line.HasVertex3) = (isLoop || i > 0, isLoop || i + 1 < lines.Length);
+            if (line.HasVertex0) line.Vertex0 = Inside(lines[(i + lines.Length - 1) % lines.Length].Corners[0]);
+            if (line.HasVertex3) line.Vertex3 = Inside(lines[(i + 1) % lines.Length].Corners[1]);
+            yield return line;
+        }
+    }
+
+    SolverVector Inside(Vector2 corner)
+    {
+        var position = Vector2.Transform(corner, solverBody.FromWorld);
+        return new SolverVector(position.X, position.Y);
+    }
+}

@@ -1,0 +1,15 @@
+using Jitter2.Collision.Shapes;
+
+namespace Whale.Engine;
+
+public sealed class BlockCollider : Collider3D
+{
+    /// <summary>Width, height and depth.</summary>
+    public Vector3 Size
+    {
+        get;
+        set => SetShape(ref field, value);
+    } = Vector3.One;
+
+    private protected override RigidBodyShape Draw(Vector3 scale) => new BoxShape(Size * scale);
+}

@@ -1,0 +1,14 @@
+using Jitter2.Collision.Shapes;
+
+namespace Whale.Engine;
+
+public sealed class SphereCollider : Collider3D
+{
+    public float Radius
+    {
+        get;
+        set => SetShape(ref field, value);
+    } = 0.5f;
+
+    private protected override RigidBodyShape Draw(Vector3 scale) => new SphereShape(Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+}

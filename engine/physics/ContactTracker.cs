@@ -1,0 +1,80 @@
+namespace Whale.Engine;
+
+/// <summary>Who touches whom. After each step both sides of a touch are told that it began, goes on or ended.</summary>
+sealed class ContactTracker
+{
+    List<Touch> now = [];
+    List<Touch> before = [];
+
+    /// <param name="IsKnown">Whether both sides were told that it began.</param>
+    readonly record struct Touch(
+        Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
+    {
+        public long Key { get; } = (long)First.Number << 32 | (uint)Second.Number;
+        public bool IsPossible => First.Collider.IsActive && Second.Collider.IsActive;
+    }
+
+    /// <summary>A collider as it was when the touch was noted.</summary>
+    readonly record struct Side(Collider Collider, Body? Body, int Number);
+
+    /// <summary>Notes two colliders that touch in this step. Noted more than once, their pushes add up.</summary>
+    /// <param name="normal">Points from the second one to the first.</param>
+    public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
+    {
+        if (first.Number > second.Number) (first, second, normal) = (second, first, -normal);
+        now.Add(new Touch(
+            new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid, impulse));
+    }
+
+    /// <summary>The notices of one step. They may create, move, switch off and destroy anything.</summary>
+    public void Notify()
+    {
+        now.Sort(static (a, b) => a.Key.CompareTo(b.Key));
+        NotifyEnds();
+        for (var i = 0; i < now.Count; i++)
+        {
+            var touch = now[i];
+            if (!touch.IsPossible) continue;
+            now[i] = touch with { IsKnown = true };
+            Notify(touch, touch.IsKnown ? Hooks.Contact : Hooks.ContactStart);
+        }
+        (now, before) = (before, now);
+        now.Clear();
+    }
+
+    public void Clear() => before.Clear();
+
+    /// <summary>Walks both sorted lists side by side: what is only in the old one has ended, what is in both is known.</summary>
+    void NotifyEnds()
+    {
+        var (kept, next) = (0, 0);
+        foreach (var old in before)
+        {
+            while (next < now.Count && now[next].Key < old.Key) Keep(now[next++]);
+            if (next < now.Count && now[next].Key == old.Key) Keep(now[next++] with { IsKnown = old.IsKnown });
+            else if (old.IsKnown) Notify(old, Hooks.ContactEnd);
+        }
+        while (next < now.Count) Keep(now[next++]);
+        now.RemoveRange(kept, now.Count - kept);
+
+        void Keep(Touch touch)
+        {
+            if (kept == 0 || now[kept - 1].Key != touch.Key) now[kept++] = touch;
+            else now[kept - 1] = now[kept - 1] with { Impulse = now[kept - 1].Impulse + touch.Impulse };
+        }
+    }
+
+    static void Notify(Touch touch, Hooks hook)
+    {
+        var (first, second) = (touch.First, touch.Second);
+        Notify(first, hook, new Contact(first.Collider, second.Collider, touch.Point, touch.Normal, touch.IsSolid, touch.Impulse));
+        Notify(second, hook, new Contact(second.Collider, first.Collider, touch.Point, -touch.Normal, touch.IsSolid, touch.Impulse));
+    }
+
+    static void Notify(Side side, Hooks hook, Contact contact)
+    {
+        var node = side.Collider.Node;
+        node.Notify(hook, contact);
+        if (side.Body && side.Body.Node != node) side.Body.Node.Notify(hook, contact);
+    }
+}

@@ -1,0 +1,22 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// Finds what a scene forgot to hand to its components: a public field for a thing of the scene that is still empty when all is
+/// laid out. What comes and goes in play belongs into a property or a private field.
+/// </summary>
+static class MissingReferences
+{
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> Known = new();
+
+    public static IEnumerable<string> Find(Node scene) =>
+        from component in scene.GetAll<Component>()
+        from field in Known.GetOrAdd(component.GetType(), RequiredFields)
+        where field.GetValue(component) == null
+        select $"{component.GetType().Name} on {component.Node} has no {field.Name}.";
+
+    static FieldInfo[] RequiredFields(Type component) =>
+        [.. component.GetFields().Where(field => !field.IsStatic && (typeof(Entity).IsAssignableFrom(field.FieldType) || field.FieldType == typeof(Template)))];
+}

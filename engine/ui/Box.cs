@@ -1,0 +1,131 @@
+namespace Whale.Engine;
+
+/// <summary>
+/// The rectangle of a part of the interface. It hangs at a point of its parent's rectangle (the anchor), or, where the two
+/// anchors differ, stretches between them. It keeps its distance from there when the parent changes.
+/// </summary>
+public sealed class Box : Component
+{
+    Vector2 size = new(100, 100);
+    Vector2 sizeDelta = new(100, 100);
+    Vector2 offset;
+    Vector2 anchorMin = new(0.5f);
+    Vector2 anchorMax = new(0.5f);
+    Vector2 pivot = new(0.5f);
+    Vector2 anchorPoint;
+
+    public Vector2 Size
+    {
+        get => size;
+        set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize;
+    }
+
+    /// <summary>Width and height; between two anchors, what is added to the stretch.</summary>
+    public Vector2 SizeDelta
+    {
+        get => sizeDelta;
+        set => Change(ref sizeDelta, value);
+    }
+
+    /// <summary>From the anchor to the pivot. Moving the node changes it too.</summary>
+    public Vector2 Offset
+    {
+        get => Node ? Node.LocalPosition2D - anchorPoint : offset;
+        set
+        {
+            if (Node) Node.LocalPosition2D = anchorPoint + value;
+            else offset = value;
+        }
+    }
+
+    public Vector2 AnchorMin
+    {
+        get => anchorMin;
+        set => Change(ref anchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => anchorMax;
+        set => Change(ref anchorMax, value);
+    }
+
+    public Vector2 Anchor
+    {
+        set => (AnchorMin, AnchorMax) = (value, value);
+    }
+
+    /// <summary>Which point of the rectangle lies on the node's place, from (0, 0) at the bottom left to (1, 1).</summary>
+    public Vector2 Pivot
+    {
+        get => pivot;
+        set
+        {
+            Change(ref pivot, value);
+            if (Node) FollowBelow(Node);
+        }
+    }
+
+    /// <summary>Keeps presses from what lies beneath, also where nothing on the node listens to them.</summary>
+    public bool BlocksPointer { get; set; }
+
+    /// <summary>The bottom left corner in the node's own units.</summary>
+    public Vector2 Corner => -pivot * size;
+
+    /// <summary>A screen point in the node's own units.</summary>
+    public Vector2 FromScreen(Vector2 screenPoint)
+    {
+        var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
+        return Vector3.Transform(ray.At(ray.DistanceTo(Node) ?? 0), Node.FromWorld).XY();
+    }
+
+    /// <summary>Where a point in the node's own units is on the screen.</summary>
+    public Vector2 ToScreen(Vector2 point)
+    {
+        var position = Vector3.Transform(new Vector3(point, 0), Node.ToWorld);
+        return Node.GetInParents<Canvas>() ? Canvas.ToScreen(position.XY()) : World.Pointer.ToScreen(position);
+    }
+
+    /// <summary>A box that has shrunk to nothing, or hasn't grown yet, contains no point.</summary>
+    public bool Contains(Vector2 screenPoint)
+    {
+        if (Node.ToWorld.GetDeterminant() == 0) return false;
+        var inside = FromScreen(screenPoint) - Corner;
+        return inside.X >= 0 && inside.Y >= 0 && inside.X <= size.X && inside.Y <= size.Y;
+    }
+
+    Vector2 ParentSize => Node && Node.Parent ? Node.Parent.Get<Box>()?.Size ?? (Node.Parent.Get<Canvas>() ? Screen.Size : default) : default;
+    Vector2 ParentPivot => Node && Node.Parent ? Node.Parent.Get<Box>()?.Pivot ?? new(0.5f) : new(0.5f);
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        field = value;
+        Follow();
+    }
+
+    /// <summary>Takes the place and the stretch that the parent's rectangle gives it now.</summary>
+    internal void Follow()
+    {
+        var parentSize = ParentSize;
+        var before = size;
+        size = sizeDelta + (anchorMax - anchorMin) * parentSize;
+        if (!Node) return;
+        var moved = (anchorMin + (anchorMax - anchorMin) * pivot - ParentPivot) * parentSize - anchorPoint;
+        anchorPoint += moved;
+        Node.LocalPosition2D += moved;
+        if (size != before) FollowBelow(Node);
+    }
+
+    internal static void FollowBelow(Node node)
+    {
+        foreach (var child in node.Children) child.Get<Box>()?.Follow();
+    }
+
+    internal override void Attach(Node node)
+    {
+        base.Attach(node);
+        node.LocalPosition2D += offset;
+        Follow();
+        FollowBelow(node);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Whale.Engine;
+
+/// <summary>A part of the interface that the player can use.</summary>
+public abstract class Control : Component
+{
+    /// <summary>Its own switch. See <see cref="IsUsable"/> for what the player can do.</summary>
+    public bool IsInteractable { get; set; } = true;
+
+    /// <summary>Whether it is shown and neither it nor a group above it is switched off.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!IsRunning || !IsInteractable) return false;
+            for (var node = Node; node; node = node.Parent!)
+                if (node.Has<Group>(static group => !group.IsInteractable)) return false;
+            return true;
+        }
+    }
+
+    /// <summary>Keys of which each does what a finger on it would.</summary>
+    public Key[] Shortcuts
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Node) World.MarkOrder();
+        }
+    } = [];
+
+    /// <summary>Whether a finger presses the control and is still on it, or one of its keys is held.</summary>
+    public bool IsPressed { get; private set; }
+
+    /// <summary>The frame in which it was pressed last.</summary>
+    public int PressFrame { get; private set; } = -1;
+
+    /// <summary>Raised when the control is pressed. A second finger or key on a pressed control doesn't raise it again.</summary>
+    public Signal Pressed { get; } = new();
+
+    /// <summary>Raised when the last finger or key has left the control, or when the control is hidden while it is pressed.</summary>
+    public Signal Released { get; } = new();
+
+    /// <summary>Position on the screen of the finger that presses the control, even if it has left the control by now.</summary>
+    protected Vector2? FingerPoint => World.Pointer.FingerOn(Node)?.Point;
+
+    protected internal override void OnPointerPress()
+    {
+        if (!IsUsable || IsPressed) return;
+        (IsPressed, PressFrame) = (true, World.Time.Frame);
+        Pressed.Raise();
+    }
+
+    protected internal override void OnPointerRelease() => EndPressUnlessHeld();
+    protected internal override void OnPointerLeave() => EndPressUnlessHeld();
+    protected internal override void OnDisable() => EndPress();
+
+    void EndPressUnlessHeld()
+    {
+        if (!World.Pointer.IsHeld(Node) && !Array.Exists(Shortcuts, Input.IsHeld)) EndPress();
+    }
+
+    void EndPress()
+    {
+        if (!IsPressed) return;
+        IsPressed = false;
+        Released.Raise();
+    }
+}

@@ -1,0 +1,90 @@
+namespace Whale.Engine;
+
+/// <summary>Calls the hooks of components for what a finger does to them, from the press to the release.</summary>
+/// <param name="isPointer">
+/// Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.
+/// </param>
+sealed class Gesture(bool isPointer)
+{
+    /// <summary>Screen points that a press may move and still be no drag.</summary>
+    const float DragStart = 12;
+
+    Node? hovered;
+    Node? pressed;
+    Node? dragged;
+    Vector2 pressPoint;
+    bool isDragging;
+
+    /// <summary>Whether the finger came down on the node and still presses it, wherever the finger is by now.</summary>
+    public bool Presses(Node node) => pressed == node;
+
+    /// <summary>Whether the finger presses the node and hasn't left it.</summary>
+    public bool Holds(Node node) => pressed == node && hovered == node;
+
+    /// <param name="target">The node under the finger.</param>
+    /// <param name="canClick">Whether a release on the pressed node is a click.</param>
+    public void Advance(Finger finger, Node? target, bool canClick)
+    {
+        var isPressedAgain = finger.HasEnded && finger.IsDown;
+        if (isPressedAgain) Release(canClick ? target : null);
+        if (finger.HasBegun) Press(target, finger.Point);
+        Drag(finger);
+        if (finger.HasEnded && !isPressedAgain) Release(canClick ? target : null);
+    }
+
+    /// <param name="met">The node under the finger.</param>
+    public void Hover(Node? met)
+    {
+        var target = Listener(met, Hooks.Hover);
+        if (target == hovered) return;
+        var left = hovered;
+        hovered = target;
+        Notify(left, static component => component.OnPointerLeave());
+        Notify(target, static component => component.OnPointerEnter());
+    }
+
+    void Press(Node? target, Vector2 point)
+    {
+        (pressed, dragged) = (Listener(target, Hooks.Press), Listener(target, Hooks.Drag));
+        (pressPoint, isDragging) = (point, false);
+        Notify(pressed, static component => component.OnPointerPress());
+    }
+
+    void Drag(Finger finger)
+    {
+        if (!dragged) return;
+        if (!isDragging && Vector2.Distance(finger.Point, pressPoint) > DragStart)
+        {
+            isDragging = true;
+            if (pressed != dragged)
+            {
+                var left = pressed;
+                pressed = null;
+                Notify(left, static component => component.OnPointerRelease());
+            }
+            Notify(dragged, static component => component.OnPointerDragStart());
+        }
+        if (isDragging && finger.Move != default) Notify(dragged, static component => component.OnPointerDrag());
+    }
+
+    void Release(Node? target)
+    {
+        var (wasPressed, wasDragged) = (pressed, isDragging ? dragged : null);
+        (pressed, dragged, isDragging) = (null, null, false);
+        Notify(wasPressed, static component => component.OnPointerRelease());
+        if (wasPressed && wasPressed == Listener(target, Hooks.Press))
+            Notify(wasPressed, static component => component.OnPointerClick());
+        Notify(wasDragged, static component => component.OnPointerDragEnd());
+    }
+
+    Node? Listener(Node? node, Hooks hooks)
+    {
+        while (node && !node.Handles(hooks)) node = isPointer ? node.Parent : null;
+        return node;
+    }
+
+    static void Notify(Node? node, Action<Component> hook)
+    {
+        if (node) node.Notify(hook);
+    }
+}

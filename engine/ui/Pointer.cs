@@ -1,0 +1,227 @@
+namespace Whale.Engine;
+
+/// <summary>
+/// What lies under the mouse or the first touch: the topmost part of the interface, else the nearest collider of the world.
+/// Their components are told what the pointer does. <see cref="Input"/> shows the pointer itself, whatever it is over, unless
+/// a canvas keeps its presses.
+/// </summary>
+public sealed class Pointer
+{
+    /// <summary>From one press of a double click to the other: seconds, and points of the screen.</summary>
+    const double DoubleClickTime = 0.35;
+    const float DoubleClickReach = 30;
+
+    /// <summary>Units between two things that lie equally deep but for rounding.</summary>
+    const float SameDepth = 1e-4f;
+
+    readonly World world;
+    readonly List<Box> boxes = [];
+    readonly List<Element> elements = [];
+    readonly List<Collider> colliders = [];
+    readonly Gesture onWorld = new(isPointer: true);
+    Control[] withKeys = [];
+    Control? pressed;
+    double pressTime = double.NegativeInfinity;
+    int orderVersion = -1;
+    Camera? camera;
+
+    internal Pointer(World world) => this.world = world;
+
+    public bool IsOverUI => Target;
+
+    /// <summary>Whether a finger or the mouse presses the world, and no button. A tap that ended at once counts for one frame.</summary>
+    public bool IsTouching => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
+
+    /// <summary>Whether it has just come down there.</summary>
+    public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
+
+    /// <summary>Whether it has, or the space bar: what the player does in games with a single action.</summary>
+    public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
+
+    /// <summary>
+    /// All fingers that press the world, for games that take more than one. The pointer comes first. A tap that ended at once counts for
+    /// one frame.
+    /// </summary>
+    public IEnumerable<Finger> Touches
+    {
+        get
+        {
+            if (IsTouching) yield return world.Input.First;
+            foreach (var finger in world.Input.FurtherFingers)
+                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverInterface) yield return finger;
+        }
+    }
+
+    /// <summary>The part of the interface that the pointer meets.</summary>
+    internal Node? Target { get; private set; }
+
+    /// <summary>Where on the screen the pointer was pressed last.</summary>
+    internal Vector2 PressPoint { get; private set; }
+
+    internal void Advance()
+    {
+        var (input, point) = (world.Input, world.Input.Pointer);
+        var inWorld = default(Node);
+        if (!IsDragged) inWorld = Meet(point);
+        else foreach (var passed in input.PointerPath) inWorld = Meet(passed);
+        var isSecondClick = input.First.HasBegun && IsSecondClick(point);
+        if (isSecondClick) input.IsPressKept = true;
+        else if (input.First.HasBegun) NotePress(point);
+        input.First.OnInterface.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
+        onWorld.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
+        foreach (var finger in input.FurtherFingers) PressControls(finger);
+        foreach (var control in withKeys)
+            foreach (var key in control.Shortcuts)
+                if (control) FollowKey(control, key);
+    }
+
+    /// <summary>Lets a further finger press the control under it, and nothing else.</summary>
+    void PressControls(Finger finger)
+    {
+        var met = FindBox(finger.Point);
+        finger.IsOverInterface = met;
+        var control = met ? met.GetInParents<Control>()?.Node : null;
+        finger.OnInterface.Hover(control);
+        finger.OnInterface.Advance(finger, control, !world.Input.IsInterrupted);
+        if (!finger.IsDown) finger.OnInterface.Hover(null);
+    }
+
+    /// <summary>Returns the first of the fingers that press a node, wherever that finger is by now.</summary>
+    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.OnInterface.Presses(node));
+
+    /// <summary>Whether a finger presses a node and hasn't left it.</summary>
+    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.OnInterface.Holds(node));
+
+    IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
+
+    /// <summary>Finds and tells what the pointer is over, and returns what that is in the world.</summary>
+    Node? Meet(Vector2 point)
+    {
+        Target = FindBox(point);
+        var inWorld = IsOverUI ? null : FindCollider(point);
+        world.Input.First.OnInterface.Hover(Target);
+        onWorld.Hover(inWorld);
+        return inWorld;
+    }
+
+    /// <summary>Then all that lies on its way is told of it.</summary>
+    bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
+
+    void NotePress(Vector2 point)
+    {
+        PressPoint = point;
+        world.Input.IsPressKept = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
+        pressed = Target ? Target.GetInParents<Control>() : null;
+        pressTime = pressed ? world.Time.RealNow : double.NegativeInfinity;
+    }
+
+    /// <summary>Whether it belongs to a double click on a button that went with the first click. What is there now isn't meant.</summary>
+    bool IsSecondClick(Vector2 point) =>
+        !(pressed && pressed.IsRunning)
+        && world.Time.RealNow - pressTime < DoubleClickTime && Vector2.Distance(point, PressPoint) < DoubleClickReach;
+
+    void FollowKey(Control control, Key key)
+    {
+        var node = control.Node;
+        var box = node.Get<Box>()!;
+        if (world.Input.WasPressed(key) && FindBox(box.ToScreen(box.Corner + box.Size / 2)) == node)
+            node.Notify(static component => component.OnPointerPress());
+        if (!world.Input.WasReleased(key) || !control.IsPressed) return;
+        node.Notify(static component => component.OnPointerRelease());
+        if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
+    }
+
+    /// <summary>The line on which the things of a canvas, or of the world, lie under a screen point.</summary>
+    internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
+    {
+        if (canvas) return new Ray(new Vector3(Canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
+        Gather();
+        return camera
+            ? camera.RayThrough(screenPoint)
+            : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
+    }
+
+    /// <summary>Where the middle of a thing is on the screen, from the bottom left, be it in the world or on the interface.</summary>
+    public Vector2 OnScreen(Node node)
+    {
+        if (node.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
+        return node.GetInParents<Canvas>() ? Canvas.ToScreen(node.Position2D) : ToScreen(node.Position);
+    }
+
+    /// <summary>Where a place in the world is on the screen.</summary>
+    public Vector2 ToScreen(Vector3 position)
+    {
+        Gather();
+        return camera ? camera.ToScreen(position).XY() : position.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
+    }
+
+    /// <summary>The place in the plane of a flat world that lies under a screen point.</summary>
+    public Vector2 ToWorld(Vector2 screenPoint)
+    {
+        var ray = RayThrough(screenPoint, null);
+        return ray.At(-ray.From.Z / ray.Direction.Z).XY();
+    }
+
+    Node? FindBox(Vector2 point)
+    {
+        Gather();
+        for (var i = elements.Count - 1; i >= 0; i--)
+        {
+            var box = elements[i].Box;
+            if ((box.BlocksPointer || box.Node.HandlesPointer) && box.Contains(point) && IsOpen(box.Node, point)) return box.Node;
+        }
+        return null;
+    }
+
+    /// <summary>What is switched off, scrolled out of sight or in a group that lets the pointer through isn't met.</summary>
+    static bool IsOpen(Node node, Vector2 point)
+    {
+        if (node.Get<Drawable>() is { IsRunning: false }) return false;
+        for (var above = node; above; above = above.Parent)
+        {
+            if (above.Has<Group>(static group => !group.BlocksPointer)) return false;
+            if (above.Get<Clip>() is { IsRunning: true } && above.Get<Box>()?.Contains(point) == false) return false;
+        }
+        return true;
+    }
+
+    /// <summary>Returns what is drawn on top. In a flat view the higher order decides, then what is nearer, then what comes later.</summary>
+    Node? FindCollider(Vector2 point)
+    {
+        if (colliders.Count == 0) return null;
+        var ray = RayThrough(point, null);
+        var isFlat = !camera || camera.IsOrthographic;
+        var (top, nearest, found) = (int.MinValue, float.PositiveInfinity, default(Node));
+        foreach (var collider in colliders)
+        {
+            if (!collider.IsRunning || collider.DistanceAlong(ray) is not { } distance) continue;
+            var order = isFlat ? collider.Node.First<Drawable>(hidden: false)?.Order ?? 0 : 0;
+            if (order < top || order == top && distance > nearest + SameDepth) continue;
+            (top, nearest, found) = (order, distance, collider.Node);
+        }
+        return found;
+    }
+
+    /// <summary>Lists what can be met, in drawing order, when anything came, went or changed places.</summary>
+    void Gather()
+    {
+        if (orderVersion == world.OrderVersion) return;
+        orderVersion = world.OrderVersion;
+        camera = world.Find<Camera>();
+        colliders.Clear();
+        world.Root.Collect(colliders, hidden: false);
+        boxes.Clear();
+        world.Root.Collect(boxes, hidden: false);
+        elements.Clear();
+        foreach (var box in boxes)
+            if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetInParents<Canvas>()), elements.Count));
+        elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
+        withKeys = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
+    }
+
+    /// <summary>What hangs in the world lies between the canvases of a negative order and the others.</summary>
+    static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
+
+    /// <param name="Index">Its place in the tree.</param>
+    readonly record struct Element(Box Box, int Layer, int Index);
+}

@@ -1,0 +1,102 @@
+namespace Whale.Engine;
+
+/// <summary>A window onto something larger, which is dragged, thrown or turned past it with the wheel.</summary>
+public sealed class ScrollList : Component
+{
+    const float Friction = 4;
+    const float PullBack = 14;
+    const float WheelPush = 1400;
+    const float Stillness = 1;
+
+    /// <summary>Turns the interface's y up into the list's y down.</summary>
+    static readonly Vector2 Down = new(1, -1);
+
+    Vector2 grip;
+    Vector2 velocity;
+    bool isDragged;
+
+    /// <summary>Holds what the list shows. It hangs at the top left corner.</summary>
+    public Box Content { get; private set; } = null!;
+
+    /// <summary>How far it is scrolled to the right and down.</summary>
+    public Vector2 Position
+    {
+        get => -Content.Offset * Down;
+        set
+        {
+            if (value == Position) return;
+            Content.Offset = -value * Down;
+            Scrolled.Raise(value);
+        }
+    }
+
+    /// <summary>The position at the far end.</summary>
+    public Vector2 End => Vector2.Max(default, Content.Size - Window.Size);
+
+    public Signal<Vector2> Scrolled { get; } = new();
+
+    Box Window => Node.Get<Box>()!;
+
+    /// <summary>Ends the motion that the player's throw gave it.</summary>
+    public void Stop() => velocity = default;
+
+    internal override void Attach(Node node)
+    {
+        base.Attach(node);
+        node.Add<Clip>();
+        Content = node.AddChild("Content").Add(new Box { Anchor = new(0, 1), Pivot = new(0, 1) });
+    }
+
+    protected internal override void OnPointerDragStart() => (isDragged, grip) = (true, Position + Inside(World.Pointer.PressPoint));
+    protected internal override void OnPointerDragEnd() => isDragged = false;
+
+    protected internal override void OnDisable() => (isDragged, velocity) = (false, default);
+
+    protected internal override void OnUpdate()
+    {
+        var seconds = Time.RealDelta;
+        if (seconds == 0) return;
+        if (isDragged) Drag(seconds);
+        else Glide(seconds);
+    }
+
+    bool IsUnderPointer
+    {
+        get
+        {
+            var node = World.Pointer.Target;
+            while (node && node != Node) node = node.Parent;
+            return node;
+        }
+    }
+
+    Vector2 Inside(Vector2 screenPoint) => Window.FromScreen(screenPoint) * Down;
+
+    void Drag(float seconds)
+    {
+        var before = Position;
+        var wanted = Movable(grip - Inside(Input.Pointer));
+        Position = wanted - Beyond(wanted) / 2;
+        velocity = Vector2.Lerp(velocity, (Position - before) / seconds, 0.4f);
+    }
+
+    void Glide(float seconds)
+    {
+        if (IsUnderPointer)
+        {
+            if (Input.First.HasBegun) Stop();
+            velocity += Movable(new Vector2(0, -Input.Wheel * WheelPush));
+        }
+        var next = Position + velocity * seconds;
+        var beyond = Beyond(next);
+        velocity *= MathF.Exp(-(beyond == default ? Friction : PullBack) * seconds);
+        if (velocity.Length() < Stillness) velocity = default;
+        Position = beyond.Length() < Stillness ? next - beyond : next - beyond * (1 - MathF.Exp(-PullBack * seconds));
+    }
+
+    /// <summary>How far a position lies past an end.</summary>
+    Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, End);
+
+    /// <summary>Leaves out the direction in which there is nothing more to see.</summary>
+    Vector2 Movable(Vector2 direction) => new(End.X > 0 ? direction.X : 0, End.Y > 0 ? direction.Y : 0);
+}

@@ -1,0 +1,128 @@
+namespace Whale.Engine;
+
+/// <summary>A line of text that the player types.</summary>
+public sealed class TextInput : Control
+{
+    const float FirstRepeat = 0.4f;
+    const float NextRepeat = 0.04f;
+
+    /// <summary>An input method may write a word so long after the key that ended it.</summary>
+    const float WordDelay = 0.05f;
+
+    string text = "";
+    int focusFrame;
+    double repeatTime;
+
+    /// <summary>How many letters it takes.</summary>
+    public int MaxLength { get; set; } = 100;
+
+    /// <summary>Changing it from code tells the listeners too.</summary>
+    public string Text
+    {
+        get => text;
+        set
+        {
+            value = value.Length > MaxLength ? value[..MaxLength] : value;
+            if (value == text) return;
+            text = value;
+            Caret = Math.Min(Caret, text.Length);
+            Changed.Raise(text);
+        }
+    }
+
+    /// <summary>Hides what is typed, for passwords.</summary>
+    public bool IsMasked { get; set; }
+
+    /// <summary>What the player sees.</summary>
+    public string Shown => IsMasked ? new string('●', text.Length) : text;
+
+    /// <summary>The place in the text where the next letter goes.</summary>
+    public int Caret { get; private set; }
+
+    /// <summary>Whether the next letter replaces the whole text.</summary>
+    public bool IsAllSelected { get; private set; }
+
+    /// <summary>Whether it takes what is typed. One field does at a time.</summary>
+    public bool IsFocused { get; private set; }
+
+    public Signal<string> Changed { get; } = new();
+
+    /// <summary>The enter key was pressed.</summary>
+    public Signal<string> Submitted { get; } = new();
+
+    public void Focus()
+    {
+        foreach (var other in World.FindAll<TextInput>()) other.Unfocus();
+        (IsFocused, Caret, focusFrame) = (true, text.Length, Time.Frame);
+    }
+
+    /// <summary>Takes no more letters.</summary>
+    public void Unfocus() => IsFocused = IsAllSelected = false;
+
+    protected internal override void OnPointerPress()
+    {
+        base.OnPointerPress();
+        if (IsPressed) Focus();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        Unfocus();
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
+        if (!IsFocused || !IsUsable) return;
+        Input.Field = this;
+        if (focusFrame == Time.Frame) return; // What was typed until now was meant for another field.
+        if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
+        if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
+        if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
+        if (IsStruck(Key.Delete)) Replace(Caret, LetterAfter(Caret), "");
+        if (IsStruck(Key.Left)) MoveCaret(Caret - LetterBefore(Caret));
+        if (IsStruck(Key.Right)) MoveCaret(Caret + LetterAfter(Caret));
+        if (Input.WasPressed(Key.Home)) MoveCaret(0);
+        if (Input.WasPressed(Key.End)) MoveCaret(text.Length);
+        if (Input.WasPressed(Key.Enter)) Run(Submit());
+        if (Input.WasPressed(Key.Tab)) FocusNext();
+    }
+
+    IEnumerator<Wait> Submit()
+    {
+        yield return Wait.RealSeconds(WordDelay);
+        Submitted.Raise(text);
+    }
+
+    void FocusNext()
+    {
+        var all = World.FindAll<TextInput>();
+        all[(all.IndexOf(this) + 1) % all.Count].Focus();
+    }
+
+    void Replace(int start, int length, string by)
+    {
+        if (IsAllSelected) (start, length, IsAllSelected) = (0, text.Length, false);
+        var room = Math.Max(0, MaxLength - (text.Length - length));
+        by = by.Length > room ? by[..room] : by;
+        Caret = start + by.Length;
+        Text = text.Remove(start, length).Insert(start, by);
+    }
+
+    void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
+
+    /// <summary>How many chars the letter before a place takes; some rare ones take two.</summary>
+    int LetterBefore(int index) => index == 0 ? 0 : index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1;
+
+    int LetterAfter(int index) => index == text.Length ? 0 : char.IsHighSurrogate(text[index]) ? 2 : 1;
+
+    /// <summary>When it goes down, and again and again while it is held.</summary>
+    bool IsStruck(Key key)
+    {
+        var isPressed = Input.WasPressed(key);
+        if (!isPressed && !(Input.IsHeld(key) && Time.RealNow >= repeatTime)) return false;
+        repeatTime = Time.RealNow + (isPressed ? FirstRepeat : NextRepeat);
+        return true;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Whale.Engine.Storage;
+
+namespace Whale.Engine;
+
+/// <summary>Logs why the window can't be opened or drawn on, such as the reason for which a graphics driver rejects a shader.</summary>
+static unsafe class GraphicsLog
+{
+    static Log? log;
+
+    /// <param name="log">If null, the warnings go to the standard error.</param>
+    public static void WriteTo(Log? log)
+    {
+        GraphicsLog.log = log;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Take);
+    }
+
+    public static void Write(string complaint)
+    {
+        if (log == null) Console.Error.WriteLine(complaint);
+        else log.Error(complaint);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Take(int level, sbyte* text, sbyte* values) => Write(Logging.GetLogMessage((nint)text, (nint)values));
+}

@@ -1,0 +1,36 @@
+namespace Whale.Dichoptic.SwingingCannon;
+
+/// <summary>The cannon swings, the hand taps the button when it points at the monster, and the ball hits.</summary>
+sealed class AimingDemo : Demo
+{
+    const float Shot = 0.5f;
+    const float Hit = 0.68f;
+    const float Side = 50;
+    const float Distance = 270;
+
+    static readonly Vector2 Axle = new(0, -120);
+    static readonly Vector2 Button = new(330, -95);
+
+    /// <summary>Monsters fly everywhere.</summary>
+    public override bool ComesBack => false;
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? Side : -Side;
+        var direction = Angles.Direction(90 + side);
+        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
+
+        var monster = Rect.Around(Axle + direction * Distance, new(130));
+        painter.Draw(Moment < Hit ? Props.Monsters[Round % Props.Monsters.Length] : Art.Icon("collision"), monster);
+        if (Moment is > Shot and < Hit)
+            painter.Draw(Props.Ball, Rect.Around(Axle + direction * float.Lerp(110, Distance, (Moment - Shot) / (Hit - Shot)), new(40)));
+
+        painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
+        painter.Draw(Props.Barrel, Rect.Around(default, new(78, 255)));
+        painter.MoveTo(default);
+        painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
+
+        DrawButton(painter, Button, Art.Icon("bullseye"), Theme.Amber, IsTapping);
+        DrawHand(painter, Button);
+    }
+}

@@ -1,4 +1,0 @@
-namespace Whale.Dichoptic.Tadpole;
-
-/// <summary>A frog and its child, which have the same belly.</summary>
-sealed record Look(Art Frog, Art Tadpole);

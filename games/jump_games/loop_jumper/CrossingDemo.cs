@@ -1,0 +1,37 @@
+namespace Whale.Jumps.LoopJumper;
+
+/// <summary>The hamster runs. A large burr rolls slowly before it, or a small one catches up, the hand taps, and the hamster is on the other side.</summary>
+sealed class CrossingDemo : Demo
+{
+    const float Radius = 180;
+
+    /// <summary>Degrees that the hamster runs, from where, and how far it is when it jumps.</summary>
+    const float Way = 130, Start = -150, Jump = -88;
+
+    /// <summary>Degrees between the two, at first and when they would meet.</summary>
+    const float FirstGap = 72, LastGap = 6;
+
+    static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
+        painter.RoundedOutline(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
+        var run = Start + Way * Moment;
+        for (var nut = Start + 24; nut < Start + 360; nut += 24)
+            if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
+        var isBehind = Round % 2 == 1;
+        DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * float.Lerp(FirstGap, LastGap, Moment), 45, isBehind ? 76 : 100);
+        var side = 1 - 2 * Ease.Smooth(PressProgress);
+        painter.MoveTo(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));
+        painter.Draw(Hamster, Rect.Around(default, new(110)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(320, -60));
+
+        // Before the jump on this side, then on the other one.
+        bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
+
+        void DrawAt(Art art, float angle, float height, float size) =>
+            painter.Draw(art, Rect.Around(Angles.Direction(angle) * (Radius - height), new(size)));
+    }
+}

@@ -1,0 +1,44 @@
+namespace Whale.Jumps.SlashDots;
+
+/// <summary>The first level: a tap, and the kitten jumps out to the fruit. Every other time a thorn hangs behind it, as later on.</summary>
+sealed class SlashDemo : Demo
+{
+    /// <summary>From the middle of the melon to the kitten, and to what hangs around it.</summary>
+    const float Ground = 128, Ring = 240;
+
+    const float FruitAngle = -5, ThornAngle = -55;
+
+    static readonly Vector2 Center = new(0, -95);
+    static readonly Fruit Fruit = Props.Fruits[1];
+
+    /// <summary>In the first level, the hand that taps at the right moment is enough.</summary>
+    public override bool ComesBack => World.Find<GameManager>() is { IsFirstLevel: false };
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9F5"));
+        painter.Line(Center, new(0, Area.Min.Y), 38, Color.Hex("#B9794A"));
+        var kitten = 70 - 140 * Moment;
+        var fall = FruitAngle - kitten;
+        if (fall < 0) Hang(Fruit.Whole, FruitAngle);
+        if (Round % 2 == 1) Hang(Props.Thorn, ThornAngle);
+        painter.Draw(Props.Melon, Rect.Around(Center, new(160)));
+        if (fall is > 0 and < 40)
+            foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+                painter.Draw(Fruit.Half, Rect.Around(Center + new Vector2(20 + side * fall, Ring - fall * fall / 12), new(96)), isMirrored: side < 0);
+        var jump = Math.Clamp(MathF.Min(PressProgress, 1 - PressProgress) * 8, 0, 1);
+        painter.MoveTo(Center, kitten);
+        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(0, float.Lerp(Ground, Ring, jump)), new(112)));
+        painter.MoveTo(default);
+        if (IsTapping) painter.RoundedOutline(Rect.Around(Center, new(120)), 60, 10, Theme.White);
+        DrawHand(painter, Center);
+
+        void Hang(Art art, float angle)
+        {
+            painter.MoveTo(Center, angle);
+            painter.Line(default, new(0, Ring), 5, Props.Twig);
+            painter.Draw(art, Rect.Around(new(0, Ring), new(96)));
+            painter.MoveTo(default);
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Whale.LinePuzzles.PairLinking;
+
+/// <summary>The hand leads a way from a rabbit round the frog to the other rabbit.</summary>
+sealed class WayDemo : Demo
+{
+    static readonly Vector2 From = new(-300, -60), To = new(300, -60);
+    static readonly Curve Path = new(From, new(-150, 60), new(0, 120), new(150, 60), To);
+
+    protected override float PressSeconds => 1.6f;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#8FD46A"));
+        painter.Line([.. Enumerable.Range(0, 31).Select(i => new LinePoint(new(Path.At(PressProgress * i / 30), 0), 30, Theme.Purple))]);
+        DrawAnimal(painter, "rabbit-face", From);
+        DrawAnimal(painter, "rabbit-face", To);
+        DrawAnimal(painter, "frog", new(0, -70));
+        DrawHand(painter, Path.At(PressProgress));
+    }
+
+    static void DrawAnimal(Painter painter, string icon, Vector2 at)
+    {
+        painter.Draw(Props.Disc, Rect.Around(at, new(170)));
+        painter.Draw(Art.Icon(icon), Rect.Around(at, new(130)));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Whale.MatchPuzzles.FruitMerge;
+
+/// <summary>The hand taps a fruit that is like the one in the air, which falls there, and the two become a larger one.</summary>
+sealed class DropDemo : Demo
+{
+    const float Floor = -165;
+    const float Height = 140;
+
+    /// <summary>When the fruit is above its like, and when it meets it.</summary>
+    const float Above = 0.72f, Met = 0.84f;
+
+    static readonly float[] Positions = [-230, -40, 170];
+
+    protected override void Draw(Painter painter)
+    {
+        var kind = Round % Positions.Length;
+        var (position, lying) = (Positions[kind], Floor + FruitKind.All[kind].Radius * 100);
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
+        for (var i = 0; i < Positions.Length; i++)
+            if (i != kind || Moment < Met) DrawFruit(painter, i, new(Positions[i], Floor + FruitKind.All[i].Radius * 100));
+        var x = position * Ease.Smooth(Progress(0.5f, Above));
+        var fallen = Progress(Above, Met);
+        if (Moment < Met) DrawFruit(painter, kind, new(x, float.Lerp(Height, lying + 60, fallen * fallen)));
+        else DrawFruit(painter, kind + 1, new(position, Floor + FruitKind.All[kind + 1].Radius * 100), 1.3f - MathF.Min((Moment - Met) * 3, 0.3f));
+        DrawHand(painter, new(position, lying));
+    }
+
+    static void DrawFruit(Painter painter, int kind, Vector2 at, float scale = 1) =>
+        painter.Draw(FruitKind.All[kind].Picture, Rect.Around(at, new(FruitKind.All[kind].Radius * 200 * FruitPictures.Margin * scale)));
+}

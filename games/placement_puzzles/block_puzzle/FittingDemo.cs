@@ -1,0 +1,41 @@
+namespace Whale.PlacementPuzzles.BlockPuzzle;
+
+/// <summary>The hand drags the last shape into the gap. It floats over the finger, as all do.</summary>
+sealed class FittingDemo : Demo
+{
+    const float Tile = 92;
+    static readonly Tiling Squares = new(LevelType.Square);
+    static readonly Vector2 Corner = new(-310, 92), Tray = new(200, 46);
+    static readonly Cell[] Gap = [new(2, 0), new(2, 1), new(1, 1)];
+
+    /// <summary>Of the gap, from the corner.</summary>
+    static readonly Vector2 Center = Squares.Around(Gap).Center * Tile;
+
+    public override bool ComesBack => false;
+
+    protected override float PressSeconds => 1.1f;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#8CCDE8"));
+        for (var i = 0; i < 9; i++)
+        {
+            var cell = new Cell(i % 3, i / 3);
+            var color = Gap.Contains(cell) ? Theme.White : cell.Y == 2 ? Theme.Blue : Theme.Amber;
+            Draw(painter, cell, Corner, color);
+        }
+        var lift = new Vector2(0, Tile * MathF.Min(1, PressProgress * 6));
+        var finger = Vector2.Lerp(Tray, Corner - new Vector2(0, Tile), Ease.InOut(PressProgress));
+        var corner = finger + lift;
+        foreach (var cell in Gap) Draw(painter, cell, corner, Theme.Coral);
+        ShapeObject.DrawFace(painter, Squares, Gap[1], corner + Squares.PositionOf(Gap[1]) * Tile, Tile, PressProgress < 1 ? Props.Face : Props.GladFace);
+        painter.MoveTo(default);
+        DrawHand(painter, finger + Center);
+    }
+
+    static void Draw(Painter painter, Cell cell, Vector2 corner, Color color)
+    {
+        ShapeObject.DrawTile(painter, Squares, cell, corner + Squares.PositionOf(cell) * Tile, Tile, color);
+        painter.MoveTo(default);
+    }
+}

@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Whale.PlacementPuzzles.CountingHouse;
+
+/// <summary>Two figures go into a house, and one comes out: the hand taps the one who is left.</summary>
+sealed class HouseDemo : Demo
+{
+    static readonly Vector2 House = new(-60, -90);
+
+    /// <summary>Who does nothing is counting.</summary>
+    public override bool ComesBack => false;
+
+    static readonly Art[] Answers = [Answer(1, "#4D96FF"), Answer(2, "#9B6DFF"), Answer(3, "#FFB02E")];
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Meadow.Grass);
+        painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
+        painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
+        var isLeaving = Round % 2 == 1;
+        if (isLeaving) DrawFigure(painter, House - new Vector2(450 * Progress(0.05f, 0.45f), 0), Theme.Coral, Progress(0, 0.05f));
+        else
+        {
+            DrawFigure(painter, House - new Vector2(80 * (1 - Progress(0.25f, 0.4f)), 0), Theme.Coral, 1 - Progress(0.4f, 0.5f));
+            DrawFigure(painter, House + new Vector2(80 * (1 - Progress(0.55f, 0.7f)), 0), Theme.Blue, 1 - Progress(0.7f, 0.8f));
+        }
+
+        for (var i = 0; i < Answers.Length; i++)
+        {
+            var isTapped = isLeaving && IsTapping && i == 0;
+            painter.Draw(Answers[i], Rect.Around(PositionOf(i), new(isTapped ? 120 : 110)));
+        }
+        if (isLeaving) DrawHand(painter, PositionOf(0));
+    }
+
+    static Vector2 PositionOf(int answer) => new(330, 130 - answer * 130);
+
+    static Art Answer(int number, string color) => Art.Draw(100, 100, canvas =>
+    {
+        using var paint = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
+        canvas.DrawRoundRect(0, 0, 100, 100, 30, 30, paint);
+        Art.Write(canvas, $"{number}", 50, 75, 70, Weight.Black, Color.White);
+    });
+
+    static void DrawFigure(Painter painter, Vector2 at, Color color, float alpha)
+    {
+        var area = Rect.Around(at, new(70, 91));
+        painter.Draw(Props.Body, area, color: color.WithAlpha(alpha));
+        painter.Draw(Props.Face, area, color: Color.White.WithAlpha(alpha));
+    }
+}

@@ -1,7 +1,0 @@
-namespace Whale.PlacementPuzzles.GravityTiles;
-
-/// <summary>Stands upright on the screen, however the world is turned.</summary>
-sealed class Upright : Component
-{
-    protected override void OnLateUpdate() => Node.Rotation = World.Find<Camera>()!.Node.Rotation;
-}

@@ -1,0 +1,26 @@
+namespace Whale.PlacementPuzzles.MemoryCards;
+
+/// <summary>Four cards are seen and turned over. The hand uncovers one, and then the one that is like it.</summary>
+sealed class PairDemo : Demo
+{
+    static readonly Art[] Cards = [Art.Icon("cat-face"), Art.Icon("panda"), Art.Icon("frog"), Art.Icon("panda")];
+
+    /// <summary>The pair, in the order in which it is uncovered.</summary>
+    static readonly int[] Pair = [1, 3];
+
+    protected override void Draw(Painter painter)
+    {
+        var turn = Round % Pair.Length;
+        painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
+        for (var card = 0; card < Cards.Length; card++)
+        {
+            var order = Array.IndexOf(Pair, card);
+            var isUncovered = order >= 0 && (order < turn || order == turn && Moment > 0.5f);
+            var isSeen = isUncovered || turn == 0 && Moment < 0.25f;
+            FcCard.Draw(painter, Rect.Around(PositionOf(card), new(180)), isSeen ? Cards[card] : null);
+        }
+        DrawHand(painter, PositionOf(Pair[turn]) - new Vector2(0, 30));
+    }
+
+    static Vector2 PositionOf(int card) => new((card - 1.5f) * 210, 10);
+}

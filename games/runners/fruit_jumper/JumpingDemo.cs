@@ -1,0 +1,25 @@
+namespace Whale.Runners.FruitJumper;
+
+/// <summary>A prickly ball flies in, from the left or from the right, the hand taps, and the apple jumps over it.</summary>
+sealed class JumpingDemo : Demo
+{
+    static readonly Art Apple = Art.Icon("red-apple");
+
+    /// <summary>In a round a hand shows when to tap.</summary>
+    public override bool ComesBack => false;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
+        painter.Draw(Props.Stump, Rect.Around(new(0, -225), new(300, 240)));
+        var jump = Math.Clamp((Moment - 0.47f) / 0.4f, 0, 1);
+        var apple = new Vector2(0, -50 + 190 * 4 * jump * (1 - jump));
+        painter.Draw(Apple, Rect.Around(apple, new(120)));
+        painter.Draw(Props.Happy, Rect.Around(apple - new Vector2(0, 4), new(76)));
+        var side = Round % 2 == 0 ? -1 : 1;
+        painter.MoveTo(new(side * (590 - 885 * Moment), -50), 300 * Moment);
+        painter.Draw(Props.Prickly[0], Rect.Around(default, new(110)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(250, -20));
+    }
+}

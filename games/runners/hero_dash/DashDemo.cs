@@ -1,0 +1,39 @@
+namespace Whale.Runners.HeroDash;
+
+/// <summary>A rock, a buoy and a wall of ice come in turn, and the hand presses the button that helps.</summary>
+sealed class DashDemo : Demo
+{
+    static readonly (Art Obstacle, Vector2 Size, float Height, Art Sign, Color Color, float Rise)[] Rounds =
+    [
+        (Props.Rock, new(110, 229), -85, Signs.Up, Theme.Green, 130),
+        (Props.Buoy, new(81, 238), 100, Signs.Down, Theme.Purple, -85),
+        (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
+    ];
+
+    /// <summary>Where nothing comes that it would cover.</summary>
+    static readonly Vector2 Button = new(-440, -60);
+
+    /// <summary>In a round a hand shows what helps against what comes.</summary>
+    public override bool ComesBack => false;
+
+    protected override void Draw(Painter painter)
+    {
+        var (obstacle, size, height, sign, color, rise) = Rounds[Round % Rounds.Length];
+        DrawSea(painter, Area);
+        var jump = Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1);
+        var offset = 560 - 1150 * Moment;
+        if (rise != 0 || offset > -90) painter.Draw(obstacle, Rect.Around(new(offset, height), size));
+        painter.MoveTo(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
+        painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
+        painter.MoveTo(default);
+        if (rise == 0 && offset is <= -90 and > -260) painter.Draw(Art.Icon("collision"), Rect.Around(new(-60, 0), new(220)));
+        DrawButton(painter, Button, sign, color, IsTapping);
+        DrawHand(painter, Button);
+    }
+
+    internal static void DrawSea(Painter painter, Rect area)
+    {
+        painter.RoundedRect(area, Theme.Radius, Color.Hex("#C9F0FF"));
+        painter.RoundedRect(new Rect(area.Min, new(area.Max.X, 0)), Theme.Radius, Color.Hex("#2F97D1"));
+    }
+}

@@ -1,0 +1,22 @@
+namespace Whale.Runners.HillBike;
+
+/// <summary>It isn't right to hold the pedal now, and right to let go.</summary>
+sealed class ReleaseDemo : Demo
+{
+    const float HandSize = 150;
+
+    static readonly Vector2 Pedal = new(-70, -25), Pressing = new(-55, -90), Away = new(70, -35), Sign = new(-110, 60);
+
+    /// <summary>It is seen in a round when it is time.</summary>
+    public override bool ComesBack => false;
+
+    protected override void Draw(Painter painter)
+    {
+        var progress = Ease.Smooth(Progress(0.2f, 0.3f));
+        painter.RoundedRect(Area, Theme.Radius, Theme.White);
+        DrawButton(painter, Pedal, Signs.Right, Theme.Green, isPressed: progress == 0);
+        painter.Draw(Hand, Rect.Around(Vector2.Lerp(Pressing, Away, progress), new(HandSize)));
+        if (progress == 0) DrawCross(painter, Sign);
+        else DrawTick(painter, Sign);
+    }
+}

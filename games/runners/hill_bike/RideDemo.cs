@@ -1,0 +1,21 @@
+namespace Whale.Runners.HillBike;
+
+/// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when it lets go.</summary>
+public sealed class RideDemo : Demo
+{
+    public required Node bike;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        var lift = MathF.Sin(Math.Clamp((Moment - 0.45f) / 0.35f, 0, 1) * MathF.PI);
+        (bike.LocalPosition2D, bike.Angle) = (new(Area.Min.X + 115 + 0.26f * Area.Size.X * Ease.Smooth(Math.Clamp((Moment - 0.45f) / 0.5f, 0, 1)), -95 + 25 * lift), 28 * lift);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var pedal = new Vector2(Area.Max.X - 110, Area.Min.Y + 110);
+        DrawButton(painter, pedal, Signs.Right, Theme.Green, IsTapping);
+        DrawHand(painter, pedal);
+    }
+}

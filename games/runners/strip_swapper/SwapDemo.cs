@@ -1,0 +1,28 @@
+namespace Whale.Runners.StripSwapper;
+
+/// <summary>A stone lies on the bridge, and the monkey runs on beneath it. One in the middle blocks both sides, and the monkey jumps over it.</summary>
+sealed class SwapDemo : Demo
+{
+    /// <summary>Beside the head as large as in a run.</summary>
+    const float StoneWidth = 147;
+
+    /// <summary>While it is seen again, the other kind of stone may come.</summary>
+    public override bool ComesBack => false;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2B2160"));
+        for (var tile = -2; tile < 2; tile++) painter.Draw(Props.Bridge, Rect.Around(new(tile * 280 + 140, 0), new(281, 42)));
+        var jumps = Round % 2 == 1;
+        painter.Draw(Props.Meteors[0], Rect.Around(new(620 - 1100 * Moment, jumps ? 0 : 90), new(StoneWidth)));
+        var swap = jumps ? 0 : Ease.Smooth(Math.Clamp((Moment - 0.5f) * 7, 0, 1));
+        var jump = jumps ? Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1) : 0;
+        painter.MoveTo(new(-120, float.Lerp(75, -75, swap) + 300 * jump * (1 - jump)), 180 * swap);
+        painter.Draw(Props.Head, Rect.Around(default, new(125)));
+        painter.MoveTo(default);
+        var (swapButton, jumpButton) = (new Vector2(-400, -125), new Vector2(400, -125));
+        DrawButton(painter, swapButton, Signs.Down, Theme.Purple, IsTapping && !jumps);
+        DrawButton(painter, jumpButton, Props.Jump, Theme.Coral, IsTapping && jumps);
+        DrawHand(painter, jumps ? jumpButton : swapButton);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Whale.Runners.TortoiseHare;
+
+/// <summary>Rocks come along two of the lanes, and the hand taps the button that brings the tortoise into the free one.</summary>
+sealed class LaneDemo : Demo
+{
+    const float LaneDistance = 118;
+    const float TortoiseX = -90;
+
+    /// <summary>When the rocks are beside the tortoise.</summary>
+    const float Passing = 0.78f;
+
+    /// <summary>It would hide what comes, and a hand shows the first jumps.</summary>
+    public override bool ComesBack => false;
+
+    protected override void Draw(Painter painter)
+    {
+        var free = Round % 2 == 0 ? 1 : -1;
+        painter.RoundedRect(Area, Theme.Radius, TrBackgroundScroller.Blues[0]);
+        for (var lane = -1; lane <= 1; lane++)
+        {
+            painter.Fill(Rect.Around(new(0, lane * LaneDistance), new(Area.Size.X - 8, 92)), TrBackgroundScroller.Blues[1]);
+            if (lane != free) painter.Draw(Art.Icon("rock"), Rect.Around(new(TortoiseX + (Passing - Moment) * 900, lane * LaneDistance), new(100)));
+        }
+        var progress = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.08f, 0, 1)) - Ease.Smooth(Math.Clamp((Moment - 0.93f) / 0.07f, 0, 1));
+        painter.Draw(Props.Tortoise, Rect.Around(new(TortoiseX, progress * free * LaneDistance), new(150, 90)));
+        DrawLaneButton(painter, 1, Signs.Up, free);
+        DrawLaneButton(painter, -1, Signs.Down, free);
+        DrawHand(painter, ButtonAt(free));
+    }
+
+    void DrawLaneButton(Painter painter, int side, Art sign, int free) =>
+        DrawButton(painter, ButtonAt(side), sign, Theme.Blue, IsTapping && side == free);
+
+    static Vector2 ButtonAt(int side) => new(-350, side * 80);
+}

@@ -1,0 +1,41 @@
+namespace Whale.Shooters.Archer;
+
+/// <summary>The hand taps a balloon, then a raccoon. The fox flies there, away from the raccoon's arrow, and shoots.</summary>
+sealed class ArcherDemo : Demo
+{
+    const float Shot = 0.72f;
+    const float Hit = 0.82f;
+
+    /// <summary>The raccoon's arrow is on its way from the one to the other.</summary>
+    const float Attack = 0.34f, Passed = 0.84f;
+
+    static readonly Vector2 Balloon = new(290, 105), Raccoon = new(290, -95);
+
+    protected override void Draw(Painter painter)
+    {
+        var isBalloon = Round % 2 == 0;
+        var (side, target) = isBalloon ? (1, Balloon) : (-1, Raccoon);
+        var progress = Ease.Smooth(Math.Clamp((Moment - 0.47f) / 0.2f, 0, 1));
+        var fox = new Vector2(-290, float.Lerp(-side, side, progress) * 90);
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
+        painter.Draw(Props.Cloud, Rect.Around(fox - new Vector2(0, 56), new(160, 74)));
+        painter.Draw(Art.Icon("fox"), Rect.Around(fox, new(110)));
+        painter.Draw(Props.Bow, Rect.Around(fox + new Vector2(80, 0), new(56, 112)));
+        if (Moment is > Shot and < Hit) painter.Draw(Props.PlayerArrow, Rect.Around(Vector2.Lerp(fox + new Vector2(90, 0), target, (Moment - Shot) / (Hit - Shot)), new(130, 40)));
+        if (!isBalloon || Moment < Hit) painter.Draw(Props.Balloons[Round / 2 % Props.Balloons.Length], Rect.Around(Balloon, new(100, 140)));
+        if (isBalloon || Moment < Hit) painter.Draw(Props.Raccoon, Rect.Around(Raccoon, new(112, 190)));
+        if (Moment is > Attack and < Passed) DrawAttack(painter, new(-290, -side * 90), (Moment - Attack) / (Passed - Attack));
+        if (Moment >= Hit) painter.Draw(Art.Icon("collision"), Rect.Around(target, new(130)));
+        DrawHand(painter, target);
+    }
+
+    /// <summary>To where the fox was, and out of sight.</summary>
+    static void DrawAttack(Painter painter, Vector2 fox, float fraction)
+    {
+        var from = Raccoon - new Vector2(70, 40);
+        var direction = (fox - from) * 1.4f;
+        painter.MoveTo(from + direction * fraction, Angles.FromDirection(direction));
+        painter.Draw(Props.EnemyArrow, Rect.Around(default, new(130, 40)));
+        painter.MoveTo(default);
+    }
+}

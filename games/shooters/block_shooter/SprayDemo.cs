@@ -1,0 +1,48 @@
+namespace Whale.Shooters.BlockShooter;
+
+/// <summary>
+/// A large number sinks onto the whale. The hand taps below the smallest one, the whale gets away just in time, and sprays until
+/// the block is gone. Every third time the whale stays, and the number lies on it.
+/// </summary>
+sealed class SprayDemo : Demo
+{
+    const float Hit = 0.86f, Bump = 0.5f;
+
+    /// <summary>Where the block above the whale is at first, how much higher the others are, and how far all sink.</summary>
+    const float Start = 125, Lead = 85, Fall = 215;
+
+    static readonly Vector2 BlockSize = new(170, 128);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
+        if (Round % 3 == 2) DrawBump(painter);
+        else DrawShot(painter, goal: Round % 3 == 0 ? 0 : 2);
+    }
+
+    void DrawShot(Painter painter, int goal)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var position = new Vector2((i - 1) * 230, Start + (i == 2 - goal ? 0 : Lead) - Fall * Moment);
+            if (i == goal && Moment > Hit) painter.Draw(Art.Icon("collision"), Rect.Around(position, new(150)));
+            else painter.Draw(Props.Blocks[i == goal ? 0 : 4 + i], Rect.Around(position, BlockSize));
+        }
+        var progress = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.2f, 0, 1));
+        var whale = new Vector2(float.Lerp(1 - goal, goal - 1, progress) * 230, -135);
+        if (Moment is > 0.72f and < Hit) painter.Draw(Props.Drop, Rect.Around(whale + new Vector2(0, float.Lerp(70, 110, (Moment - 0.72f) / (Hit - 0.72f))), new(40)));
+        DrawWhale(painter, whale);
+        DrawHand(painter, new((goal - 1) * 230, -100));
+    }
+
+    void DrawBump(Painter painter)
+    {
+        var whale = new Vector2(230, -135);
+        var fall = 155 * MathF.Min(1, Moment / Bump);
+        DrawWhale(painter, whale);
+        for (var i = 0; i < 3; i++) painter.Draw(Props.Blocks[4 + i], Rect.Around(new((i - 1) * 230, Start + (i == 2 ? 0 : Lead) - fall), BlockSize));
+        if (Moment > Bump) DrawCross(painter, whale + new Vector2(100, 60));
+    }
+
+    static void DrawWhale(Painter painter, Vector2 at) => painter.Draw(Art.Icon("spouting-whale"), Rect.Around(at + new Vector2(20, 0), new(125)));
+}

@@ -1,0 +1,32 @@
+namespace Whale.Shooters.CannonMonsters;
+
+/// <summary>The cannon swings, the hand taps the button when it points at the monster, and the monster eats.</summary>
+sealed class FeedingDemo : Demo
+{
+    const float Shot = 0.5f;
+    const float Hit = 0.68f;
+    const float Side = 45;
+    const float Distance = 280;
+
+    static readonly Vector2 Axle = new(0, -130);
+    static readonly Vector2 Button = new(330, -95);
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? Side : -Side;
+        var direction = Angles.Direction(90 + side);
+        var (hungry, happy) = Props.Monsters[Round % Props.Monsters.Length];
+        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
+        painter.Draw(Moment < Hit ? hungry : happy, Rect.Around(Axle + direction * Distance, new(140)));
+        if (Moment is > Shot and < Hit)
+            painter.Draw(Art.Icon("candy"), Rect.Around(Axle + direction * float.Lerp(130, Distance, (Moment - Shot) / (Hit - Shot)), new(70)));
+
+        painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
+        painter.Draw(Props.Barrel, Rect.Around(default, new(92, 270)));
+        painter.MoveTo(default);
+        painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 14), new(110)));
+
+        DrawButton(painter, Button, Art.Icon("candy"), Theme.Amber, IsTapping);
+        DrawHand(painter, Button);
+    }
+}

@@ -1,0 +1,33 @@
+namespace Whale.Shooters.EscapeShooter;
+
+/// <summary>The launcher turns to the opening, the hand taps, and the star is free. Every third one hits the wall.</summary>
+sealed class EscapeDemo : Demo
+{
+    const float Shot = 0.5f;
+    const float Opening = 60;
+    const float Radius = 150;
+
+    protected override void Draw(Painter painter)
+    {
+        var isFree = Round % 3 < 2;
+        var side = Round % 3 == 0 ? 0 : 180;
+        var opening = isFree ? side : 0;
+        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
+        var wall = new List<LinePoint>();
+        for (var angle = Opening / 2; angle <= 360 - Opening / 2; angle += 4)
+            wall.Add(new(new Vector3(Angles.Direction(opening + angle) * Radius, 0), 26, Theme.Teal));
+        painter.Line(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wall));
+        var turn = side - 90 + (Moment - Shot) * 160;
+        if (Moment > Shot)
+        {
+            var distance = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (Moment - Shot) / 0.3f));
+            var star = Angles.Direction(side) * distance;
+            painter.Draw(Art.Icon("star"), Rect.Around(star, new(64)));
+            if (distance == Radius - 36) DrawCross(painter, star + new Vector2(0, 70));
+        }
+        painter.MoveTo(default, turn);
+        painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(90, -120));
+    }
+}

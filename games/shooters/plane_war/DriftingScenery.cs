@@ -1,0 +1,20 @@
+namespace Whale.Shooters.PlaneWar;
+
+/// <summary>Sinks and turns slowly, far behind the game, until the window has passed it.</summary>
+public sealed class DriftingScenery : Component
+{
+    /// <summary>Units and degrees a second.</summary>
+    const float Speed = 0.6f, Spin = 5;
+
+    protected override void OnCreate()
+    {
+        this.OnLeaveView(Node.Destroy);
+        Node.Angle = Random.Range(0, 360);
+    }
+
+    protected override void OnUpdate()
+    {
+        Node.Position2D -= new Vector2(0, Speed * Time.Delta);
+        Node.Angle += Spin * Time.Delta;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Whale.Shooters.PlanetDefence;
+
+/// <summary>The hand rests on a ship, the rocket flies round the planet to that side and shoots it.</summary>
+sealed class DefenceDemo : Demo
+{
+    const float Shot = 0.6f;
+    const float Hit = 0.7f;
+    const float Orbit = 135;
+
+    protected override float PressSeconds => 1.2f;
+
+    protected override void Draw(Painter painter)
+    {
+        var side = Round % 2 == 0 ? 1 : -1;
+        var ship = new Vector2(side * (330 - 40 * Moment), 40);
+        var progress = Ease.Smooth(Math.Clamp((Moment - 0.36f) / 0.22f, 0, 1));
+        var angle = 90 - side * float.Lerp(-83, 83, progress);
+        painter.RoundedRect(Area, Theme.Radius, Theme.Night);
+        painter.Draw(Props.Planet, Rect.Around(default, new(180)));
+        if (Moment < Hit)
+        {
+            painter.MoveTo(ship, side * 90);
+            painter.Draw(Props.RedShip, Rect.Around(default, new(120)));
+            painter.MoveTo(default);
+        }
+        else painter.Draw(Art.Icon("collision"), Rect.Around(ship, new(130)));
+        var muzzle = Angles.Direction(angle) * Orbit;
+        if (Moment is > Shot and < Hit) painter.Draw(Props.Bullet, Rect.Around(Vector2.Lerp(muzzle, ship, (Moment - Shot) / (Hit - Shot)), new(34)));
+        painter.MoveTo(muzzle, angle - 45);
+        painter.Draw(Art.Icon("rocket"), Rect.Around(default, new(96)));
+        painter.MoveTo(default);
+        DrawHand(painter, ship);
+    }
+}

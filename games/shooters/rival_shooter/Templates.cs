@@ -1,0 +1,57 @@
+namespace Whale.Shooters.RivalShooter;
+
+/// <summary>What comes and goes during a round.</summary>
+public static class Templates
+{
+    /// <summary>The tag of all that the ship must not touch.</summary>
+    public const string Obstacle = "zhangai";
+
+    public static readonly Template Bullet = Shot("Bullet", Props.Bullet, 0.36f, () => new FjBullet());
+    public static readonly Template Laser = Shot("Laser", Props.Laser, 0.4f, () => new FjLaser());
+
+    public static readonly Template EnemyBullet = new("Enemy bullet", node =>
+    {
+        node.Sprite(Props.EnemyBullet, 0.5f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true });
+        node.Tag = Obstacle;
+        node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
+    });
+
+    /// <summary>In the order in which a better ship meets them.</summary>
+    public static readonly Template[] Enemies =
+    [
+        Target("Green saucer", Props.GreenSaucer, 1.7f, () => new FjEnemy { health = 2 }),
+        Target("Orange saucer", Props.OrangeSaucer, 1.5f, () => new FjEnemy { health = 1, speed = 2.4f }),
+        Target("Purple saucer", Props.PurpleSaucer, 1.9f, () => new FjEnemy { health = 3, speed = 1.6f, canShoot = true }),
+    ];
+
+    public static readonly Template Meteor = Target("Meteor", Props.Meteor, 2.1f, () => new FjMeteor { health = 50 });
+
+    /// <summary>In the order of their type.</summary>
+    public static readonly Template[] PowerUps =
+    [
+        PowerUp(FjPowerUpType.FireRate, "射得更快！", Props.FireRate),
+        PowerUp(FjPowerUpType.DoubleFire, "两发子弹！", Props.DoubleFire),
+        PowerUp(FjPowerUpType.Shield, "保护罩！", Props.Shield),
+        PowerUp(FjPowerUpType.Laser, "彩虹激光！", Props.Rainbow),
+    ];
+
+    static Template Shot(string name, Art look, float width, Func<Component> make) => new(name, node =>
+    {
+        var picture = node.Sprite(look, width).With(new Body2D { Type = BodyType.Kinematic });
+        node.Add(new BoxCollider { Size = picture.Size, IsTrigger = true });
+        node.Add(make());
+    });
+
+    static Template Target(string name, Art look, float width, Func<FjTarget> make) => new(name, node =>
+    {
+        node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
+        node.Tag = Obstacle;
+        node.Add(make());
+    });
+
+    static Template PowerUp(FjPowerUpType type, string name, Art look) => new(name, node =>
+    {
+        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = 0.7f, IsTrigger = true });
+        node.Add(new FjPowerUp { powerUpType = type });
+    });
+}

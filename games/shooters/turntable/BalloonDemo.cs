@@ -1,0 +1,33 @@
+namespace Whale.Shooters.Turntable;
+
+/// <summary>A balloon comes round; the hand taps when it is nearly there, and the ball meets it.</summary>
+sealed class BalloonDemo : Demo
+{
+    const float Shot = 0.56f;
+    const float Hit = 0.64f;
+    const float Rim = 150;
+
+    static readonly Vector2 Wheel = new(-230, 0);
+    static readonly Vector2 Muzzle = new(190, 0);
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
+        painter.Draw(Props.Gun, Rect.Around(Muzzle + new Vector2(90, -10), new(200, 110)));
+        if (Moment is > Shot and < Hit)
+        {
+            var direction = Vector2.Lerp(Muzzle, Wheel + new Vector2(Rim + 70, 0), (Moment - Shot) / (Hit - Shot));
+            painter.Draw(Props.Ball, Rect.Around(direction, new(36)));
+        }
+        var turn = (Moment - Hit) * 180;
+        if (Moment < Hit)
+        {
+            painter.MoveTo(Wheel, turn - 90);
+            painter.Draw(Props.Balloons[Round % Props.Balloons.Length], Rect.Around(new(0, Rim + 55), new(88, 110)));
+        }
+        painter.MoveTo(Wheel, turn / 2);
+        painter.Draw(Props.Wheel, Rect.Around(default, new(Rim * 2)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(60, -110));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>The hand drags from the ball to the ring, lets go, and the ball flies in.</summary>
+sealed class ThrowDemo : Demo
+{
+    const float DragSeconds = 0.9f;
+
+    /// <summary>When the finger has left the ring.</summary>
+    const float Thrown = 0.711f;
+
+    static readonly Vector2 Start = new(-330, -110), Ring = new(250, 20);
+
+    protected override float PressSeconds => DragSeconds;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Scenery.Meadow.High);
+        painter.Draw(Props.Backboard, Rect.Around(Ring + new Vector2(105, 50), new(42, 224)));
+        painter.Draw(Props.RingBack, Rect.Around(Ring + new Vector2(0, 5), new(165, 30)));
+        var flight = Math.Clamp((Moment - Thrown) / (0.97f - Thrown), 0, 1);
+        if (PressProgress is > 0 and < 1)
+            for (var dot = 1; dot < 10; dot++) painter.Circle(Arc(dot / 10f), 18, Theme.White);
+        painter.Draw(Props.Ball, Rect.Around(Arc(flight), new(90)));
+        painter.Draw(Props.Net, Rect.Around(Ring - new Vector2(0, 62), new(165, 150)));
+        DrawHand(painter, Vector2.Lerp(Start, Ring, PressProgress));
+    }
+
+    static Vector2 Arc(float fraction) => Vector2.Lerp(Start, Ring, fraction) + new Vector2(0, 4 * 130 * fraction * (1 - fraction));
+}

@@ -1,0 +1,33 @@
+namespace Whale.SportsBoard.Basketball;
+
+/// <summary>How a ball flies: the further away the finger, the faster, at one of three angles.</summary>
+public static class ThrowPhysics
+{
+    /// <summary>How much the air slows a ball down.</summary>
+    public const float Damping = 0.1f;
+
+    public static Vector2 VelocityTo(Vector2 from, Vector2 target, float force)
+    {
+        var distance = Vector2.Distance(from, target);
+        var (sine, cosine) = MathF.SinCos(AngleFor(distance) * Angles.Radians);
+        return new Vector2(target.X < from.X ? -cosine : cosine, sine) * distance / 10 * force;
+    }
+
+    static float AngleFor(float distance) => distance switch
+    {
+        < 4 => 35,
+        <= 8 => 45,
+        _ => 50,
+    };
+
+    /// <summary>The way of a ball that meets nothing, in the steps in which it really flies, down to some height.</summary>
+    public static IEnumerable<Vector2> Path(Vector2 from, Vector2 velocity, Vector2 gravity, float lowest)
+    {
+        const float step = GameTime.DefaultFixedStep;
+        for (var position = from; position.Y >= lowest; position += velocity * step)
+        {
+            yield return position;
+            velocity = (velocity + gravity * step) / (1 + Damping * step);
+        }
+    }
+}

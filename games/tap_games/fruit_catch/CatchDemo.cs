@@ -1,0 +1,21 @@
+namespace Whale.TapGames.FruitCatch;
+
+/// <summary>The hand holds the arrow, and the monster runs under the apple.</summary>
+sealed class CatchDemo : Demo
+{
+    const float Caught = 0.8f;
+
+    static readonly Art Apple = Art.Icon("red-apple");
+
+    protected override float PressSeconds => 1;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
+        var monster = new Vector2(-230 + 280 * PressProgress, -90);
+        if (Moment < Caught) painter.Draw(Apple, Rect.Around(new(50, float.Lerp(200, -60, Moment / Caught)), new(100)));
+        painter.Draw(Moment < Caught ? Props.Hungry : Props.Eating, Rect.Around(monster, new(220, 195)));
+        DrawButton(painter, new(330, -110), Signs.Right, Theme.Blue, IsTapping);
+        DrawHand(painter, new(330, -110));
+    }
+}

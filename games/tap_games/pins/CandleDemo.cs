@@ -1,0 +1,29 @@
+namespace Whale.TapGames.Pins;
+
+/// <summary>The hand taps, and a candle flies into the gap.</summary>
+sealed class CandleDemo : Demo
+{
+    static readonly Vector2 Cake = new(0, 25);
+
+    /// <summary>When the candle is in the cake.</summary>
+    const float Stuck = 0.65f;
+
+    protected override void Draw(Painter painter)
+    {
+        painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFE3B0"));
+        var turn = (Moment - Stuck) * 70;
+        for (var i = 1; i < 5; i++) Candle(painter, i, turn + i * 70, 0);
+        Candle(painter, 0, PressProgress < 1 ? 0 : turn, 1 - PressProgress);
+        painter.MoveTo(Cake, turn);
+        painter.Draw(Props.Cakes[0], Rect.Around(default, new(190)));
+        painter.MoveTo(default);
+        DrawHand(painter, new(260, -60));
+    }
+
+    /// <param name="away">How much of its way it has before it.</param>
+    static void Candle(Painter painter, int color, float angle, float away)
+    {
+        painter.MoveTo(Cake, angle);
+        painter.Draw(Props.Candles[color], Rect.Around(new(0, -132 - away * 60), new(30, 95)));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Whale.Kit;
+
+/// <summary>Hides its thing after a while, and when another page opens.</summary>
+sealed class HideAfterDelay : Component
+{
+    public void Begin(float seconds)
+    {
+        Cancel(Node.Hide);
+        After(seconds, Node.Hide);
+    }
+
+    protected override void OnCreate() => Node.GetInParents<Pages>()?.PageChanged.Add(Node.Hide);
+}

@@ -1,0 +1,19 @@
+namespace Whale.Kit;
+
+/// <summary>Holds the game's time and its sounds while another window is in front.</summary>
+public sealed class PausesWhenUnfocused : Component
+{
+    /// <summary>Whether only the sounds stop.</summary>
+    public bool GoesOnSilently { get; init; }
+
+    protected override void OnEnable() => Hold(!World.IsInFront);
+    protected override void OnFocus(bool focused) => Hold(!focused);
+    protected override void OnDisable() => Hold(false);
+
+    void Hold(bool isHeld)
+    {
+        Sound.IsPaused = isHeld;
+        if (isHeld && !GoesOnSilently) Time.Pause(this);
+        else Time.Resume(this);
+    }
+}

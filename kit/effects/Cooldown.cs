@@ -1,0 +1,95 @@
+namespace Whale.Kit;
+
+/// <summary>
+/// A while in which no answer counts. What waits is pale and can't be pressed, and a ring runs out around it, or around the finger where
+/// that is a whole board or many things: who taps there meanwhile sees that it is too early. On a thing that doesn't wait with the others
+/// there is no ring, so that a card can be seen.
+/// </summary>
+sealed class Cooldown : Component
+{
+    const float Paleness = 0.45f, FadeSeconds = 0.2f;
+
+    /// <summary>Of the ring, in points of the screen.</summary>
+    const float Smallest = 170, Largest = 360;
+
+    readonly Ring ring = new() { To = 1 };
+
+    /// <summary>One for each thing, beside that of the game, which may fade it meanwhile.</summary>
+    Group[] groups = [];
+
+    float left;
+
+    /// <summary>Whether the ring goes with the thing.</summary>
+    bool isAround;
+
+    public required float Seconds { get; init; }
+    public required Node[] Targets { get; init; }
+
+    public static Cooldown Begin(World world, float seconds, params ReadOnlySpan<Entity> entities)
+    {
+        var nodes = new Node[entities.Length];
+        for (var i = 0; i < nodes.Length; i++) nodes[i] = entities[i].ToNode();
+        foreach (var other in world.FindAll<Cooldown>())
+            if (other.Targets.Intersect(nodes).Any()) other.End();
+        var node = Widgets.Sky(world).AddChild("Rest");
+        node.SiblingIndex = 0; // Under the sign that says why.
+        return node.Add(new Cooldown { Seconds = seconds, Targets = nodes });
+    }
+
+    protected override void OnCreate()
+    {
+        left = Seconds;
+        var size = Targets is [var node] ? VisibleArea.OfUI(node).Size * 1.15f : new(Largest);
+        var width = MathF.Max(size.X, size.Y);
+        isAround = width < Largest;
+        ring.Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
+        Node.Add(ring);
+        var finger = Canvas.FromScreen(Input.Pointer);
+        Node.LocalPosition2D = finger;
+        if (Targets.Length > 1 && !HasOneAt(finger)) ring.To = 0;
+        Follow();
+        groups = [.. Targets.Select(SwitchOff)];
+    }
+
+    protected override void OnUpdate()
+    {
+        left -= Time.Delta;
+        if (left <= 0)
+        {
+            End();
+            return;
+        }
+        ring.From = 1 - left / Seconds;
+        foreach (var group in groups) group.Alpha = float.Lerp(1, Paleness, MathF.Min(1, MathF.Min(left, Seconds - left) / FadeSeconds));
+        if (Input.WasPointerPressed) Answer(Canvas.FromScreen(Input.Pointer));
+        Follow();
+    }
+
+    void Answer(Vector2 finger)
+    {
+        if (!HasOneAt(finger)) return;
+        Node.LocalPosition2D = finger;
+        ring.To = 1;
+        Node.Pop();
+    }
+
+    bool HasOneAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OfUI(node).Contains(position));
+
+    void Follow()
+    {
+        if (isAround && Targets[0]) Node.LocalPosition2D = Canvas.PositionOf(Targets[0]);
+    }
+
+    public void End() => Node.Destroy();
+
+    protected override void OnDestroy()
+    {
+        foreach (var group in groups) group.Destroy();
+    }
+
+    static Group SwitchOff(Node node)
+    {
+        node.GetOrAdd<Group>();
+        return node.Add(new Group { IsInteractable = false });
+    }
+}

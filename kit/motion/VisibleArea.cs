@@ -1,0 +1,52 @@
+namespace Whale.Kit;
+
+/// <summary>Where things of a flat world are seen, in its units.</summary>
+public static class VisibleArea
+{
+    /// <summary>What the window shows: a higher one shows more above and below. What comes into play begins beyond it.</summary>
+    public static Rect Window(World world) => Around(world, world.WindowSize);
+
+    /// <summary>What any window shows.</summary>
+    internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
+
+    /// <summary>The rectangle around all that a thing shows, but not what flies from it; its place if it shows nothing.</summary>
+    internal static Rect Of(Node node)
+    {
+        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        foreach (var drawable in node.GetAll<Drawable>())
+        {
+            if (drawable is Stroke or Burst) continue;
+            var (area, toWorld) = (drawable.Area, drawable.Node.SeenToWorld);
+            foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)])
+            {
+                var position = Vector3.Transform(new Vector3(corner, 0), toWorld).XY();
+                (min, max) = (Vector2.Min(min, position), Vector2.Max(max, position));
+            }
+        }
+        return min.X <= max.X ? new(min, max) : new(node.Position2D, node.Position2D);
+    }
+
+    /// <summary>The same in points, as things of the interface have their places, also for a solid thing.</summary>
+    internal static Rect OfUI(Node node)
+    {
+        if (node.Get<Model>() is { } model) return OfUI(model);
+        var area = Of(node);
+        return node.GetInParents<Canvas>() ? area : new(ToScreen(area.Min), ToScreen(area.Max));
+
+        Vector2 ToScreen(Vector2 corner) => Canvas.FromScreen(node.World.Pointer.ToScreen(new(corner, node.Position.Z)));
+    }
+
+    static Rect OfUI(Model model)
+    {
+        var (pointer, block) = (model.World.Pointer, model.Bounds);
+        var corners = Enumerable.Range(0, 8).Select(corner => Canvas.FromScreen(pointer.ToScreen(new(
+            (corner & 1) == 0 ? block.Min.X : block.Max.X, (corner & 2) == 0 ? block.Min.Y : block.Max.Y, (corner & 4) == 0 ? block.Min.Z : block.Max.Z)))).ToArray();
+        return new(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+    }
+
+    static Rect Around(World world, Vector2 size)
+    {
+        var center = Engine.Screen.Size / 2;
+        return new(world.Pointer.ToWorld(center - size / 2), world.Pointer.ToWorld(center + size / 2));
+    }
+}

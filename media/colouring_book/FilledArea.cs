@@ -1,0 +1,21 @@
+using SkiaSharp;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>A part of the picture that got a colour.</summary>
+/// <param name="Color">One, or several with spaces between them, which change into each other from left to right.</param>
+/// <param name="X">With y, some point in it.</param>
+public sealed record FilledArea(string Color, float X, float Y) : Mark
+{
+    public override void Show(Node node, Shape shape)
+    {
+        var part = shape.PartAt(new(X, Y));
+        var isMixed = Inks.Length > 1;
+        var picture = node.At(part.Center.X, part.Center.Y).Sprite(isMixed ? part.ArtIn(Inks) : part.Art, part.Art.Size.X);
+        if (!isMixed) picture.Tint = Engine.Color.Hex(Color);
+    }
+
+    public override void Paint(SKCanvas canvas, Shape shape) => shape.PartAt(new(X, Y)).Paint(canvas, Inks);
+
+    SKColor[] Inks => [.. Color.Split(' ').Select(SKColor.Parse)];
+}

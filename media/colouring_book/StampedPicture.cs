@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Whale.Media.ColouringBook;
+
+/// <summary>A little picture that was stamped on the page.</summary>
+/// <param name="Angle">Counter-clockwise.</param>
+public sealed record StampedPicture(string Icon, float X, float Y, float Angle) : Mark
+{
+    public const float Size = 1.5f;
+
+    public override void Show(Node node, Shape shape)
+    {
+        node.At(X, Y).Sprite(Art.Icon(Icon), Size);
+        node.Angle = Angle;
+    }
+
+    public override void Paint(SKCanvas canvas, Shape shape)
+    {
+        canvas.Save();
+        canvas.Translate(X, -Y);
+        canvas.RotateDegrees(-Angle);
+        Art.Icon(Icon).Paint(canvas, -Size / 2, -Size / 2, Size);
+        canvas.Restore();
+    }
+}

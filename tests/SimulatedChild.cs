@@ -1,0 +1,238 @@
+namespace Whale.Tests;
+
+/// <summary>
+/// Plays as a child does who begins: with one finger, which does what the child wanted 0.7 s ago and meets things up to a third of
+/// their size beside the middle. A test says what the child wants by what it sees now:
+/// <c>child.Play(60, () => child.Tap(wanted))</c>. What the finger or a key is busy with comes to its end first.
+/// A good player is one with a delay of <see cref="GoodDelay"/>, one of the youngest is <see cref="Slow"/>; who doesn't look at all calls
+/// <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
+/// </summary>
+/// <param name="delay">From seeing to doing. What comes nearer has to be answered so much earlier.</param>
+/// <param name="errors">The share of acts that come late, aside or not at all.</param>
+sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChild.Delay, float errors = 0)
+{
+    public const float Delay = 0.7f, GoodDelay = 0.3f;
+
+    const float TapTime = 0.1f;
+    const float DragTime = 0.5f;
+    const float HoldTime = 0.5f;
+    const float Aside = 120;
+    const float BlindPause = 0.3f;
+    const float HammerTime = 0.06f;
+    const int FramesPerLook = 6;
+
+    /// <summary>One of the youngest who train.</summary>
+    public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
+
+    /// <summary>Seconds from seeing to doing, for who plans ahead.</summary>
+    public float Reaction => delay;
+
+    /// <summary>Whether something is still to be done: who can't look after two things at once waits for it.</summary>
+    public bool IsBusy => Now < busyFinger || busyKeys.Values.Any(end => Now < end);
+
+    readonly World world = play.World;
+    readonly Dice dice = new(seed);
+    readonly PriorityQueue<Action<Input>, (double Time, int Number)> coming = new();
+    readonly HashSet<Key> wanted = [];
+    readonly HashSet<Key> held = [];
+    readonly Dictionary<Key, double> busyKeys = [];
+    double busyFinger;
+    Entity? tapped;
+    Vector2? lead;
+    bool isLeading;
+    (float Wait, Vector2 Slip)? hold;
+    double holdEnd;
+    Vector2 slip;
+    double slipEnd;
+    int number;
+
+    double Now => world.Time.RealNow;
+
+    /// <summary>Plays for so many seconds, or until something has come about, and tells how long it took. Then the hand is empty.</summary>
+    public float Play(float seconds, Action want, Func<bool>? until = null)
+    {
+        var begin = Now;
+        for (var frame = 0; Now - begin < seconds && until?.Invoke() != true; frame++)
+        {
+            if (frame % FramesPerLook == 0) Look(want);
+            while (coming.TryPeek(out var act, out var due) && due.Time <= Now)
+            {
+                coming.Dequeue();
+                act(world.Input);
+            }
+            play.Frames(1);
+        }
+        var took = Now - begin;
+        LiftFinger();
+        return (float)took;
+    }
+
+    /// <summary>Taps a thing where it is seen, if there is one, or holds it for so many seconds.</summary>
+    public void Tap(Entity? entity, float seconds = TapTime)
+    {
+        if (entity) Tap(Aim(entity), seconds);
+    }
+
+    /// <summary>Taps the first of some things, and then the next one without waiting for the answer to the last tap.</summary>
+    public void TapEach<T>(IEnumerable<T> items) where T : Entity
+    {
+        if (Now < busyFinger) return;
+        var thing = items.FirstOrDefault(item => item != tapped);
+        Tap(thing);
+        tapped = thing;
+    }
+
+    /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>
+    public void Tap(Vector2 position, float seconds = TapTime)
+    {
+        if (Now < busyFinger) return;
+        if (Try() is { } act) Touch(position + act.Slip, act.Wait, seconds);
+        else busyFinger = Now + delay + TapTime;
+    }
+
+    public void Tap(Key key, float seconds = TapTime)
+    {
+        if (Now < busyKeys.GetValueOrDefault(key)) return;
+        busyKeys[key] = Now + delay + TapTime;
+        if (Try() is not { } act || act.Slip != default) return;
+        After(act.Wait, input => input.Press(key));
+        After(act.Wait + seconds, input => input.Release(key));
+        busyKeys[key] = Now + act.Wait + seconds;
+    }
+
+    /// <summary>Taps anywhere and looks at nothing.</summary>
+    public void TapBlindly()
+    {
+        if (Now < busyFinger) return;
+        Touch(new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)), 0, TapTime);
+        busyFinger = Now + BlindPause;
+    }
+
+    /// <summary>Presses one place four to seven times a second and looks at nothing.</summary>
+    public void Hammer(Vector2 position)
+    {
+        if (Now < busyFinger) return;
+        Touch(position, 0, HammerTime);
+        busyFinger = Now + dice.Range(1 / 7f, 1 / 4f);
+    }
+
+    public void Hammer(Entity entity) => Hammer(world.Pointer.OnScreen(NodeOf(entity)));
+
+    public void Hammer(Key key)
+    {
+        if (Now < busyKeys.GetValueOrDefault(key)) return;
+        After(0, input => input.Press(key));
+        After(HammerTime, input => input.Release(key));
+        busyKeys[key] = Now + dice.Range(1 / 7f, 1 / 4f);
+    }
+
+    /// <summary>Draws one thing onto another.</summary>
+    /// <param name="search">How long it has to look for them before, in reactions.</param>
+    public void Drag(Entity entity, Entity goal, float search = 0) => Draw([Aim(entity), Aim(goal)], search);
+
+    /// <summary>Draws from one place of the screen to the next ones.</summary>
+    public void Draw(IReadOnlyList<Vector2> path, float search = 0)
+    {
+        if (Now < busyFinger) return;
+        busyFinger = Now + delay * (1 + search) + TapTime;
+        if (Try() is not { } act) return;
+        var moment = act.Wait + delay * search;
+        After(moment, input => input.MovePointer(path[0] + act.Slip));
+        After(moment, input => input.Press());
+        for (var i = 1; i < path.Count; i++)
+        {
+            for (var fraction = 0.1f; fraction < 1.05f; fraction += 0.1f)
+            {
+                var position = Vector2.Lerp(path[i - 1], path[i], fraction) + act.Slip;
+                After(moment + DragTime * fraction, input => input.MovePointer(position));
+            }
+            moment += DragTime;
+        }
+        busyFinger = Now + moment + TapTime;
+        After(moment + TapTime, input => input.Release());
+    }
+
+    /// <summary>Holds a key for as long as it is wanted at each look: the release, too, comes late.</summary>
+    public void Hold(Key key) => wanted.Add(key);
+
+    /// <summary>Keeps the finger on a thing, or leads it along with the thing, for as long as it is wanted at each look.</summary>
+    public void Hold(Entity entity) => lead = Aim(entity);
+
+    public void Hold(Vector2 position) => lead = position;
+
+    void Look(Action want)
+    {
+        wanted.Clear();
+        lead = null;
+        want();
+        if (Now >= holdEnd) (hold, holdEnd) = (Try(), Now + HoldTime);
+        if (hold is not { } act || act.Wait > delay) return;
+        foreach (var key in wanted)
+            if (held.Add(key)) After(delay, input => input.Press(key));
+        foreach (var key in held.Except(wanted).ToArray())
+        {
+            held.Remove(key);
+            After(delay, input => input.Release(key));
+        }
+        if (lead is { } position) After(delay, input => input.MovePointer(position + act.Slip));
+        if (isLeading == lead.HasValue) return;
+        isLeading = !isLeading;
+        After(delay, isLeading ? input => input.Press() : input => input.Release());
+    }
+
+    void Touch(Vector2 position, float wait, float seconds)
+    {
+        After(wait, input => input.MovePointer(position));
+        After(wait, input => input.Press());
+        After(wait + seconds, input => input.Release());
+        busyFinger = Now + wait + seconds;
+    }
+
+    /// <summary>When an act comes and how far aside, or nothing where it doesn't come. To hold something is an act every half second.</summary>
+    (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
+    {
+        0 => (delay * 1.5f, default),
+        1 => (delay, Angles.Direction(dice.Range(0f, 360f)) * Aside),
+        _ => null,
+    };
+
+    static Node NodeOf(Entity entity) => entity as Node ?? ((Component)entity).Node;
+
+    void After(float seconds, Action<Input> act) => coming.Enqueue(act, (Now + seconds, number++));
+
+    void LiftFinger()
+    {
+        coming.Clear();
+        foreach (var key in Enum.GetValues<Key>())
+            if (world.Input.IsHeld(key)) world.Input.Release(key);
+        if (world.Input.IsPointerDown) world.Input.Release();
+        held.Clear();
+        busyKeys.Clear();
+        (isLeading, busyFinger, holdEnd) = (false, 0, 0);
+        play.Frames(1);
+    }
+
+    /// <summary>The hand is off to the same side for a moment.</summary>
+    Vector2 Aim(Entity entity)
+    {
+        if (Now >= slipEnd)
+        {
+            var angle = dice.Range(0, MathF.Tau);
+            slip = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * MathF.Sqrt(dice.Range(0f, 1f)) / 3;
+            slipEnd = Now + 0.5;
+        }
+        var node = NodeOf(entity);
+        return world.Pointer.OnScreen(node) + slip * SizeOf(node);
+    }
+
+    /// <summary>On the screen: of what can be touched, or else of what is seen.</summary>
+    Vector2 SizeOf(Node node)
+    {
+        if (node.Get<Box>() is { } box) return Vector2.Abs(box.ToScreen(box.Corner + box.Size) - box.ToScreen(box.Corner));
+        var (min, max) = node.GetInChildren<Collider>() is { } collider ? (collider.Bounds.Min, collider.Bounds.Max)
+            : node.GetInChildren<Drawable>() is { } seen ? (seen.Node.Position - new Vector3(seen.Size / 2, 0), seen.Node.Position + new Vector3(seen.Size / 2, 0))
+            : default;
+        if (node.GetInParents<Canvas>()) return (max - min).XY();
+        return Vector2.Abs(world.Pointer.ToScreen(max) - world.Pointer.ToScreen(min));
+    }
+}

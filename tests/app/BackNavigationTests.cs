@@ -1,0 +1,72 @@
+using Whale.App;
+using Whale.Frame;
+
+namespace Whale.Tests.App;
+
+/// <summary>Wherever a child has come to in a game, a few steps back lead home.</summary>
+public class BackNavigationTests
+{
+    const int Taps = 14, Steps = 8;
+
+    public static TheoryData<string> Categories => [.. Scenes.All.Select(scene => scene.Category).Distinct()];
+
+    [Theory]
+    [MemberData(nameof(Categories))]
+    public void The_arrow_leads_home_from_wherever_taps_have_led(string category)
+    {
+        var lost = Scenes.All.Where(scene => scene.Category == category && scene.Name != "MainScene" && HasArrow(scene)).SelectMany(Walk);
+        Assert.Empty(lost);
+    }
+
+    static bool HasArrow(ListedScene scene) => Scenes.All.Any(other => other.Game == scene.Game && other.Category != "-");
+
+    /// <summary>Taps about in a game, more from time to time, and goes back from there.</summary>
+    static IEnumerable<string> Walk(ListedScene scene)
+    {
+        for (var taps = 0; taps <= Taps; taps += Taps / 2)
+        {
+            var play = Open(scene.Name);
+            var dice = new Dice(taps);
+            for (var tap = 0; tap < taps; tap++)
+            {
+                var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInParents<TrReturnButton>() == null);
+                play.Tap(buttons.Count > 0 && dice.Chance(0.7f) ? play.World.Pointer.OnScreen(dice.Pick(buttons).Node) : new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)));
+                play.Wait(0.5f);
+            }
+            var pages = new List<string>();
+            for (var step = 0; step < Steps && !IsHome(play); step++)
+            {
+                pages.Add(string.Join(' ', play.Texts.Take(4)));
+                GoBack(play);
+            }
+            if (!IsHome(play)) yield return $"{scene.Name} after {taps} taps: {string.Join(" > ", pages)}";
+        }
+    }
+
+    /// <summary>As the child does: the arrow, once more if it asks, and yes at the end.</summary>
+    static void GoBack(Play play)
+    {
+        if (play.World.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress)) play.Tap(Arrow(play)).Wait(0.6f);
+        play.Tap(Arrow(play)).Wait(0.6f);
+        if (play.Texts.Contains("确定要现在退出吗？") || play.Texts.Contains("继续训练")) play.Tap("退出").Wait(0.3f);
+    }
+
+    static Button Arrow(Play play) => play.Get<TrReturnButton>().returnButton;
+
+    static bool IsHome(Play play) => play.World.SceneName == "MainScene";
+
+    static Play Open(string name)
+    {
+        ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
+        var world = new World(scenes);
+        world.Ruler.Pixel = 0.25f; // Nobody is asked for a bank card.
+        GameShell.Surround(world, scenes);
+        world.Load(name);
+        return new Play(world);
+    }
+
+    sealed class Home : GameScene
+    {
+        protected override void Build() { }
+    }
+}

@@ -1,9 +1,0 @@
-namespace Whale.Tests.Engine;
-
-/// <summary>Counts how often it is drawn, for what may hide it.</summary>
-sealed class Beneath : Drawable
-{
-    public int Draws { get; private set; }
-
-    protected override void Draw(Painter painter) => Draws++;
-}

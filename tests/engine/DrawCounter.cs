@@ -1,0 +1,9 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>Counts how often it is drawn, for what may hide it.</summary>
+sealed class DrawCounter : Drawable
+{
+    public int Draws { get; private set; }
+
+    protected override void Draw(Painter painter) => Draws++;
+}

@@ -1,0 +1,163 @@
+namespace Whale.Tests.Engine;
+
+/// <summary>When the hooks of a component run, and what is left of it afterwards.</summary>
+public class LifecycleTests
+{
+    readonly List<string> calls = [];
+
+    Teller Teller(Node node, string name) => node.AddChild(name).Add(new Teller(calls));
+
+    [Fact]
+    public void Everything_is_created_in_tree_order_before_the_first_start()
+    {
+        var play = Play.Scene(scene =>
+        {
+            var first = Teller(scene, "a");
+            Teller(first.Node, "b");
+            Teller(scene, "hidden").Node.Hide();
+        });
+
+        Assert.Equal(["a create", "a enable", "b create", "b enable", "a start", "b start"], calls);
+        calls.Clear();
+        play.World.SceneRoot.Child("hidden")!.Show();
+        Assert.Equal(["hidden create", "hidden enable"], calls);
+        play.Frames(1);
+        Assert.Equal("hidden start", calls[^1]);
+    }
+
+    [Fact]
+    public void What_is_destroyed_is_gone_at_once_and_reads_as_missing()
+    {
+        var play = Play.Scene(scene => Teller(Teller(scene, "a").Node, "b"));
+        var parent = play.Get<Teller>();
+        var child = play.World.FindNode("b");
+        calls.Clear();
+
+        parent.Node.Destroy();
+
+        Assert.Equal(["b disable", "b destroy", "a disable", "a destroy"], calls);
+        Assert.False(parent);
+        Assert.False(child);
+        Assert.Null(play.World.Find<Teller>(hidden: true));
+        Assert.Null(play.World.FindNode("b"));
+        Assert.Empty(play.World.SceneRoot.Children);
+    }
+
+    [Fact]
+    public void A_child_that_a_node_adds_while_it_is_destroyed_goes_with_it()
+    {
+        var play = Play.Scene(scene => scene.AddChild("a").Add(new Leaver(node => Teller(node, "b"))));
+        play.Get<Leaver>().Node.Destroy();
+        play.Frames(2);
+        Assert.Equal("b destroy", calls[^1]);
+    }
+
+    [Fact]
+    public void All_children_can_be_destroyed_while_they_are_walked()
+    {
+        var play = Play.Scene(scene =>
+        {
+            for (var i = 0; i < 4; i++) scene.AddChild($"{i}");
+        });
+        foreach (var child in play.World.SceneRoot.Children) child.Destroy();
+        Assert.Empty(play.World.SceneRoot.Children);
+    }
+
+    [Fact]
+    public void The_first_living_single_wins_and_a_destroyed_one_is_replaced()
+    {
+        var play = Play.Scene(scene => scene.AddChild("first").Add<Boss>());
+        var second = play.World.SceneRoot.AddChild("second");
+        second.Add<Boss>();
+        Assert.False(second);
+        Assert.Equal("first", Boss.Instance!.Node.Name);
+
+        Boss.Instance.Node.Destroy();
+        Assert.Null(Boss.Instance);
+        play.World.SceneRoot.AddChild("third").Add<Boss>();
+        Assert.Equal("third", Boss.Instance!.Node.Name);
+    }
+
+    [Fact]
+    public void A_template_makes_whole_things_and_is_itself_never_found()
+    {
+        var template = new Template("ball", node =>
+        {
+            Teller(node, "skin");
+            node.Add(new Teller(calls));
+        });
+        var play = Play.Scene(_ => { });
+        Assert.Equal("skin", template.Sample(play.World).Children[0].Name);
+        Assert.Empty(calls);
+
+        var ball = template.Instantiate(play.World.SceneRoot);
+        Assert.Equal(["ball create", "ball enable", "skin create", "skin enable"], calls);
+        Assert.Equal([ball], play.World.SceneRoot.Children);
+    }
+
+    [Fact]
+    public void Each_world_gets_a_whole_sample_of_its_own_though_another_one_asks_meanwhile()
+    {
+        var (world, other) = (Play.Scene(_ => { }).World, Play.Scene(_ => { }).World);
+        Template template = null!;
+        template = new Template("ball", node =>
+        {
+            if (node.World == world) template.Sample(other);
+            node.AddChild("skin");
+        });
+        var sample = template.Sample(world);
+        Assert.Equal((world, 1), (sample.World, sample.Children.Count));
+    }
+
+    [Fact]
+    public void What_keeps_itself_when_it_is_created_leaves_nobody_out()
+    {
+        var play = Play.Scene(scene =>
+        {
+            scene.AddChild("service").Add<Keeper>();
+            Teller(scene, "next");
+        });
+        Assert.Equal(["next create", "next enable", "next start"], calls);
+        Assert.True(play.Get<Keeper>().IsRunning);
+    }
+
+    [Fact]
+    public void A_hook_that_fails_is_logged_and_stops_nothing_else()
+    {
+        var error = Assert.Throws<LoggedError>(() => Play.Scene(scene =>
+        {
+            scene.AddChild("bad").Add<Failing>();
+            Teller(scene, "good");
+        }));
+        Assert.Contains("no luck", error.Message);
+        Assert.Contains("good start", calls);
+    }
+
+    sealed class Boss : Singleton<Boss>;
+
+    sealed class Keeper : Component
+    {
+        protected override void OnCreate() => Node.KeepForever();
+    }
+
+    sealed class Leaver(Action<Node> leave) : Component
+    {
+        protected override void OnDestroy() => leave(Node);
+    }
+
+    sealed class Failing : Component
+    {
+        protected override void OnStart() => throw new InvalidOperationException("no luck");
+    }
+}
+
+sealed class Teller(List<string> calls) : Component
+{
+    protected override void OnCreate() => Tell("create");
+    protected override void OnEnable() => Tell("enable");
+    protected override void OnStart() => Tell("start");
+    protected override void OnDisable() => Tell("disable");
+    protected override void OnDestroy() => Tell("destroy");
+
+    void Tell(string what) => calls.Add($"{Node.Name} {what}");
+}

@@ -1,0 +1,90 @@
+using Whale.Dichoptic.FlagSearch;
+using Whale.Dichoptic.Wolves;
+using Whale.Jumps.SlashDots;
+using Whale.LinePuzzles.BlockAttach;
+using Whale.MatchPuzzles.FruitLink;
+using Whale.MatchPuzzles.NumberTiles;
+using Whale.Media.ColouringBook;
+using Whale.PlacementPuzzles.GravityTiles;
+using Whale.SportsBoard.FlickSoccer;
+using Whale.TapGames.BallGap;
+
+namespace Whale.Tests.Flashes;
+
+/// <summary>What once flashed, at that moment.</summary>
+public class FlashRegressionTests
+{
+    static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
+    {
+        ["Tiles are pushed to and fro"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
+        ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
+        ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Wait(1), Key.W)),
+        ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
+        ["Pages are turned"] = (() => new AlbumScene(), play => Hammer(play, Key.Right)),
+        ["Paint falls on paint"] = (() => new BlockAttachScene(), DripPaint),
+        ["A goal trembles"] = (() => new BallGapScene(), Tremble),
+        ["A ring of thorns turns"] = (() => new SlashDotsScene(), TurnThorns),
+        ["Time is up, and flags were missed"] = (() => new FlagSearchScene(), LetTimeRunOut),
+        ["A match is paused again and again"] = (() => new FlickSoccerScene(), PauseMatch),
+    };
+
+    public static TheoryData<string> Names => [.. Moments.Keys];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void Nothing_flashes_any_more(string name)
+    {
+        var (scene, act) = Moments[name];
+        var play = Play.Open(scene());
+        var flicker = play.Watcher = new FlashDetector();
+        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // the stripes behind the game
+        act(play.Tap("开始").Wait(0.5f));
+        Assert.InRange(flicker.Worst, 0, FlashDetector.MostShare);
+    }
+
+    /// <summary>In the second 14 of level 18 the ring is quickest.</summary>
+    static void TurnThorns(Play play)
+    {
+        play.World.Settings.Set("LEVEL_PLAYED", 18);
+        play.Get<Whale.Jumps.SlashDots.GameManager>().Play();
+        WaitUnseen(play, () => play.World.Time.Now > 13);
+        play.Wait(5);
+    }
+
+    static void LetTimeRunOut(Play play)
+    {
+        var game = play.Get<FtfGameManager>();
+        game.Play();
+        WaitUnseen(play, () => !game.IsPlaying);
+        play.Wait(1.2f);
+    }
+
+    static void PauseMatch(Play play)
+    {
+        play.Get<zmzqUnifiedSceneManager>().Play();
+        for (var i = 0; i < 20; i++) play.Tap(Key.P).Wait(0.07f);
+    }
+
+    static void WaitUnseen(Play play, Func<bool> until)
+    {
+        var flicker = play.Watcher;
+        play.Watcher = null;
+        play.Until(until).Watcher = flicker;
+    }
+
+    static void Tremble(Play play)
+    {
+        play.Get<FoGameManager>().goal.Shake(0.3f);
+        play.Wait(1);
+    }
+
+    static void DripPaint(Play play)
+    {
+        for (var i = 0; i < 10; i++) play.Tap(Screen.Size / 2).Wait(0.15f);
+    }
+
+    static void Hammer(Play play, params Key[] keys)
+    {
+        for (var i = 0; i < 20; i++) play.Tap(keys[i % keys.Length]).Wait(0.15f);
+    }
+}

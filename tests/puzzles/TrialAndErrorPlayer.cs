@@ -1,0 +1,52 @@
+namespace Whale.Tests.Puzzles;
+
+/// <summary>
+/// A child who doesn't calculate: it does what lies near, and when nothing is left to do it takes something back. If that doesn't
+/// help, it takes back twice as much, and in the end begins anew. How often that happens tells how hard a level is.
+/// </summary>
+static class TrialAndErrorPlayer
+{
+    const int Children = 100, MostTries = 300;
+
+    /// <summary>What children of each temper need on average.</summary>
+    public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
+        [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
+
+    /// <summary>1 if nobody is ever stuck.</summary>
+    /// <param name="moves">What can be done, and how much each of it tempts. A state of the game compares by what it holds.</param>
+    /// <param name="tinker">How a curious child plays where it can change what lies anywhere, and not only what it did last.</param>
+    public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
+        Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
+
+    static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
+    {
+        var (path, hopeless, back, tries) = (new List<T> { start }, new HashSet<T>(), 1, 1);
+        while (!isWon(path[^1]) && tries < MostTries)
+        {
+            var open = moves(path[^1]).Where(move => !path.Contains(move.Next) && !hopeless.Contains(move.Next)).ToArray();
+            if (open.Length > 0)
+            {
+                path.Add(Pick(open, isCurious, dice));
+                continue;
+            }
+            tries++;
+            if (isCurious)
+            {
+                hopeless.Add(path[^1]);
+                back = path.Count;
+            }
+            if (path.Count == 1) hopeless.Clear();
+            path.RemoveRange(Math.Max(1, path.Count - back), Math.Min(back, path.Count - 1));
+            back = path.Count == 1 ? 1 : back * 2;
+        }
+        return tries;
+    }
+
+    static T Pick<T>((T Next, float Appeal)[] open, bool isCurious, Dice dice)
+    {
+        var appeals = Array.ConvertAll(open, move => isCurious ? MathF.Sqrt(move.Appeal) : move.Appeal);
+        var (rest, index) = (dice.Range(0, appeals.Sum()), 0);
+        while (index < open.Length - 1 && (rest -= appeals[index]) > 0) index++;
+        return open[index].Next;
+    }
+}

@@ -1,0 +1,57 @@
+namespace Whale.Vision.RedBlue;
+
+/// <summary>Two tests and then the game, in small pictures. The one that comes is lit, and what is done has a tick.</summary>
+sealed class ProgressSteps : Component
+{
+    const float Width = 140, Height = 110, Frame = 10;
+
+    /// <summary>Of the pictures, and how far each of a pair is from the middle.</summary>
+    const float PictureHeight = 76, Parting = 26;
+
+    const float Paleness = 0.45f;
+
+    readonly RoundedPanel[] frames = [.. Enumerable.Range(0, 3).Select(_ => Drawing(new RoundedPanel { Radius = 36 }, Width + Frame * 2, Height + Frame * 2))];
+    readonly Node[] pictures;
+    readonly Picture[] ticks;
+
+    /// <param name="art">What the tests show.</param>
+    /// <param name="game">How the game looks.</param>
+    ProgressSteps(Art art, Art game)
+    {
+        pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];
+        ticks = new Picture[pictures.Length];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            frames[i].Put(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height)).Put(pictures[i]);
+            ticks[i] = frames[i].Put(Picture(Art.Icon("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
+        }
+    }
+
+    /// <inheritdoc cref="ProgressSteps(Art, Art)"/>
+    public static ProgressSteps Of(Art art, Art game)
+    {
+        var steps = new ProgressSteps(art, game);
+        return Row([.. steps.frames]).Add(steps);
+    }
+
+    /// <param name="lit">The step that is to be seen now.</param>
+    /// <param name="done">How many have a tick.</param>
+    public void Show(int lit, int done)
+    {
+        for (var i = 0; i < frames.Length; i++)
+        {
+            frames[i].Color = i == lit ? Theme.Yellow : Color.Clear;
+            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : Paleness;
+            ticks[i].Node.IsActive = i < done;
+        }
+    }
+
+    public void Praise(int step) => frames[step].Accept();
+
+    static Node Parted(Art art, float distance)
+    {
+        var holder = Layer();
+        EyePair.Of(art, PictureHeight, holder).Distance = distance;
+        return holder;
+    }
+}

@@ -1,0 +1,66 @@
+using Whale.Vision.RedBlue;
+
+namespace Whale.Vision.SupplyDrop;
+
+/// <summary>Shows in small when to tap: so early that the box meets the ship.</summary>
+sealed class DropDemo : Demo
+{
+    const float Drop = 0.5f, Landing = 0.75f;
+
+    /// <summary>For how long before and after the drop the ship fills its outline.</summary>
+    const float Filling = 0.07f;
+
+    const float ShipHeight = 180;
+
+    static readonly Vector2 Plane = new(-420, 250);
+    static readonly Vector2 Deck = new(120, -230);
+    static readonly Vector2 ShipWay = new(-1000, 0);
+
+    /// <summary>From the middle of the ship to its deck, and from there to the middle of a box on it.</summary>
+    const float DeckHeight = 60, BoxHeight = 60;
+
+    readonly Node ship, box;
+    readonly EyePair planes, outline;
+
+    /// <summary>Another hand shows it in the game, and nothing may lie over the planes.</summary>
+    public override bool ComesBack => false;
+
+    public DropDemo(Node scene)
+    {
+        planes = EyePair.ToPart(Pictures.Plane, 280, scene.AddChild("Planes").At(Plane.X, Plane.Y));
+        var position = ShipAt(Drop);
+        EyePair.Of(Pictures.Ship, ShipHeight, ship = scene.AddChild("Ship"));
+        outline = EyePair.Of(Pictures.Place, ShipHeight, scene.AddChild("Place of a ship").At(position.X, position.Y));
+        box = scene.AddChild("Box");
+        EyePair.Of(Art.Icon("package"), 160, box);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
+        ship.LocalPosition2D = ShipAt(Moment);
+        outline.Red.Art = outline.Blue.Art = MathF.Abs(Moment - Drop) < Filling ? Pictures.FullPlace : Pictures.Place;
+        var fallen = (Moment - Drop) / (Landing - Drop);
+        box.IsActive = fallen > 0;
+        box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
+    }
+
+    /// <summary>Dots show how the box falls. The hand hides neither them nor the ship.</summary>
+    protected override void Draw(Painter painter)
+    {
+        var zoom = Area.Size.Y / Screen.Height;
+        if (Moment is > Drop and < Landing)
+            for (var dot = 0.35f; dot < 1; dot += 0.1f)
+                painter.Circle(Fall(dot) * zoom, 9, Theme.White.WithAlpha(0.7f));
+        if (Moment > Landing) DrawTick(painter, (DeckNow + new Vector2(260, 240)) * zoom);
+        DrawHand(painter, new(Area.Max.X - 75, Area.Min.Y + 135));
+    }
+
+    Vector2 DeckNow => ShipAt(Moment) + new Vector2(0, DeckHeight);
+
+    static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipWay * (moment - Landing);
+
+    /// <param name="fraction">How much of its way the box has fallen.</param>
+    static Vector2 Fall(float fraction) => new(float.Lerp(Plane.X, Deck.X, fraction), float.Lerp(Plane.Y, Deck.Y + BoxHeight, fraction * fraction));
+}

@@ -1,0 +1,44 @@
+using Whale.Vision.RedBlue;
+
+namespace Whale.Vision.WhaleClimb;
+
+/// <summary>The hand taps the arrow to the gap of a floor that sinks, and the whale gets through.</summary>
+sealed class ClimbDemo(EyePair whale) : Demo
+{
+    const float Gap = 130, GapWidth = 290;
+
+    /// <summary>Points of a unit of the world.</summary>
+    const float Unit = 70;
+
+    static readonly Vector2 Arrow = new(285, -215);
+
+    Node floor = null!;
+
+    /// <summary>In a round a hand shows the first gaps.</summary>
+    public override bool ComesBack => false;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        floor = whale.Node.Parent!.AddChild("Floor");
+        floor.Zoom = Unit;
+        var reef = new Vector2(10, 0.9f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+            floor.AddChild("Reef").At((Gap + side * GapWidth / 2) / Unit + side * reef.X / 2, 0).Add(new Reef { Size = reef });
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        floor.LocalPosition2D = new(0, float.Lerp(240, -150, Moment));
+        whale.Node.LocalPosition2D = new(float.Lerp(-Gap, Gap, Ease.Smooth(Math.Clamp((Moment - 0.46f) / 0.1f, 0, 1))), -95);
+        whale.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        DrawButton(painter, Arrow with { X = -Arrow.X }, Signs.Left, Theme.Blue, isPressed: false);
+        DrawButton(painter, Arrow, Signs.Right, Theme.Blue, IsTapping);
+        DrawHand(painter, Arrow);
+    }
+}

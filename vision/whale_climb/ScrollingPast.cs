@@ -1,0 +1,19 @@
+namespace Whale.Vision.WhaleClimb;
+
+/// <summary>Sinks past the whale, so that it seems to climb, and goes when it is out of sight.</summary>
+public abstract class ScrollingPast : Component
+{
+    /// <summary>Units a second.</summary>
+    const float moveSpeed = 2;
+
+    bool isMoving = true;
+
+    public void StopMoving() => isMoving = false;
+
+    protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
+
+    protected override void OnUpdate()
+    {
+        if (isMoving) Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
+    }
+}
