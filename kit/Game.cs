@@ -17,7 +17,7 @@ public abstract class Game : Component, IUnsavedProgress
     const float ShortestPause = 0.3f;
 
     /// <summary>Who has followed the hand so often needs it no more.</summary>
-    const int Learned = 3;
+    const int TimesToLearn = 3;
 
     bool wasPlayed;
     double paused;
@@ -131,13 +131,13 @@ public abstract class Game : Component, IUnsavedProgress
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
         var kind = node.Get<Control>() ? node : gamePanel;
-        if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= Learned && !reminder.IsAwaited)) return false;
+        if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= TimesToLearn && !reminder.IsAwaited)) return false;
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, Learn(kind));
         hand.Point(isTime, drag, after);
         return hand.IsThere;
     }
 
-    Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, Learned);
+    Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, TimesToLearn);
 
     /// <summary>What the back key does in a round.</summary>
     protected virtual void GoBack() => Leave();
@@ -200,7 +200,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     protected sealed override void OnStart()
     {
-        Pages.Of(gamePanel).PageChanged.Add(Notice);
+        Pages.Of(gamePanel).PageChanged.Add(OnPageChanged);
         if (PausePanel) PausePanel.Add<PausesGame>();
         gamePanel.Add(reminder = new Reminder { Game = this });
         ResetRound();
@@ -213,7 +213,7 @@ public abstract class Game : Component, IUnsavedProgress
         else GoBack();
     }
 
-    void Notice()
+    void OnPageChanged()
     {
         if (wasPlayed && !Pages.Of(gamePanel).IsInHistory(gamePanel)) Clear();
     }

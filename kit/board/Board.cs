@@ -133,8 +133,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     {
         get
         {
-            foreach (var place in slots)
-                if (place is { Piece.IsDestroyed: false, Move.IsOver: false }) return true;
+            foreach (var slot in slots)
+                if (slot is { Piece.IsDestroyed: false, Move.IsOver: false }) return true;
             return false;
         }
     }

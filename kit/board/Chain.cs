@@ -10,14 +10,20 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 {
     const int Shortest = 3;
 
-    /// <summary>Seconds after which three pieces worth linking stir, and again after some more.</summary>
-    const float Patience = 5, PatienceAgain = 3;
+    /// <summary>Seconds without a touch until the example pops.</summary>
+    const float Patience = 5;
 
-    /// <summary>Seconds until they do so for who linked some with which nothing goes.</summary>
-    const float Consolation = 0.4f;
+    /// <summary>Seconds between two pops of the example.</summary>
+    const float PatienceAgain = 3;
 
-    /// <summary>How long the hand is gone before it draws and rests after that, and how long it takes from piece to piece.</summary>
-    const float HandRest = 0.5f, HandStep = 0.45f;
+    /// <summary>Seconds until the example pops after the child has linked pieces that can't become a chain.</summary>
+    const float PatienceAfterMistake = 0.4f;
+
+    /// <summary>Seconds for which the hand is hidden before it links the example, and for which it rests afterwards.</summary>
+    const float HandRest = 0.5f;
+
+    /// <summary>Seconds that the hand takes from piece to piece.</summary>
+    const float HandStep = 0.45f;
 
     readonly List<Cell> cells = [];
 
@@ -28,12 +34,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     Cell[] example = [];
 
     /// <summary>Beside the chain, and not like it: the finger went there last.</summary>
-    Cell? stranger;
+    Cell? mismatch;
 
     bool isFalling;
 
-    /// <summary>Seconds for which the hand has drawn, and the child hasn't.</summary>
-    float drawn, idle;
+    /// <summary>Seconds since the hand began to show the example.</summary>
+    float handTime;
+
+    /// <summary>Seconds since the child last linked anything.</summary>
+    float idle;
 
     Game game = null!;
     Node finger = null!;
@@ -102,7 +111,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         var chains = FindChains().ToArray();
         example = Array.Find(chains, chain => chain[0] == from) ?? Array.Find(chains, IsStraight) ?? chains.FirstOrDefault() ?? [];
-        drawn = example.FirstOrDefault() == from ? HandRest : 0;
+        handTime = example.FirstOrDefault() == from ? HandRest : 0;
         return example.Length > 0;
     }
 
@@ -121,26 +130,26 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>It draws the example again and again. Only who has linked enough has followed it: after a mere tap it draws on from there.</summary>
     void ShowHow()
     {
-        finger.IsActive = cells.Count == 0 && drawn >= HandRest;
+        finger.IsActive = cells.Count == 0 && handTime >= HandRest;
         var isThere = IsOpen && !isFalling && game.Guide(finger, isTime: true) && cells.Count == 0;
-        if (!isThere || drawn > HandRest * 2 + HandStep * (Shortest - 1))
+        if (!isThere || handTime > HandRest * 2 + HandStep * (Shortest - 1))
         {
-            Darken();
-            drawn = 0;
+            ClearShown();
+            handTime = 0;
         }
         if (!isThere) return;
-        var step = Math.Clamp((drawn - HandRest) / HandStep, 0, Shortest - 1);
+        var step = Math.Clamp((handTime - HandRest) / HandStep, 0, Shortest - 1);
         var (from, to) = (board.PositionOf(example[(int)step]), board.PositionOf(example[(int)MathF.Ceiling(step)]));
         finger.LocalPosition2D = Vector2.Lerp(from, to, Ease.Smooth(step % 1));
-        if (drawn > HandRest && step >= shown.Count)
+        if (handTime > HandRest && step >= shown.Count)
         {
             shown.Add(example[shown.Count]);
             Linked.Raise(board.PieceAt(shown[^1])!);
         }
-        drawn += Time.Delta;
+        handTime += Time.Delta;
     }
 
-    void Darken()
+    void ClearShown()
     {
         foreach (var cell in shown) Unlinked.Raise(board.PieceAt(cell)!);
         shown.Clear();
@@ -156,40 +165,40 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void Continue(Cell cell)
     {
         if (cells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
-        stranger = null;
+        mismatch = null;
         if (cells.Count > 1 && cell == cells[^2]) Unlink();
         else if (cells.Contains(cell) || !cell.Touches(cells[^1])) return;
         else if (areAlike(board.PieceAt(cells[0])!, piece)) Link(cell);
-        else stranger = cell;
+        else mismatch = cell;
     }
 
     void End()
     {
         if (cells.Count >= Shortest) Run(Take());
-        else GiveUp();
+        else Cancel();
     }
 
     /// <summary>
     /// They were too few. What could have been linked with them stirs, or else three others that go together, and what doesn't go with
     /// them says so.
     /// </summary>
-    void GiveUp()
+    void Cancel()
     {
         if (cells.Count == 0) return;
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
         // Once: hasty taps would make the whole board tremble.
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
-        if (alike.Length < Shortest) idle = Patience - Consolation;
-        if (stranger is { } other) board.PieceAt(other)!.Refuse();
+        if (alike.Length < Shortest) idle = Patience - PatienceAfterMistake;
+        if (mismatch is { } other) board.PieceAt(other)!.Refuse();
         FindExample(from: cells[0]);
         while (cells.Count > 0) Unlink();
     }
 
     void Link(Cell cell)
     {
-        Darken();
-        stranger = null;
+        ClearShown();
+        mismatch = null;
         cells.Add(cell);
         Sound.Play(Sounds.Combo(cells.Count));
         Linked.Raise(board.PieceAt(cell)!);

@@ -5,8 +5,11 @@ namespace Whale.Kit;
 /// <summary>Runs through what a finger links and on to its tip, so that one sees it draw. White on dark, as on any ground.</summary>
 public sealed class ChainLine : Drawable
 {
-    /// <summary>Of the line, and of the dark rim on each side of it, in cells.</summary>
-    const float Width = 0.13f, Edge = 0.045f;
+    /// <summary>Width of the white line, in cells.</summary>
+    const float Width = 0.13f;
+
+    /// <summary>Width of the dark rim on each side of the line, in cells.</summary>
+    const float Edge = 0.045f;
 
     public required float CellSize { get; init; }
     public List<Vector2> Points { get; } = [];

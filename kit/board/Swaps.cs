@@ -31,7 +31,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         if (!isOpen()) return;
         Sound.Play(Sounds.Place);
         var first = chosen;
-        Forget();
+        Deselect();
         if (Tap(cell)) return;
         if (first is { } other && other.IsBeside(cell)) SwapRequested.Raise((other, cell));
         else
@@ -44,7 +44,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     void Draw(Cell cell)
     {
         if (!isOpen() || underFinger is not { } from) return;
-        Forget();
+        Deselect();
         SwapRequested.Raise((from, cell));
     }
 
@@ -55,7 +55,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         Chosen.Raise(piece);
     }
 
-    void Forget()
+    void Deselect()
     {
         if (chosen is { } cell && board.PieceAt(cell) is { } piece) Deselected.Raise(piece);
         (chosen, underFinger) = (null, null);
@@ -65,7 +65,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     protected override bool OnBack()
     {
         var wasChosen = chosen != null;
-        Forget();
+        Deselect();
         return wasChosen;
     }
 }

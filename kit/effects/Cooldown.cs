@@ -20,7 +20,7 @@ sealed class Cooldown : Component
     float left;
 
     /// <summary>Whether the ring goes with the thing.</summary>
-    bool isAround;
+    bool followsTarget;
 
     public required float Seconds { get; init; }
     public required Node[] Targets { get; init; }
@@ -41,14 +41,14 @@ sealed class Cooldown : Component
         left = Seconds;
         var size = Targets is [var node] ? VisibleArea.OfUI(node).Size * 1.15f : new(Largest);
         var width = MathF.Max(size.X, size.Y);
-        isAround = width < Largest;
-        ring.Size = new(isAround ? MathF.Max(width, Smallest) : Smallest);
+        followsTarget = width < Largest;
+        ring.Size = new(followsTarget ? MathF.Max(width, Smallest) : Smallest);
         Node.Add(ring);
         var finger = Canvas.FromScreen(Input.Pointer);
         Node.LocalPosition2D = finger;
-        if (Targets.Length > 1 && !HasOneAt(finger)) ring.To = 0;
+        if (Targets.Length > 1 && !IsTargetAt(finger)) ring.To = 0;
         Follow();
-        groups = [.. Targets.Select(SwitchOff)];
+        groups = [.. Targets.Select(Disable)];
     }
 
     protected override void OnUpdate()
@@ -67,17 +67,17 @@ sealed class Cooldown : Component
 
     void Answer(Vector2 finger)
     {
-        if (!HasOneAt(finger)) return;
+        if (!IsTargetAt(finger)) return;
         Node.LocalPosition2D = finger;
         ring.To = 1;
         Node.Pop();
     }
 
-    bool HasOneAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OfUI(node).Contains(position));
+    bool IsTargetAt(Vector2 position) => Array.Exists(Targets, node => node && VisibleArea.OfUI(node).Contains(position));
 
     void Follow()
     {
-        if (isAround && Targets[0]) Node.LocalPosition2D = Canvas.PositionOf(Targets[0]);
+        if (followsTarget && Targets[0]) Node.LocalPosition2D = Canvas.PositionOf(Targets[0]);
     }
 
     public void End() => Node.Destroy();
@@ -87,7 +87,7 @@ sealed class Cooldown : Component
         foreach (var group in groups) group.Destroy();
     }
 
-    static Group SwitchOff(Node node)
+    static Group Disable(Node node)
     {
         node.GetOrAdd<Group>();
         return node.Add(new Group { IsInteractable = false });

@@ -5,8 +5,11 @@ public static class Effects
 {
     const string Saying = "Saying";
 
-    /// <summary>Points by which a saying rises, and which it keeps from the edges of the screen.</summary>
-    const float Rise = 160, Margin = 50;
+    /// <summary>Points by which a text of <see cref="Say"/> rises.</summary>
+    const float Rise = 160;
+
+    /// <summary>Points between such a text and the edge of the screen.</summary>
+    const float Margin = 50;
 
     /// <summary>
     /// Lets a short text rise from a thing, such as "+10", and stay for as long as it takes to read. It is gone when a panel opens.

@@ -6,16 +6,19 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Verdict : Drawable
 {
-    const float Seconds = 0.9f, Coming = 0.15f, Going = 0.25f;
+    const float Seconds = 0.9f, FadeIn = 0.15f, FadeOut = 0.25f;
 
-    /// <summary>A thing that is refused shakes its head: so far to each side, in its own widths, so many times a second, and so long.</summary>
-    const float Reach = 0.08f, Pace = 3, Shaking = 2 / Pace;
+    /// <summary>Distance by which a refused object moves to each side, as a fraction of its width.</summary>
+    const float ShakeWidth = 0.08f;
+
+    const float ShakesPerSecond = 3;
+    const float ShakeSeconds = 2 / ShakesPerSecond;
 
     /// <summary>Of its disc, in points of the screen. On small things it is small, so that their neighbours are still seen.</summary>
     const float Smallest = 84, Largest = 132;
 
     /// <summary>It is large from the beginning, so that the picture of how a round ended shows it too.</summary>
-    const float First = 1.3f;
+    const float InitialSize = 1.3f;
 
     static readonly Color Leaf = Color.Hex("#1F7A3D");
 
@@ -24,8 +27,11 @@ sealed class Verdict : Drawable
     /// <summary>From the middle of the thing.</summary>
     Vector2 above;
 
-    /// <summary>How far the thing is moved aside, and at most.</summary>
-    float aside, farthest;
+    /// <summary>Offset to the right that the shaking gives the object now.</summary>
+    float aside;
+
+    /// <summary>Largest offset while the object shakes. It is 0 under a tick.</summary>
+    float farthest;
 
     public required Node Target { get; init; }
     public required bool IsYes { get; init; }
@@ -35,7 +41,7 @@ sealed class Verdict : Drawable
         var area = VisibleArea.OfUI(Target);
         Size = new(Math.Clamp(area.Size.Y * 0.6f, Smallest, Largest));
         above = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
-        farthest = IsYes ? 0 : VisibleArea.Of(Target).Size.X * Reach;
+        farthest = IsYes ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
         Follow();
     }
 
@@ -50,7 +56,7 @@ sealed class Verdict : Drawable
 
     void ShakeHead()
     {
-        var next = farthest * MathF.Max(0, 1 - age / Shaking) * MathF.Sin(age * Pace * MathF.Tau);
+        var next = farthest * MathF.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
         Target.EffectOffset += new Vector2(next - aside, 0);
         aside = next;
     }
@@ -63,7 +69,7 @@ sealed class Verdict : Drawable
 
     protected override void Draw(Painter painter)
     {
-        var shown = float.Lerp(First, 1, Ease.Out(MathF.Min(1, age / Coming))) * Math.Clamp((Seconds - age) / Going, 0, 1);
+        var shown = float.Lerp(InitialSize, 1, Ease.Out(MathF.Min(1, age / FadeIn))) * Math.Clamp((Seconds - age) / FadeOut, 0, 1);
         DrawSign(painter, default, Size.X * shown, IsYes);
     }
 

@@ -10,7 +10,7 @@ sealed class ClickConfirmation : Component
 
     double clicked = double.NegativeInfinity;
     Color color;
-    ButtonLook cushion = null!;
+    ButtonLook look = null!;
 
     /// <summary>The signs and texts on the button, each with its colour.</summary>
     (Drawable Writing, Color Color)[] written = [];
@@ -23,8 +23,8 @@ sealed class ClickConfirmation : Component
 
     protected override void OnCreate()
     {
-        cushion = Node.Get<ButtonLook>()!;
-        color = cushion.Color;
+        look = Node.Get<ButtonLook>()!;
+        color = look.Color;
         written = [.. Node.GetAll<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsSign: true }).Select(writing => (writing, writing.Tint))];
         Node.Get<Button>()!.Counts = IsAnswer;
         Withdraw();
@@ -49,7 +49,7 @@ sealed class ClickConfirmation : Component
     void Show(bool isAsked)
     {
         Mark.IsActive = isAsked;
-        cushion.Color = isAsked ? Theme.Amber : color;
+        look.Color = isAsked ? Theme.Amber : color;
         foreach (var (writing, own) in written) writing.Tint = isAsked ? Theme.TextOn(Theme.Amber) : own;
         if (isAsked) Mark.MoveBy(new(0, 16), 0.3f).Ease(Ease.InOut).PingPong().Repeat();
         else Mark.StopTweens();

@@ -6,25 +6,31 @@ sealed class FreeSpace
     /// <summary>Between the card and the edge of the screen, in points.</summary>
     const float Margin = 16;
 
-    /// <summary>How far around the card it is better to have nothing, since things move, and how much what is there counts.</summary>
-    const float Around = 110, AroundShare = 0.12f;
+    /// <summary>Points around the card that should be empty too, because objects move.</summary>
+    const float SafetyMargin = 110;
+
+    /// <summary>Cost of an object within that margin, compared with one behind the card.</summary>
+    const float MarginWeight = 0.12f;
 
     /// <summary>In the middle of the screen most happens: it counts as so many things.</summary>
-    const float Middle = 3;
+    const float CenterWeight = 3;
 
     /// <summary>The places that are tried, from one edge of the screen to the other.</summary>
     const int Columns = 17, Rows = 11;
 
-    /// <summary>How much worse it is to hide what can be read, or touched, than what is only seen.</summary>
-    const int Readable = 3, Touchable = 8;
+    /// <summary>Cost of hiding a text. A plain picture costs 1.</summary>
+    const int Readable = 3;
+
+    /// <summary>Cost of hiding an object that the player can touch.</summary>
+    const int Touchable = 8;
 
     /// <summary>How wide the card may be, and how many more things a smaller one has to leave free.</summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
     /// <summary>What moves is there several times: it will pass there again.</summary>
-    readonly HashSet<(Rect Place, int Weight)> seen = [];
+    readonly HashSet<(Rect Area, int Weight)> seen = [];
 
-    public void Forget() => seen.Clear();
+    public void Clear() => seen.Clear();
 
     public void LookAround(World world)
     {
@@ -41,10 +47,10 @@ sealed class FreeSpace
             let reach = (Screen.Size - size * zoom) / 2 - new Vector2(Margin)
             from column in Enumerable.Range(0, Columns)
             from row in Enumerable.Range(0, Rows)
-            let way = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
-            let card = Rect.Around(way * reach, size * zoom)
-            let inside = (1 - MathF.Abs(way.X)) * (1 - MathF.Abs(way.Y))
-            select (zoom, card.Center, Cost: kind.Loss + inside * Middle + Hidden(card) + Near(card));
+            let offset = new Vector2(column * 2f / (Columns - 1) - 1, row * 2f / (Rows - 1) - 1)
+            let card = Rect.Around(offset * reach, size * zoom)
+            let inside = (1 - MathF.Abs(offset.X)) * (1 - MathF.Abs(offset.Y))
+            select (zoom, card.Center, Cost: kind.Loss + inside * CenterWeight + Hidden(card) + Near(card));
         var (bestZoom, best, _) = spots.MinBy(spot => spot.Cost);
         return (bestZoom, best);
     }
@@ -59,7 +65,7 @@ sealed class FreeSpace
     /// <summary>What the card hides. Half of a thing is nearly as bad as all of it.</summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
-    float Near(Rect card) => Sum(card.Grown(Around), static fraction => fraction) * AroundShare;
+    float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
 
     float Sum(Rect card, Func<float, float> loss)
     {

@@ -8,8 +8,11 @@ sealed class GuideHand : Drawable
 {
     const float Seconds = 1.2f, PressSeconds = 0.4f;
 
-    /// <summary>Of a drag that is shown again and again: how long it takes, and the hand rests before.</summary>
-    const float DragSeconds = 2, DragRest = 0.6f;
+    /// <summary>Seconds that a demonstrated drag takes.</summary>
+    const float DragSeconds = 2;
+
+    /// <summary>Seconds for which the hand rests before each drag.</summary>
+    const float DragRest = 0.6f;
 
     /// <summary>From the middle of a button or a piece to the finger, in its heights, so that what is on it is seen.</summary>
     static readonly Vector2 Low = new(0.2f, -0.26f);

@@ -7,8 +7,16 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Reminder : Component
 {
-    /// <summary>Seconds without a touch. Who has played already may be thinking, and who let a whole round pass doesn't know what to do.</summary>
-    const float Patience = 7, LongPatience = 20, NoPatience = 0.5f, ShowSeconds = 6;
+    /// <summary>Seconds without input until the example appears.</summary>
+    const float Patience = 7;
+
+    /// <summary>The same for a child who has already played, and may be thinking.</summary>
+    const float LongPatience = 20;
+
+    /// <summary>The same after a whole round without a touch, because that child doesn't know what to do.</summary>
+    const float NoPatience = 0.5f;
+
+    const float ShowSeconds = 6;
 
     /// <summary>Who has touched it less often has only tried.</summary>
     const int FewTouches = 3;
@@ -41,7 +49,7 @@ sealed class Reminder : Component
         else if (Game.IsPlaying && Input.WasTouched)
         {
             patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
-            space.Forget();
+            space.Clear();
         }
         var isWaiting = Game.IsPlaying && Pages.Of(Node).IsOpen(Node);
         idle = isWaiting && !Input.IsUsed ? idle + Time.Delta : 0;
@@ -49,7 +57,7 @@ sealed class Reminder : Component
         if (idle > patience + ShowSeconds)
         {
             (idle, patience) = (0, MathF.Max(patience, Patience));
-            space.Forget();
+            space.Clear();
         }
         if (idle == 0 || Game.IsGuided) Hide();
         else if (!card && idle > patience) Show();

@@ -7,7 +7,7 @@ public sealed class Curve
 
     public Curve(params ReadOnlySpan<Vector2> through)
     {
-        if (through.Length < 2) throw new ArgumentException("A way has two ends.");
+        if (through.Length < 2) throw new ArgumentException("A curve needs at least two points.");
         var isClosed = Vector2.Distance(through[0], through[^1]) < 1e-5f;
         points =
         [
@@ -34,7 +34,7 @@ public sealed class Curve
 
     const float Step = 0.001f;
 
-    (int From, float Share) Part(float fraction)
+    (int From, float Fraction) Part(float fraction)
     {
         var parts = Math.Clamp(fraction, 0, 1) * (points.Length - 3);
         var from = Math.Min((int)parts, points.Length - 4);

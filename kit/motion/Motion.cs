@@ -19,7 +19,7 @@ public static class Motion
     {
         var from = node.LocalPosition2D;
         return fraction => node.LocalPosition2D = from + offset * fraction;
-    }, goesOn: true);
+    }, isRelative: true);
 
     /// <summary>Goes along a smooth way, evenly from point to point.</summary>
     /// <param name="nose">The angle to which its picture looks, if it is to turn with the way.</param>
@@ -48,7 +48,7 @@ public static class Motion
     {
         var from = node.Angle;
         return fraction => node.Angle = from + degrees * fraction;
-    }, goesOn: true);
+    }, isRelative: true);
 
     /// <summary>Changes the opacity of the thing and all that is below it.</summary>
     public static Tween FadeTo(this Entity entity, float alpha, float seconds) => entity.Start(seconds, node =>
@@ -78,7 +78,7 @@ public static class Motion
             node.EffectScale *= next / last;
             last = next;
         };
-    }, passes: true).PingPong();
+    }, isTemporary: true).PingPong();
 
     /// <summary>Trembles, ever less, and ends where it is.</summary>
     public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
@@ -90,7 +90,7 @@ public static class Motion
             node.EffectOffset += next - last;
             last = next;
         };
-    }, passes: true).Ease(Ease.Linear);
+    }, isTemporary: true).Ease(Ease.Linear);
 
     /// <summary>
     /// Where a trembling thing is, when so much of the trembling is left. It begins and ends at its place, and goes to and fro less than
@@ -103,10 +103,10 @@ public static class Motion
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;
 
-    static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool goesOn = false, bool passes = false)
+    static Tween Start(this Entity entity, float seconds, Func<Node, Action<float>> begin, bool isRelative = false, bool isTemporary = false)
     {
         var node = entity.ToNode();
-        var tween = new Tween(entity, seconds, () => begin(node), goesOn, passes) { Frame = node.World.Time.Frame };
+        var tween = new Tween(entity, seconds, () => begin(node), isRelative, isTemporary) { Frame = node.World.Time.Frame };
         Runner(node).Add(tween);
         return tween;
     }

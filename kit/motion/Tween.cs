@@ -11,8 +11,8 @@ public sealed class Tween
     readonly Entity target;
     readonly float duration;
     readonly Func<Action<float>> begin;
-    readonly bool goesOn;
-    readonly bool passes;
+    readonly bool isRelative;
+    readonly bool isTemporary;
     Action<float>? change;
     Func<float, float> ease = Kit.Ease.Out;
     double time;
@@ -24,10 +24,10 @@ public sealed class Tween
     Tween? next;
 
     /// <param name="begin">Notes where the target stands, and returns what brings it a share of the way on.</param>
-    /// <param name="goesOn">Each round begins where the last one ended, and not at the start again.</param>
-    /// <param name="passes">Nothing of it is left when it is stopped on its way.</param>
-    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool goesOn = false, bool passes = false) =>
-        (this.target, this.duration, this.begin, this.goesOn, this.passes) = (target, MathF.Max(duration, 0.001f), begin, goesOn, passes);
+    /// <param name="isRelative">Each round begins where the last one ended, and not at the start again.</param>
+    /// <param name="isTemporary">Nothing of it is left when it is stopped on its way.</param>
+    internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false) =>
+        (this.target, this.duration, this.begin, this.isRelative, this.isTemporary) = (target, MathF.Max(duration, 0.001f), begin, isRelative, isTemporary);
 
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
@@ -87,7 +87,7 @@ public sealed class Tween
     {
         if (IsOver) return;
         IsOver = true;
-        if (passes) change?.Invoke(0);
+        if (isTemporary) change?.Invoke(0);
         previous?.Stop();
         next?.Stop();
     }
@@ -116,7 +116,7 @@ public sealed class Tween
                 return;
             }
             time -= Length;
-            if (goesOn) change = begin();
+            if (isRelative) change = begin();
         }
         var progress = (float)Math.Max(0, time) / duration;
         change(ease(progress > 1 ? 2 - progress : progress));

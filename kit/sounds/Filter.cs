@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Lets some pitches of a sound through more than others, sample by sample.</summary>
 struct Filter(double b0, double b1, double b2, double a1, double a2)
 {
-    double one, two;
+    double delay1, delay2;
 
     /// <summary>Takes away what is higher than a pitch, the more the higher it is.</summary>
     /// <param name="peak">By how many decibels the pitch itself stands out.</param>
@@ -17,9 +17,9 @@ struct Filter(double b0, double b1, double b2, double a1, double a2)
 
     public double Next(double sample)
     {
-        var now = b0 * sample + one;
-        one = b1 * sample - a1 * now + two;
-        two = b2 * sample - a2 * now;
+        var now = b0 * sample + delay1;
+        delay1 = b1 * sample - a1 * now + delay2;
+        delay2 = b2 * sample - a2 * now;
         return now;
     }
 }

@@ -11,10 +11,10 @@ public static class Loudness
     {
         // Moments of 0.4 seconds overlap; a short sound is heard within a silent one.
         var tenths = Tenths(samples);
-        var moments = Enumerable.Range(0, tenths.Length - Moment + 1).Select(i => tenths.AsSpan(i, Moment).ToArray().Average()).Where(one => one > Silence).ToList();
+        var moments = Enumerable.Range(0, tenths.Length - Moment + 1).Select(i => tenths.AsSpan(i, Moment).ToArray().Average()).Where(energy => energy > Silence).ToList();
         if (moments.Count == 0) return double.NegativeInfinity;
         var average = moments.Average();
-        return -0.691 + 10 * Math.Log10(moments.Where(one => one > average / 10).Average());
+        return -0.691 + 10 * Math.Log10(moments.Where(energy => energy > average / 10).Average());
     }
 
     /// <summary>The energy of each tenth of a second, after the head and the ear have had their say.</summary>

@@ -28,10 +28,10 @@ static class Matter
     public static double Crunch(double t) => Swell(t, 0.09) * (Breath(t, 900 * t, 700) + 0.6 * Round(Slide(t, 420, 240, 0.09)));
 
     /// <summary>The strokes of a motor, so many a second; each of its four is a little different.</summary>
-    public static double Motor(double turns, double strokesASecond)
+    public static double Motor(double turns, double strokesPerSecond)
     {
         var stroke = Math.Floor(turns);
-        var t = (turns - stroke) / strokesASecond;
+        var t = (turns - stroke) / strokesPerSecond;
         return (1 + 0.25 * Drift(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
     }
 

@@ -72,10 +72,10 @@ sealed class Score
     {
         var bars = Bars(phrase).Length;
         if (harmony.Length != BarsInSection || BarsInSection % bars != 0) throw new FormatException($"{bars} bars don't fill a section: {phrase}");
-        var hand = new Random(number);
+        var random = new Random(number);
         for (var from = 0; from < BarsInSection; from += bars)
             foreach (var note in Read(phrase, bar, harmony[from..], (number * BarsInSection + from) * bar))
-                yield return note with { At = note.At + Unevenness * hand.NextDouble(), Accent = note.Accent * (0.9f + 0.2f * hand.NextSingle()) };
+                yield return note with { At = note.At + Unevenness * random.NextDouble(), Accent = note.Accent * (0.9f + 0.2f * random.NextSingle()) };
     }
 
     /// <summary>

@@ -142,7 +142,7 @@ sealed class SoundFont
         for (var i = first; i < end; i++)
         {
             var zone = new Dictionary<Setting, short>(common);
-            foreach (var one in settings[zones[i].Settings..zones[i + 1].Settings]) zone[one.Setting] = one.Amount;
+            foreach (var value in settings[zones[i].Settings..zones[i + 1].Settings]) zone[value.Setting] = value.Amount;
             if (!zone.ContainsKey(leadsOn)) common = zone;
             else if (Holds(zone, Setting.Keys, key) && Holds(zone, Setting.Forces, Force)) found.Add(zone);
         }

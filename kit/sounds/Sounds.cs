@@ -210,13 +210,13 @@ public static class Sounds
     static Tone Boing(double hertz) => t => Decay(t, 0.09) * Round(Slide(t, 1.25 * hertz, 0.9 * hertz, 0.12));
 
     static SoundClip Notes(
-        float seconds, string notes, Instrument one, Instrument? two = null, float volume = 1, [CallerMemberName] string name = "") =>
+        float seconds, string notes, Instrument instrument, Instrument? second = null, float volume = 1, [CallerMemberName] string name = "") =>
         new(name, seconds + Ringing, () =>
         {
             var recording = new Recording(seconds + Ringing);
             var played = Score.Read(notes, seconds);
-            recording.Add(one, 1, played);
-            if (two is { } second) recording.Add(second, 0.5f, played);
+            recording.Add(instrument, 1, played);
+            if (second is { } other) recording.Add(other, 0.5f, played);
             return recording.Finish(Level(volume), echo: 0.3f);
         })
         { Sway = 0.004f };
