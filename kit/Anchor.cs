@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Where on the screen, or in a panel, a thing is put: at an edge or in a corner.</summary>
+/// <summary>An edge, a corner or the middle of the screen or of a panel, for <see cref="LayoutExtensions.At{T}(T, Anchor)"/>.</summary>
 public readonly record struct Anchor(float X, float Y)
 {
     public static readonly Anchor TopLeft = new(0, 1);
@@ -14,10 +14,14 @@ public readonly record struct Anchor(float X, float Y)
 
     internal Vector2 Point => new(X, Y);
 
-    /// <summary>All that stands at the top has its middle on one line, but for a column, which begins below the margin.</summary>
+    /// <summary>
+    /// Returns the pivot of an element. Elements at the top are centred on one line, but a column hangs down from the margin.
+    /// </summary>
     internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
 
-    /// <summary>Keeps from the edges, and in the upper corners from what every game has there: the way back and the time.</summary>
+    /// <summary>
+    /// Returns the distance from the edges. In the upper corners it leaves room for the back button and the clock of every game.
+    /// </summary>
     internal Vector2 OffsetOf(bool isColumn) =>
         (new Vector2(0.5f) - PivotOf(isColumn)) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop && !isColumn ? Theme.TopRow : 0);
 

@@ -1,22 +1,22 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A game in rounds. <see cref="Play"/> begins a round, and <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/> or <see cref="End(Node, float)"/> ends
-/// it, once. Whoever opens a page before <see cref="gamePanel"/> leaves the round: all that the game had planned goes with it, also a
-/// result that was due.
+/// A game in rounds. <see cref="Play"/> starts a round. <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/> or <see
+/// cref="End(Node, float)"/> ends it, and further calls do nothing. If the player goes back to a page before <see cref="gamePanel"/>, the
+/// round is cancelled with all its delayed calls and coroutines, and a pending result doesn't appear.
 /// </summary>
 public abstract class Game : Component, IUnsavedProgress
 {
-    /// <summary>Seconds in which the end is seen before something covers it.</summary>
+    /// <summary>Seconds for which the end of a round stays visible before a page covers it.</summary>
     protected const float ResultDelay = 1.3f;
 
-    /// <summary>What was kept before the round.</summary>
+    /// <summary>Best results before this round, by settings key.</summary>
     readonly Dictionary<string, float> bestsBefore = [];
 
-    /// <summary>Seconds that a pause lasts at least: it darkens the whole screen, which would flash under a hammered key.</summary>
+    /// <summary>Shortest pause in seconds. A pause darkens the whole screen, which would flash if the player hammered the key.</summary>
     const float ShortestPause = 0.3f;
 
-    /// <summary>Who has followed the hand so often needs it no more.</summary>
+    /// <summary>After following the hand this many times, the player no longer needs it.</summary>
     const int TimesToLearn = 3;
 
     bool wasPlayed;
@@ -26,42 +26,50 @@ public abstract class Game : Component, IUnsavedProgress
     GuideHand? hand;
     Node? moment;
 
-    /// <summary>How often the hand was followed to each button, and to all other things together, for which the page stands.</summary>
+    /// <summary>
+    /// How often the player has followed the hand to each button. All other objects count together, under <see cref="gamePanel"/>.
+    /// </summary>
     readonly Dictionary<Node, int> followed = [];
 
-    /// <summary>The page of a round. Results lie over it as popups.</summary>
+    /// <summary>The page on which a round is played. Results appear over it as popups.</summary>
     public Node gamePanel;
 
-    /// <summary>Opens when the player goes back in a round, which waits meanwhile; one more step back leaves it. Without one the first does.</summary>
+    /// <summary>
+    /// Opens when the player goes back during a round, and pauses the game. Going back once more leaves the round. If this is null, the
+    /// first step back leaves it.
+    /// </summary>
     public Node? PausePanel { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>How many have begun since the scene opened.</summary>
+    /// <summary>Number of rounds since the scene opened.</summary>
     internal int Rounds { get; private set; }
 
-    /// <summary>Whether one of them was won.</summary>
+    /// <summary>Whether the player has won a round since the scene opened.</summary>
     internal bool HasWon { get; private set; }
 
-    /// <summary>The one of its <see cref="Levels"/> that is played. A game that counts levels by itself stays at 1.</summary>
+    /// <summary>The level that is played, if the game uses <see cref="Levels"/>. Otherwise it stays 1.</summary>
     internal int Level { get; set; } = 1;
 
-    /// <summary>Up to this level a hand shows the way: the first one, unless something new is to be done in a later one.</summary>
+    /// <summary>Last level in which a hand shows what to do. Override it if a later level introduces something new.</summary>
     protected virtual int GuidedLevels => 1;
 
-    /// <summary>Whether a hand in play shows what to do.</summary>
+    /// <summary>Whether a hand is showing what to do.</summary>
     internal bool IsGuided => hand && hand.IsThere;
 
-    /// <summary>Whether the round has beaten the best one before it. The first round of all beats none.</summary>
+    /// <summary>Whether this round has beaten the best earlier one. The very first round is no record.</summary>
     public bool IsRecord { get; private set; }
 
-    /// <summary>Whether a wrong answer was given just now, so that no other one counts yet.</summary>
+    /// <summary>Whether the player has just given a wrong answer and has to wait before the next one.</summary>
     public bool IsCoolingDown => rest;
 
-    /// <summary>Whether a step back would throw a round away. What holds the game is closed first.</summary>
+    /// <summary>
+    /// Whether the next step back discards the round. If the game is paused or has a <see cref="PausePanel"/>, that step only closes or
+    /// opens a page.
+    /// </summary>
     public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
 
-    /// <summary>Begins a round, from any page and in the middle of another one.</summary>
+    /// <summary>Starts a round, from any page or during another round.</summary>
     public void Play()
     {
         if (wasPlayed) Clear();
@@ -73,10 +81,10 @@ public abstract class Game : Component, IUnsavedProgress
         Begin();
     }
 
-    /// <summary>Goes back to the page on which the round was begun.</summary>
+    /// <summary>Returns to the page from which the round was started.</summary>
     public void Leave() => gamePanel.Close();
 
-    /// <summary>Holds the round, for a button or when the player looks away.</summary>
+    /// <summary>Pauses the round by opening <see cref="PausePanel"/>.</summary>
     public void Pause()
     {
         if (!IsPlaying) return;
@@ -84,18 +92,20 @@ public abstract class Game : Component, IUnsavedProgress
         PausePanel!.Open(back: Leave);
     }
 
-    /// <summary>Ends a pause.</summary>
+    /// <summary>Closes <see cref="PausePanel"/>, unless it has only just opened.</summary>
     public void Resume()
     {
         if (Time.RealNow - paused >= ShortestPause) PausePanel!.Close();
     }
 
-    /// <summary>Makes all as it is before a round: at first, after a round that is left, and before another one.</summary>
+    /// <summary>
+    /// Override to restore the state before a round. Runs when the scene starts, when a round is left and before another round.
+    /// </summary>
     protected virtual void ResetRound() { }
 
     protected abstract void Begin();
 
-    /// <summary>Keeps what the round has come to, if it is the most ever. Say it at the end, or whenever it grows.</summary>
+    /// <summary>Stores a result if it is the best so far. Call it at the end of a round, or whenever the value grows.</summary>
     public void SaveBest(string key, float value)
     {
         if (!bestsBefore.TryGetValue(key, out var best)) bestsBefore[key] = best = Settings.GetFloat(key);
@@ -103,8 +113,8 @@ public abstract class Game : Component, IUnsavedProgress
         Settings.SetIfHigher(key, value);
     }
 
-    /// <summary>After a wrong answer none counts for a while: to look first is quicker than to try all.</summary>
-    /// <param name="entities">What waits, such as the board. It is pale meanwhile, and its buttons can't be pressed.</param>
+    /// <summary>Makes the player wait after a wrong answer, so that looking is quicker than trying everything.</summary>
+    /// <param name="entities">What the player has to wait for, such as the board. It turns pale, and its buttons can't be pressed.</param>
     public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {
         if (!IsPlaying) return;
@@ -114,18 +124,20 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Lets a hand show what is to be done now. Say it in each update: where nothing is to be done, there is no hand. It leaves who has
-    /// followed it three times, comes back to who then does nothing for some seconds, or for once after a lost round, and is there in the
-    /// <see cref="GuidedLevels"/> alone.
+    /// Lets a hand show what to do now. Call it in every update in which there is something to do: without a call the hand vanishes. It
+    /// also stays away once the player has followed it three times, and after the <see cref="GuidedLevels"/>. It comes back if the player
+    /// does nothing for some seconds, or once after a lost round.
     /// </summary>
-    /// <param name="next">What is to be tapped, held or drawn. Of buttons each is learned by itself.</param>
-    /// <param name="isTime">Whether it is the moment for it; before, the hand waits beside it. If nothing is said, it taps again and again.</param>
-    /// <param name="drag">In points of the screen: it draws the thing so far, again and again.</param>
-    /// <param name="after">
-    /// Where a hand would give away what is to be found, it comes, in any level, only to who has done nothing for so many seconds, and goes
-    /// with the next touch.
+    /// <param name="next">What the player should tap, hold or drag. Each button is learned separately.</param>
+    /// <param name="isTime">
+    /// Whether this is the right moment. Until then the hand waits beside the target. If null, it taps again and again.
     /// </param>
-    /// <returns>Whether the hand is there, so that the game may wait for who needs it.</returns>
+    /// <param name="drag">Distance of a drag that the hand demonstrates again and again, in screen points.</param>
+    /// <param name="after">
+    /// Seconds without input until the hand appears. Set it if the hand would give away what the player has to find. The hand then appears
+    /// in any level, and vanishes at the next touch.
+    /// </param>
+    /// <returns>Whether the hand is visible, so that the game can wait for a player who needs it.</returns>
     public bool Guide(Entity? next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
@@ -139,10 +151,10 @@ public abstract class Game : Component, IUnsavedProgress
 
     Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, TimesToLearn);
 
-    /// <summary>What the back key does in a round.</summary>
+    /// <summary>Handles the back key during a round if there is no <see cref="PausePanel"/>.</summary>
     protected virtual void GoBack() => Leave();
 
-    // ---- The end of a round. It is told whether there was one to end. ----
+    // ---- Ending a round. These methods return false if no round was running. ----
 
     protected bool Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: Leave), after);
 
@@ -155,12 +167,14 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    /// <summary>Ends softly, unless the round is a record: that is won, however it ended.</summary>
+    /// <summary>Ends the round with a soft sound. If the round is a record, it counts as won instead.</summary>
     /// <param name="victim">
-    /// Who it befell. The page of the result shows that moment from near, for children who can't read why. The interface is on the picture
-    /// only if this is a part of it.
+    /// The object that was hit or lost. The result page shows a close-up of it, for children who can't read the reason. The UI is only
+    /// visible in the close-up if the object belongs to it.
     /// </param>
-    /// <param name="viewSize">How much of the screen it shows, in points, where it takes more than a hero to see why.</param>
+    /// <param name="viewSize">
+    /// Part of the screen that the close-up shows, in points. Set it if the reason is further away from the victim.
+    /// </param>
     protected bool LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
     {
         if (IsPlaying && victim) ShowFromNear(victim.ToNode(), result, viewSize);
@@ -173,7 +187,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     protected bool End(Node result, float after = ResultDelay) => End(() => result.Open(back: Leave), after);
 
-    /// <param name="next">What comes then, such as the next round.</param>
+    /// <param name="next">Called after the delay, for example to start the next round.</param>
     protected bool End(Action next, float after = ResultDelay)
     {
         if (!IsPlaying) return false;
@@ -182,8 +196,11 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    /// <summary>The page shows this moment from near, for children who can't read what happened. <see cref="LoseUnlessRecord"/> does so by itself.</summary>
-    /// <param name="subject">Who it befell.</param>
+    /// <summary>
+    /// Shows a close-up of this moment on a page, for children who can't read what happened. <see cref="LoseUnlessRecord"/> does so by
+    /// itself.
+    /// </summary>
+    /// <param name="subject">The object in the middle of the close-up.</param>
     protected void ShowFromNear(Node subject, Node page, Vector2? viewSize = null)
     {
         var position = Canvas.PositionOf(subject);
@@ -196,7 +213,7 @@ public abstract class Game : Component, IUnsavedProgress
         }, CloseUp.ViewOf(subject));
     }
 
-    // ---- How it is kept ----
+    // ---- Pages and cleaning up ----
 
     protected sealed override void OnStart()
     {

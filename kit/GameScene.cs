@@ -1,21 +1,25 @@
 namespace Whale.Kit;
 
-/// <summary>A scene in the one look. Its <see cref="Scene.Build"/> says what there is, in the <see cref="Widgets"/>.</summary>
+/// <summary>
+/// A scene in the common style. Override <see cref="Scene.Build"/> and create its elements with the <see cref="Widgets"/>.
+/// </summary>
 public abstract class GameScene : Scene
 {
-    /// <summary>What lies behind it all.</summary>
+    /// <summary>The background of the scene.</summary>
     protected virtual Scenery Scenery => Scenery.Sea;
 
-    /// <summary>What is heard behind it all, such as one of the <see cref="Tunes"/>.</summary>
+    /// <summary>The background music, such as one of the <see cref="Tunes"/>.</summary>
     protected virtual SoundClip? Music => null;
 
     /// <summary>
-    /// Under which name the game remembers that the child wants no sound. Each of its scenes says it, also one without a
-    /// <see cref="Widgets.MuteButton"/>.
+    /// Settings key under which the game stores that the child wants no sound. Override it in every scene of the game, even in one without
+    /// a <see cref="Widgets.MuteButton"/>.
     /// </summary>
     protected internal virtual string? MuteSetting => null;
 
-    /// <summary>Whether it goes on while another window is in front, as a film does. A game waits for its player. Neither has music then.</summary>
+    /// <summary>
+    /// Whether the scene continues while another window is in front, as a film does. By default it waits. The music stops in either case.
+    /// </summary>
     protected virtual bool RunsInBackground => false;
 
     protected override void BuildWhole()

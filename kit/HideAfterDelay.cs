@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Hides its thing after a while, and when another page opens.</summary>
+/// <summary>Hides its node after a delay, or as soon as another page opens.</summary>
 sealed class HideAfterDelay : Component
 {
     public void Begin(float seconds)

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Something that a step back may throw away, such as a round or a drawing. The way back asks before it does.</summary>
+/// <summary>
+/// Something that is lost when the player leaves, such as a round or a drawing. The back button then asks for confirmation.
+/// </summary>
 public interface IUnsavedProgress
 {
     bool HasUnsavedProgress { get; }

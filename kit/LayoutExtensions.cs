@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>What can be said about a thing after the word that makes it. Each returns the thing, so that the line can go on.</summary>
+/// <summary>Methods that arrange a new element. Each returns the element, so that calls can be chained.</summary>
 public static class LayoutExtensions
 {
-    /// <summary>To an edge, a corner or the middle of what it lies on.</summary>
+    /// <summary>Places the element at an edge, in a corner or in the middle of its parent.</summary>
     public static T At<T>(this T entity, Anchor anchor) where T : Entity
     {
         var box = entity.ToNode().GetOrAdd<Box>();
@@ -12,14 +12,18 @@ public static class LayoutExtensions
         return entity;
     }
 
-    /// <summary>To a point, counted from the middle: in screen points on the interface, in units in the world.</summary>
+    /// <summary>
+    /// Places the element at this offset from the middle of its parent: in screen points on the UI, in units in the world.
+    /// </summary>
     public static T At<T>(this T entity, float x, float y) where T : Entity
     {
         entity.ToNode().LocalPosition2D = new(x, y);
         return entity;
     }
 
-    /// <summary>A size of its own; what fits its content, such as a button or a card, gets at least this size.</summary>
+    /// <summary>
+    /// Sets the size of the element. An element that fits its content, such as a button or a card, gets at least this size.
+    /// </summary>
     public static T Sized<T>(this T entity, float width, float height) where T : Entity
     {
         var node = entity.ToNode();
@@ -28,14 +32,14 @@ public static class LayoutExtensions
         return entity;
     }
 
-    /// <summary>Adds a component to the thing, such as a collider.</summary>
+    /// <summary>Adds a component to the element, such as a collider.</summary>
     public static T With<T>(this T entity, Component component) where T : Entity
     {
         entity.ToNode().Add(component);
         return entity;
     }
 
-    /// <summary>Gives a node of the world a picture so many units wide.</summary>
+    /// <summary>Adds a picture of this width to a node of the world, in units.</summary>
     public static Picture Sprite(this Node node, Art art, float width)
     {
         var picture = node.Add(new Picture { Art = art });
@@ -43,7 +47,7 @@ public static class LayoutExtensions
         return picture;
     }
 
-    /// <summary>Gives a node of the world the look of somebody so many units high.</summary>
+    /// <summary>Adds a character of this height to a node of the world, in units.</summary>
     public static Figure Figure(this Node node, Art head, Color coat, float height) =>
         node.Add(new Figure { Head = head, Coat = coat, Size = new(height * 0.6f, height) });
 
@@ -54,7 +58,7 @@ public static class LayoutExtensions
         return button;
     }
 
-    /// <summary>Shows the pictures and texts of the thing to one eye alone.</summary>
+    /// <summary>Shows the pictures and texts of the element to one eye only.</summary>
     public static T SeenBy<T>(this T entity, Eye eye) where T : Entity
     {
         foreach (var drawable in entity.ToNode().GetAll<Drawable>())
@@ -62,14 +66,14 @@ public static class LayoutExtensions
         return entity;
     }
 
-    /// <summary>Gives it the name by which the game looks for it.</summary>
+    /// <summary>Sets the name by which the game finds the node.</summary>
     public static T Named<T>(this T entity, string name) where T : Entity
     {
         entity.ToNode().Name = name;
         return entity;
     }
 
-    /// <summary>Puts a thing into a panel, a row, a list or whatever else can hold it, after what is there.</summary>
+    /// <summary>Adds an element to a panel, a row, a list or any other container, after its present content.</summary>
     public static T Put<T>(this Entity holder, T entity) where T : Entity
     {
         var node = holder.ToNode();

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Turns all sound of a game off and on. The game remembers it, and each of its scenes is silent from the first note.</summary>
+/// <summary>
+/// Turns all sound of a game off and on. The choice is stored, and applies to each scene of the game from its first note.
+/// </summary>
 public sealed class Mute(string setting) : Component
 {
     public bool IsOn

@@ -1,14 +1,14 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Holds the pages of a game and knows the way to the open one, which begins with the first. Whoever goes back, goes it back page by
-/// page, and out of the game from the first. A popup leaves open what it lies over.
+/// Holds the pages of a game and the history of the open ones, which starts with the first page. Going back leads through the history, and
+/// from the first page out of the game. A popup leaves the page beneath it visible.
 /// </summary>
 public sealed class Pages : Component
 {
     readonly List<(Node Page, Action? Back)> history = [];
 
-    /// <summary>Another page is open.</summary>
+    /// <summary>Raised when another page has opened.</summary>
     internal Signal PageChanged { get; } = new();
 
     /// <summary>Whether the first page is open.</summary>
@@ -17,7 +17,7 @@ public sealed class Pages : Component
     internal static Pages Of(Node page) => page.GetInParents<Pages>()
         ?? throw new InvalidOperationException($"The page \"{page}\" has to be among those that the scene gives to Pages(...).");
 
-    /// <summary>The page on which a thing lies.</summary>
+    /// <summary>Returns the page that contains a node.</summary>
     internal static Node PageOf(Node node)
     {
         while (!node.Parent!.Get<Pages>()) node = node.Parent!;
@@ -28,7 +28,7 @@ public sealed class Pages : Component
 
     internal bool IsOpen(Node page) => history[^1].Page == page;
 
-    /// <summary>A page that is on the way already is gone back to.</summary>
+    /// <summary>Opens a page. If it is already in the history, this goes back to it.</summary>
     internal void Open(Node page, Action? back)
     {
         var index = history.FindIndex(step => step.Page == page);
@@ -41,7 +41,7 @@ public sealed class Pages : Component
         Show();
     }
 
-    /// <summary>Leads back from a page to the one before it.</summary>
+    /// <summary>Returns from a page to the one before it, or leaves the game from the first page.</summary>
     internal void Close(Node page)
     {
         var index = history.FindIndex(step => step.Page == page);
@@ -63,13 +63,13 @@ public sealed class Pages : Component
         PageChanged.Raise();
     }
 
-    /// <summary>Confetti may go on falling over cards, but not over a new round.</summary>
+    /// <summary>Removes the confetti when a page without a card opens, because it may fall over cards, but not over a new round.</summary>
     void RemoveConfetti()
     {
         foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
     }
 
-    /// <summary>Before any other page is shown, so that nothing of it runs.</summary>
+    /// <summary>Opens the first page before the others are shown, so that none of their components start.</summary>
     protected override void OnCreate()
     {
         if (history.Count == 0) Open(Node.Children[0], null);

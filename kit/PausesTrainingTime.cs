@@ -1,8 +1,10 @@
 namespace Whale.Kit;
 
-/// <summary>On a page where nothing goes on until the player does something, such as each card. The time of who leaves it alone stands still.</summary>
+/// <summary>
+/// Marks a page on which nothing happens until the player acts, such as each panel. The training time stops there if the player is idle.
+/// </summary>
 public sealed class PausesTrainingTime : Component
 {
-    /// <summary>Whether the game stands on such a page. Beneath a card a round may go on.</summary>
+    /// <summary>Whether such a page is shown and no round is running. A round may continue beneath a popup.</summary>
     public static bool IsSeenIn(World world) => world.Find<PausesTrainingTime>() is not null && !world.FindAll<Game>().Exists(game => game.IsPlaying);
 }

@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Holds the game's time and its sounds while another window is in front.</summary>
+/// <summary>Pauses the game's time and sounds while another window is in front.</summary>
 public sealed class PausesWhenUnfocused : Component
 {
-    /// <summary>Whether only the sounds stop.</summary>
+    /// <summary>Whether only the sounds pause.</summary>
     public bool GoesOnSilently { get; init; }
 
     protected override void OnEnable() => Hold(!World.IsInFront);

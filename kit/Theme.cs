@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>The one look: colours, sizes and gaps, in points of the screen.</summary>
+/// <summary>The common style: colours, and sizes in screen points.</summary>
 public static class Theme
 {
-    // One colour for each category of training, in their order.
+    // One colour for each category of training, in the order of the categories.
     public static readonly Color Coral = Color.Hex("#FF7A58");
     public static readonly Color Amber = Color.Hex("#FFB02E");
     public static readonly Color Green = Color.Hex("#7CC94F");
@@ -17,15 +17,15 @@ public static class Theme
     public static readonly Color Grey = Color.Hex("#9DB2C9");
     public static readonly Color White = Color.White;
 
-    /// <summary>Dark in every channel, for what one eye alone shall see.</summary>
+    /// <summary>Dark in every channel, so that pictures for only one eye stand out.</summary>
     public static readonly Color Night = Color.Hex("#0D1C38");
 
-    /// <summary>Text on white, and text that matters less.</summary>
+    /// <summary>Text on light colours.</summary>
     public static readonly Color Ink = Color.Hex("#22385C");
 
     public static readonly Color FaintInk = Color.Hex("#6B83A8");
 
-    /// <summary>What is empty or off, such as the rest of a bar.</summary>
+    /// <summary>Empty or disabled parts, such as the rest of a bar.</summary>
     public static readonly Color Mist = Color.Hex("#DBE9F6");
 
     internal static readonly Color DarkRim = Color.Hex("#3F5F93");
@@ -37,42 +37,42 @@ public static class Theme
     public const float NumberSize = 116;
     public const float OutlineWidth = 10;
 
-    /// <summary>Between things, and from the edge of a card to what is on it.</summary>
+    /// <summary>Distance between elements.</summary>
     public const float Gap = 36;
 
     public const float Padding = 64;
 
-    /// <summary>From the edge of the screen.</summary>
+    /// <summary>Distance from the edge of the screen.</summary>
     public const float Margin = 48;
 
-    /// <summary>Of a card's corners.</summary>
+    /// <summary>Radius of a card's corners.</summary>
     public const float Radius = 64;
 
     public const float ControlHeight = 124;
 
-    /// <summary>From the upper edge to the middle of all that stands there: the way back, the time, counters.</summary>
+    /// <summary>Distance from the upper edge of the screen to the middle of the back button, the clock and the counters.</summary>
     public const float TopRow = Margin + ControlHeight / 2;
 
-    /// <summary>Of the time that stands in the upper right corner of every game.</summary>
+    /// <summary>Width of the clock in the upper right corner of every game.</summary>
     public const float ClockWidth = 300;
 
-    /// <summary>How high a button stands above what it is on.</summary>
+    /// <summary>Height of a button above its background.</summary>
     public const float Rise = 12;
 
-    /// <summary>A text that would be wider gets another line.</summary>
+    /// <summary>Longer lines of text are wrapped at this width.</summary>
     public const float TextWidth = 1200;
 
-    /// <summary>The darker tone of a colour, for the edge on which a thing stands.</summary>
+    /// <summary>Returns a darker tone of a colour, for the thick lower edge of an element.</summary>
     public static Color Edge(Color color) =>
         IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
-    /// <summary>White or ink, whichever has the stronger contrast to the colour.</summary>
+    /// <summary>Returns white or ink, whichever has more contrast to the colour.</summary>
     public static Color TextOn(Color color) => Contrast(Ink, color) > Contrast(White, color) ? Ink : White;
 
     internal static bool IsLight(Color color) => Light(color) > 0.85f;
     internal static bool IsDark(Color color) => Light(color) < 0.2f;
 
-    /// <summary>From 1 to 21, as the guidelines for readable pages measure it.</summary>
+    /// <summary>Returns the contrast ratio defined by WCAG, from 1 to 21.</summary>
     internal static float Contrast(Color first, Color other)
     {
         var (a, b) = (Luminance(first) + 0.05f, Luminance(other) + 0.05f);

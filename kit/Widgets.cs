@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The words in which a scene is laid out, and with which a game adds to it while it runs. What a word makes stands on the
-/// screen until it is given to another one: <c>Panel("Ready?", Row(Button("Yes"), Button("No")))</c>.
+/// Creates all elements of a scene. An element stands on the screen by itself until it is put into another one: <c>Panel("Ready?",
+/// Row(Button("Yes"), Button("No")))</c>. A game can create more of them while it runs.
 /// </summary>
 public static class Widgets
 {
-    /// <summary>The child into which a panel, a list or a button puts what it holds.</summary>
+    /// <summary>Name of the child node that holds the content of a panel, a list or a button.</summary>
     internal const string Content = "Content";
 
     const float LevelButtonSize = 184, LevelGap = 20;
@@ -15,9 +15,9 @@ public static class Widgets
     static readonly Vector2 RoundButton = new(Theme.ControlHeight);
     static readonly Vector2 LargeButton = new(230);
 
-    // ---- What holds other things ----
+    // ---- Containers ----
 
-    /// <summary>A page of the game: a white card in the middle, its items one below the other. It covers all beneath it.</summary>
+    /// <summary>Creates a page of the game: a white card in the middle with its items in a column. It hides the pages beneath it.</summary>
     public static Node Panel(string title, params ReadOnlySpan<Entity> items)
     {
         var card = Card(items).Named(Content);
@@ -29,7 +29,7 @@ public static class Widgets
         return panel;
     }
 
-    /// <summary>A panel over the running game, which is dimmed.</summary>
+    /// <summary>Creates a panel that lies over the dimmed game.</summary>
     public static Node Popup(string title, params ReadOnlySpan<Entity> items)
     {
         var popup = Panel(title, items);
@@ -37,11 +37,13 @@ public static class Widgets
         return popup;
     }
 
-    /// <summary>The pages of a game. The first is open until the game opens another one: <c>gamePanel.Open(back: ShowStart)</c>.</summary>
+    /// <summary>
+    /// Creates the pages of a game. The first is open until the game opens another one: <c>gamePanel.Open(back: ShowStart)</c>.
+    /// </summary>
     public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
-    /// <summary>The page on which the child chooses the eye that is to be trained. The one of last time is marked, in all games.</summary>
-    /// <param name="example">Of the game, seen in small: the child is to know at once what it will play.</param>
+    /// <summary>Creates the page on which the child chooses the eye to be trained. The last choice is marked, in all games.</summary>
+    /// <param name="example">A part of the game. It is shown smaller, so that the child knows at once what they will play.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
         const float zoom = 0.75f;
@@ -52,10 +54,10 @@ public static class Widgets
         return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
     }
 
-    /// <summary>Leads from a round back to the page of the eyes.</summary>
+    /// <summary>Creates a button that leads from a round back to the page of <see cref="EyePanel"/>.</summary>
     public static Button EyeButton(Node eyePanel) => Button(Glasses.Worn, Theme.White, () => eyePanel.Open()).WithConfirmation();
 
-    /// <summary>Covers the screen and can't be seen: for what stands at the edges, or anywhere, while the game runs.</summary>
+    /// <summary>Creates an invisible container that covers the screen, for elements at its edges or anywhere else.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
     {
         var layer = Make("Layer");
@@ -64,7 +66,7 @@ public static class Widgets
         return layer.Holding(items);
     }
 
-    /// <summary>A white card around some things, one below the other.</summary>
+    /// <summary>Creates a white card with its items in a column.</summary>
     public static Node Card(params ReadOnlySpan<Entity> items)
     {
         var card = Column(items).Named("Card");
@@ -80,7 +82,7 @@ public static class Widgets
     public static Node Grid(int columns, params ReadOnlySpan<Entity> items) =>
         Make("Grid").Add(new Layout { Columns = columns, Gap = new(Theme.Gap) }).Node.Holding(items);
 
-    /// <summary>A column that is scrolled where it is longer than its window.</summary>
+    /// <summary>Creates a column that scrolls if it is longer than its window.</summary>
     public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
     {
         var list = Make("List").Sized(width, height).Add<ScrollList>();
@@ -90,15 +92,17 @@ public static class Widgets
         return list;
     }
 
-    // ---- What is read and seen ----
+    // ---- Texts and pictures ----
 
-    /// <summary>A picture in the world, so many units wide; ten units are as high as the screen.</summary>
+    /// <summary>Creates a picture in the world, this many units wide. The screen is ten units high.</summary>
     public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").Sprite(art, width);
 
-    /// <summary>Somebody in the world, so many units high; the head is a round face such as <c>Art.Icon("fox")</c>.</summary>
+    /// <summary>Creates a character in the world, this many units tall. The head is a round face such as <c>Art.Icon("fox")</c>.</summary>
     public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").Figure(head, coat, height);
 
-    /// <summary>Things that come again and again along the way through a flat world: each stands at its place in a tile so many units long.</summary>
+    /// <summary>
+    /// Creates objects that repeat endlessly along a 2D world. Their positions are those in one tile, which is this many units long.
+    /// </summary>
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node Wayside(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {
@@ -110,7 +114,7 @@ public static class Widgets
         return strip;
     }
 
-    /// <summary>Water without an end in a flat world, up to a height. What has an order from 2 to 4 swims in it.</summary>
+    /// <summary>Creates endless water in a 2D world, up to this height. Objects with an order from 2 to 4 swim in it.</summary>
     public static void Water(float surface)
     {
         const float length = 4;
@@ -123,7 +127,7 @@ public static class Widgets
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
     public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
-    /// <summary>Large letters with an outline, which can be read on any ground.</summary>
+    /// <summary>Creates large letters with an outline, which are readable on any background.</summary>
     public static Label Banner(string text, Color? color = null)
     {
         var label = Letters(text, Theme.NumberSize, Weight.Black, color ?? Theme.Yellow);
@@ -131,7 +135,7 @@ public static class Widgets
         return label;
     }
 
-    /// <summary>A few words on a plate of their own, such as a level or what somebody says.</summary>
+    /// <summary>Creates a few words on a coloured plate, such as a level or what a character says.</summary>
     public static Label Tag(string text, Color color)
     {
         var node = Make(text);
@@ -140,28 +144,28 @@ public static class Widgets
         return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = new(padding, padding) });
     }
 
-    /// <summary>A picture on the interface, so many points high.</summary>
+    /// <summary>Creates a picture on the UI, this many points high.</summary>
     public static Picture Picture(Art art, float height)
     {
         var width = height * art.Size.X / art.Size.Y;
         return Make("Picture").Sized(width, height).Add(new Picture { Art = art });
     }
 
-    /// <summary>Something of the game's own that draws itself, on the interface.</summary>
+    /// <summary>Creates a UI element from a drawable of the game's own.</summary>
     public static T Drawing<T>(T drawing, float width, float height) where T : Drawable =>
         Make(typeof(T).Name).Sized(width, height).Add(drawing);
 
     public static Bar Bar(Color? color = null, float width = 700) =>
         Make("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
 
-    /// <summary>For the page of a result: <c>stars.Count = 2</c>.</summary>
+    /// <summary>Creates the stars of a result page: <c>stars.Count = 2</c>.</summary>
     public static Stars Stars()
     {
         Picture[] all = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Icon("star"), 170))];
         return Row(all).Add(new Stars { All = all });
     }
 
-    /// <summary>A small dark plate with a picture and a text that the game changes: points, lives, seconds.</summary>
+    /// <summary>Creates a small dark plate with a picture and a text that the game changes, such as points, lives or seconds.</summary>
     public static Label Counter(Art picture, string text)
     {
         const float size = 64;
@@ -173,30 +177,30 @@ public static class Widgets
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
-    /// <summary>Counts a round down and ends it: <c>clock.Begin(60, End)</c>.</summary>
-    /// <param name="warnsAt">Seconds left from which on it is red.</param>
-    /// <param name="written">What is read on it, such as "01:15" if you don't say.</param>
+    /// <summary>Creates a clock that counts down and ends the round: <c>clock.Begin(60, End)</c>.</summary>
+    /// <param name="warnsAt">Seconds left at which the time turns red.</param>
+    /// <param name="written">Formats the seconds left, by default as in "01:15".</param>
     public static Clock Clock(float warnsAt = 10, Func<float, string>? written = null) =>
         Counter(Art.Icon("hourglass-not-done"), "").Node.Add(new Clock { WarnsAt = warnsAt, Written = written ?? GameExtensions.ToClock });
 
-    // ---- What the player uses ----
+    // ---- Controls ----
 
     public static Button Button(string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [ButtonText(text, color ?? Theme.Coral)]);
 
-    /// <summary>A round button with a picture.</summary>
+    /// <summary>Creates a round button with a picture.</summary>
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
         Body("Button", color ?? Theme.Blue, click, RoundButton, [ButtonPicture(picture, 76, color ?? Theme.Blue)]);
 
-    /// <summary>A button with a picture before its text.</summary>
+    /// <summary>Creates a button with a picture before its text.</summary>
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [ButtonPicture(picture, 76, color ?? Theme.Coral), ButtonText(text, color ?? Theme.Coral)]);
 
-    /// <summary>Begins the game anew while it runs.</summary>
+    /// <summary>Creates a button that restarts the game during a round.</summary>
     public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).WithConfirmation();
 
-    /// <summary>Lets the first click only ask, by a question mark over the button, so that a slip throws nothing away.</summary>
-    /// <param name="isNeeded">Whether there is something to lose at the moment: always, if nothing is said.</param>
+    /// <summary>Makes the first click only show a question mark, and the second one count, so that a slip loses nothing.</summary>
+    /// <param name="isNeeded">Whether there is something to lose at the moment. By default there always is.</param>
     public static Button WithConfirmation(this Button button, Func<bool>? isNeeded = null)
     {
         var mark = Picture(Art.Icon("red-question-mark"), 96);
@@ -206,7 +210,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>A few words to press, for what is read and not played.</summary>
+    /// <summary>Creates a text that can be pressed, for pages that are read rather than played.</summary>
     public static Button Link(string text)
     {
         var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
@@ -218,7 +222,9 @@ public static class Widgets
         return link;
     }
 
-    /// <summary>A large round button for the edge of the screen, to be held down while the game runs. An arrow has its key too.</summary>
+    /// <summary>
+    /// Creates a large round button for the edge of the screen, to be held down during the game. An arrow also reacts to its key.
+    /// </summary>
     public static Button HoldButton(Art picture, Color? color = null)
     {
         var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [ButtonPicture(picture, 130, color ?? Theme.Blue)]);
@@ -226,7 +232,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>A round field with a knob that shows a direction while it is dragged.</summary>
+    /// <summary>Creates a round field with a knob, which shows a direction while it is dragged.</summary>
     public static Joystick Joystick()
     {
         var joystick = Make("Joystick").Sized(320, 320).Add<Joystick>();
@@ -234,7 +240,7 @@ public static class Widgets
         return joystick;
     }
 
-    /// <summary>A large button with a picture, and a text below it if there is one: an answer, a game, a figure to choose.</summary>
+    /// <summary>Creates a large button with a picture and an optional text below it, such as an answer, a game or a character.</summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
     {
         var look = ButtonPicture(picture, 170, color ?? Theme.White);
@@ -245,17 +251,19 @@ public static class Widgets
         return tile;
     }
 
-    /// <summary>Turns all sound of the game off and on. The game remembers it as its <see cref="GameScene.MuteSetting"/>.</summary>
+    /// <summary>
+    /// Creates a button that turns all sound of the game off and on. The choice is stored under <see cref="GameScene.MuteSetting"/>.
+    /// </summary>
     public static Button MuteButton() =>
         Button(Art.Sign("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
-    /// <summary>Turns the music off and on. The game remembers it under this name.</summary>
+    /// <summary>Creates a switch that turns the music off and on. The choice is stored under this settings key.</summary>
     public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
 
-    /// <summary>Turns all sounds but the music off and on.</summary>
+    /// <summary>Creates a switch that turns all sounds except the music off and on.</summary>
     public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, (sound, volume) => sound.Effects.FadeTo(volume));
 
-    /// <summary>Turns all sound off and on, where one switch is enough.</summary>
+    /// <summary>Creates a switch that turns all sound off and on, for games in which one switch is enough.</summary>
     public static Toggle SoundToggle(string setting) => SoundToggle("声音", setting, (sound, volume) => sound.Volume = volume);
 
     static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)
@@ -265,9 +273,9 @@ public static class Widgets
         return toggle;
     }
 
-    /// <summary>The levels to choose from. Each opens when the one before it is won: <c>levels.Win()</c>.</summary>
-    /// <param name="pack">Tells several lists of one game apart.</param>
-    /// <param name="isOpen">Tells which of them are open from the beginning.</param>
+    /// <summary>Creates a list of levels to choose from. Each opens when the one before it is won: <c>levels.Win()</c>.</summary>
+    /// <param name="pack">Prefix of the settings keys, which keeps several lists of one game apart.</param>
+    /// <param name="isOpen">Returns whether a level is open from the beginning.</param>
     public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null)
     {
         const int rowsInSight = 3, scrollBar = 40;
@@ -291,7 +299,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Cells for the pieces of a game, which may be nodes, pictures or components of its own.</summary>
+    /// <summary>Creates a board of cells. Its pieces may be nodes, pictures or components of the game.</summary>
     public static Board<T> Board<T>(int columns, int rows, float cellSize) where T : Entity =>
         Make("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
 
@@ -310,7 +318,7 @@ public static class Widgets
         return slider;
     }
 
-    /// <summary>A field for a line of text, with a hint that is read while it is empty.</summary>
+    /// <summary>Creates a field for one line of text. The hint is shown while the field is empty.</summary>
     public static TextInput TextInput(string hint, float width = 700)
     {
         var field = Make("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
@@ -324,9 +332,11 @@ public static class Widgets
         return field;
     }
 
-    // ---- What happens on the whole screen ----
+    // ---- Effects on the whole screen ----
 
-    /// <summary>Counts down in large numbers, and then the game begins, unless what this returns is destroyed before.</summary>
+    /// <summary>
+    /// Counts down in large numbers and then calls <paramref name="begin"/>. Destroy the returned node to cancel the countdown.
+    /// </summary>
     public static Node Countdown(int from, Action begin)
     {
         var number = Sky(OpenWorld).Put(Banner(""));
@@ -334,7 +344,7 @@ public static class Widgets
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
 
-    /// <summary>Paper of all colours rains down: something great was done. What this returns may be faded out before it is over.</summary>
+    /// <summary>Lets confetti fall after a great success. The returned node may be faded out early.</summary>
     public static Node Celebrate() => Sky(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
 
     public static void ShakeScreen(float strength = 24)
@@ -343,16 +353,16 @@ public static class Widgets
         world.SceneRoot.Animate(1, 0, 0.4f, left => world.ShakeOffset = Motion.Tremor(left) * strength).InRealTime();
     }
 
-    // ---- How they are made ----
+    // ---- Helpers ----
 
     static World OpenWorld => World.Current ?? throw new InvalidOperationException("No world runs on this thread.");
 
-    /// <summary>Lies over everything else in a scene.</summary>
+    /// <summary>Returns the canvas that lies over everything else in a scene.</summary>
     internal static Node Sky(World world) => Canvas(world, "Sky", 900);
 
     static Node Canvas(World world, string name, int order)
     {
-        // A hand in play asks for it in each frame, so that a lambda would be litter.
+        // A loop without a lambda, because the guiding hand calls this in every frame and a lambda would allocate.
         foreach (var node in world.SceneRoot.Children)
             if (node.Name == name && node.Get<Canvas>()) return node;
         return world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
@@ -371,7 +381,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>A sign is written like a text; other pictures have their colours.</summary>
+    /// <summary>Creates the picture of a button. A sign gets the colour of text, and other pictures keep their own.</summary>
     static Picture ButtonPicture(Art art, float height, Color color)
     {
         var picture = Picture(art, height);
@@ -384,7 +394,7 @@ public static class Widgets
     static Label Letters(string text, float size, Weight weight, Color color) =>
         Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
-    /// <summary>A new thing on the interface of the open scene.</summary>
+    /// <summary>Creates an empty element on the UI of the open scene.</summary>
     static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddUnplaced(name).Add<Box>().Node;
 
     static Node Holding(this Node holder, ReadOnlySpan<Entity> items)

@@ -1,23 +1,26 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Cells in rows and columns, each free or with a piece of the game. It knows where each piece is, moves it, and tells which cells
-/// the finger meets. A piece that is destroyed leaves its cell free.
+/// A grid of cells, each free or with one piece of the game. Finds and moves the pieces, and reports which cells the finger touches.
+/// Destroying a piece frees its cell.
 /// </summary>
 public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable where T : Entity
 {
     const float Rim = 0.14f;
 
-    /// <summary>Of a fall by one cell.</summary>
+    /// <summary>Seconds of a fall by one cell.</summary>
     const float FallTime = 0.22f;
 
-    /// <summary>More new pieces than these would flash if they all rushed down a column.</summary>
+    /// <summary>At most this many new pieces rush down a column. More of them would flash.</summary>
     const int MostFalling = 3;
 
-    /// <summary>From the middle of a cell, in cells. Beyond it are only the corners, which a finger on a diagonal way may touch.</summary>
+    /// <summary>
+    /// Distance from the middle of a cell, in cells, beyond which the finger only touches a corner. A diagonal path crosses corners of
+    /// other cells.
+    /// </summary>
     const float Reach = 0.75f;
 
-    /// <summary>Of the cells on a light board, where weak eyes have to tell them from it.</summary>
+    /// <summary>Colour of the cells on a light board, dark enough for weak eyes.</summary>
     static readonly Color LightGround = Color.Hex("#B3CBE6");
 
     readonly (T? Piece, Tween? Move)[,] slots = new (T?, Tween?)[columns, rows];
@@ -28,21 +31,23 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public int Rows => rows;
     public Color Color { get; set; } = Theme.White;
 
-    /// <summary>Seconds of a move or a swap.</summary>
+    /// <summary>Seconds that a move or a swap takes.</summary>
     public float MoveTime { get; set; } = 0.18f;
 
-    // ---- What is where ----
+    // ---- Cells and pieces ----
 
-    /// <summary>The piece on a cell: none on a free one and beside the board.</summary>
+    /// <summary>Returns the piece on a cell, or null if the cell is free or outside the board.</summary>
     public T? PieceAt(Cell cell) => Has(cell) && slots[cell.X, cell.Y].Piece is { IsDestroyed: false } piece ? piece : null;
 
     public bool Has(Cell cell) => cell.X >= 0 && cell.Y >= 0 && cell.X < columns && cell.Y < rows;
     public bool IsFree(Cell cell) => Has(cell) && !PieceAt(cell);
 
-    /// <summary>All cells, row by row from below.</summary>
+    /// <summary>All cells, row by row from the bottom.</summary>
     public IEnumerable<Cell> Cells => CellsFrom(Cell.Down);
 
-    /// <summary>All cells from one side to the other: the order in which pieces can move to that side.</summary>
+    /// <summary>
+    /// Returns all cells, beginning at one side of the board. In this order, pieces can move towards that side one after the other.
+    /// </summary>
     public IEnumerable<Cell> CellsFrom(Cell side) =>
         from y in Enumerable.Range(0, rows)
         from x in Enumerable.Range(0, columns)
@@ -52,17 +57,17 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public IEnumerable<T> Pieces => Cells.Select(PieceAt).OfType<T>();
     public Cell CellOf(T piece) => Cells.First(cell => PieceAt(cell) == piece);
 
-    /// <summary>How far a piece on this cell could go before something is in its way.</summary>
+    /// <summary>Returns the last free cell that a piece can reach in this direction.</summary>
     public Cell Farthest(Cell from, Cell direction)
     {
         while (IsFree(from + direction)) from += direction;
         return from;
     }
 
-    /// <summary>Counted from the middle of the board, as the places of its pieces are.</summary>
+    /// <summary>Returns the middle of a cell, relative to the middle of the board.</summary>
     public Vector2 PositionOf(Cell cell) => new Vector2(cell.X + 0.5f - columns / 2f, cell.Y + 0.5f - rows / 2f) * cellSize;
 
-    // ---- Pieces come, move and go ----
+    // ---- Moving pieces ----
 
     public void Put(T piece, Cell cell)
     {
@@ -71,7 +76,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         slots[cell.X, cell.Y] = (piece, null);
     }
 
-    /// <summary>Frees a cell. The piece is still to be seen, so that the game can let it vanish in its own way.</summary>
+    /// <summary>Frees a cell and returns its piece. The piece stays visible, so that the game can let it vanish in its own way.</summary>
     public T? Take(Cell cell)
     {
         var piece = PieceAt(cell);
@@ -80,7 +85,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return piece;
     }
 
-    /// <summary>A routine can wait until it is there: <c>yield return board.Move(from, to);</c></summary>
+    /// <summary>Moves a piece. A coroutine can wait until it has arrived: <c>yield return board.Move(from, to);</c></summary>
     public Wait Move(Cell from, Cell to)
     {
         if (Take(from) is { } piece) Send(piece, to, MoveTime, Ease.InOut);
@@ -95,7 +100,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return UntilStill;
     }
 
-    /// <summary>All pieces fall as far as they can.</summary>
+    /// <summary>Lets all pieces fall as far as they can.</summary>
     public Wait Fall()
     {
         foreach (var cell in Cells)
@@ -103,7 +108,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return UntilStill;
     }
 
-    /// <summary>New pieces fall from above into all free cells. Where a column lacks many, they only sink into place.</summary>
+    /// <summary>Lets new pieces fall from above into all free cells. If a column lacks many, they only move by half a cell.</summary>
     public Wait Refill(Func<Cell, T> make)
     {
         Pile.Get<Clip>()!.IsEnabled = true;
@@ -126,7 +131,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     void Send(T piece, Cell to, float seconds, Func<float, float> ease) =>
         slots[to.X, to.Y] = (piece, piece.MoveTo(PositionOf(to), seconds).Ease(ease));
 
-    /// <summary>Until nothing moves any more.</summary>
+    /// <summary>Waits until no piece moves any more.</summary>
     Wait UntilStill => Wait.While(() => IsMoving);
 
     bool IsMoving
@@ -139,7 +144,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         }
     }
 
-    /// <summary>Holds the pieces. While new ones come, they are seen only on the board.</summary>
+    /// <summary>The parent of all pieces. While new pieces fall, it clips them to the board.</summary>
     Node Pile
     {
         get
@@ -156,15 +161,15 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
 
     // ---- The finger ----
 
-    /// <summary>The finger came down on a cell.</summary>
+    /// <summary>Raised when the finger comes down on a cell.</summary>
     public Signal<Cell> Pressed { get; } = new();
 
-    /// <summary>It went on to the next cell. However quick it is, it misses none.</summary>
+    /// <summary>Raised when the finger moves on to the next cell. It skips no cell, however fast it moves.</summary>
     public Signal<Cell> Entered { get; } = new();
 
     public Signal Released { get; } = new();
 
-    /// <summary>Whether the finger may go from corner to corner. Otherwise it meets one of the cells between them too.</summary>
+    /// <summary>Whether the finger may move diagonally from cell to cell. Otherwise it also enters one of the cells between them.</summary>
     public bool IsDiagonal { get; set; }
 
     protected override void OnCreate() => _ = Pile;
@@ -214,7 +219,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return Has(cell) ? cell : null;
     }
 
-    // ---- The look ----
+    // ---- Drawing ----
 
     protected override void Draw(Painter painter)
     {

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>A place on a <see cref="Board{T}"/>, counted from the bottom left. It also says a direction: <c>cell + Cell.Up</c>.</summary>
+/// <summary>
+/// A position on a <see cref="Board{T}"/>, counted from the bottom left. It also serves as a direction: <c>cell + Cell.Up</c>.
+/// </summary>
 public readonly record struct Cell(int X, int Y)
 {
     public static readonly Cell Up = new(0, 1);
@@ -11,9 +13,9 @@ public readonly record struct Cell(int X, int Y)
     public static Cell operator +(Cell a, Cell b) => new(a.X + b.X, a.Y + b.Y);
     public static Cell operator -(Cell a, Cell b) => new(a.X - b.X, a.Y - b.Y);
 
-    /// <summary>Whether they have a side in common.</summary>
+    /// <summary>Whether the two cells share a side.</summary>
     public bool IsBeside(Cell other) => Math.Abs(X - other.X) + Math.Abs(Y - other.Y) == 1;
 
-    /// <summary>Whether they have a side or a corner in common.</summary>
+    /// <summary>Whether the two cells share a side or a corner.</summary>
     public bool Touches(Cell other) => this != other && Math.Abs(X - other.X) <= 1 && Math.Abs(Y - other.Y) <= 1;
 }

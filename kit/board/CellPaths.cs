@@ -1,9 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>What a finger draws over a board, cell by cell.</summary>
+/// <summary>Extends the path that a finger draws over a board, cell by cell.</summary>
 public static class CellPaths
 {
-    /// <summary>Leads a way on to a cell beside its last one, or back to one of its own. False if the cell lies elsewhere.</summary>
+    /// <summary>
+    /// Adds a cell that is next to the end of the path, or shortens the path to a cell that it already contains. Returns false for any
+    /// other cell.
+    /// </summary>
     public static bool ExtendTo(this List<Cell> path, Cell cell)
     {
         var index = path.IndexOf(cell);

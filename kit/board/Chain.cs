@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The child draws a chain through at least three pieces of a board that are alike and touch each other, also by a corner. They
-/// vanish, and new ones fall. Going back by one cell lets the last piece go. A hand shows how, as <see cref="Game.Guide"/> says. Who links too
-/// few sees what goes with them, and who finds no chain is shown one.
+/// Lets the child link at least three pieces of a board that match and touch each other, also at a corner. The linked pieces vanish, and
+/// new ones fall. Moving back by one cell unlinks the last piece. A hand demonstrates a chain with <see cref="Game.Guide"/>. If a chain is
+/// too short, the pieces that match it pop.
 /// </summary>
-/// <param name="make">A new piece of any kind.</param>
+/// <param name="make">Creates a piece of a random kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
 {
     const int Shortest = 3;
@@ -27,13 +27,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     readonly List<Cell> cells = [];
 
-    /// <summary>What the hand has drawn over.</summary>
+    /// <summary>Cells of the example that the hand has linked so far.</summary>
     readonly List<Cell> shown = [];
 
-    /// <summary>Three that go together: the hand draws them, and they stir for who finds none.</summary>
+    /// <summary>Three cells that form a chain. The hand demonstrates it, and its pieces pop if the child finds no chain.</summary>
     Cell[] example = [];
 
-    /// <summary>Beside the chain, and not like it: the finger went there last.</summary>
+    /// <summary>The cell that the finger touched last, if it is next to the chain but doesn't match.</summary>
     Cell? mismatch;
 
     bool isFalling;
@@ -48,19 +48,19 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     Node finger = null!;
     ChainLine line = null!;
 
-    /// <summary>Seconds in which a chain whirls away.</summary>
+    /// <summary>Seconds in which the pieces of a chain whirl away.</summary>
     public float VanishTime { get; init; } = 0.12f;
 
-    /// <summary>Whether the child may draw.</summary>
+    /// <summary>Whether the child may link pieces.</summary>
     public bool IsOpen { get; set; } = true;
 
     public Signal<T> Linked { get; } = new();
     public Signal<T> Unlinked { get; } = new();
 
-    /// <summary>Tells of the pieces that are about to vanish.</summary>
+    /// <summary>Raised with the pieces of a complete chain, just before they vanish.</summary>
     public Signal<T[]> Finished { get; } = new();
 
-    /// <summary>Fills the board anew, so that a chain can be drawn.</summary>
+    /// <summary>Fills the board with new pieces, among which there is at least one chain.</summary>
     public void Deal()
     {
         StopCoroutines();
@@ -105,8 +105,11 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         line.Points.Add(cells.Count > 0 ? board.Node.Get<Box>()!.FromScreen(Input.Pointer) : finger.LocalPosition2D);
     }
 
-    /// <summary>Whether there is one. It lies high, where a hand that points at it is seen whole.</summary>
-    /// <param name="from">Where the child tapped: the hand goes on from there, if something goes with it.</param>
+    /// <summary>
+    /// Chooses a new example, and returns false if the board has no chain. Prefers chains near the top, where the hand below them is fully
+    /// visible.
+    /// </summary>
+    /// <param name="from">The cell that the child tapped. The example starts there if possible, so that the hand goes on from it.</param>
     bool FindExample(Cell? from = null)
     {
         var chains = FindChains().ToArray();
@@ -125,9 +128,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         where item != other
         select new[] { item, middle, other };
 
-    // ---- The hand that shows how ----
+    // ---- The demonstrating hand ----
 
-    /// <summary>It draws the example again and again. Only who has linked enough has followed it: after a mere tap it draws on from there.</summary>
+    /// <summary>
+    /// Lets the hand link the example again and again. After a mere tap it goes on from the tapped piece. Only a complete chain counts as
+    /// having followed it.
+    /// </summary>
     void ShowHow()
     {
         finger.IsActive = cells.Count == 0 && handTime >= HandRest;
@@ -155,7 +161,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         shown.Clear();
     }
 
-    // ---- The finger of the child ----
+    // ---- The child's finger ----
 
     void Begin(Cell cell)
     {
@@ -179,15 +185,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     }
 
     /// <summary>
-    /// They were too few. What could have been linked with them stirs, or else three others that go together, and what doesn't go with
-    /// them says so.
+    /// Cancels a chain that is too short. The pieces that could have extended it pop, or soon a new example does. A piece that doesn't
+    /// match is refused.
     /// </summary>
     void Cancel()
     {
         if (cells.Count == 0) return;
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
-        // Once: hasty taps would make the whole board tremble.
+        // Only one pop each, because hasty taps would make the whole board tremble.
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
         if (alike.Length < Shortest) idle = Patience - PatienceAfterMistake;
         if (mismatch is { } other) board.PieceAt(other)!.Refuse();

@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Kit;
 
-/// <summary>Runs through what a finger links and on to its tip, so that one sees it draw. White on dark, as on any ground.</summary>
+/// <summary>
+/// Draws a line through the linked pieces and on to the finger. It is white with a dark rim, and so visible on any background.
+/// </summary>
 public sealed class ChainLine : Drawable
 {
     /// <summary>Width of the white line, in cells.</summary>

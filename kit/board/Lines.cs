@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Three or more of a kind in a row or a column of a <see cref="Board{T}"/>. It asks which kind lies where, so that it can also tell
-/// what would be. What has no kind forms no line.
+/// Finds lines on a <see cref="Board{T}"/>: three or more of a kind in a row or a column. The kinds come from a function, so that possible
+/// moves can be checked too. A cell whose kind is null belongs to no line.
 /// </summary>
 public static class Lines
 {
@@ -10,14 +10,14 @@ public static class Lines
 
     static readonly Cell[] Directions = [Cell.Right, Cell.Up];
 
-    /// <summary>The cells of the lines through this one, which comes first.</summary>
+    /// <summary>Returns the cells of all lines through a cell, beginning with that cell.</summary>
     public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt) =>
         [.. Directions.Select(direction => Line(cell, direction, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
 
-    /// <summary>All cells in lines, in the order of those that are asked for.</summary>
+    /// <summary>Returns all cells that belong to lines through the given ones.</summary>
     public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) => [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
 
-    /// <summary>A kind that forms no line on this cell: the first of those that are drawn.</summary>
+    /// <summary>Draws kinds until one of them forms no line on this cell, and returns it.</summary>
     public static int KindWithoutLine(Cell cell, Func<Cell, int?> kindAt, Func<int> draw)
     {
         while (true)
@@ -27,7 +27,7 @@ public static class Lines
         }
     }
 
-    /// <summary>Two neighbours that would form a line if they changed places.</summary>
+    /// <summary>Returns two neighbours that would form a line if they were swapped, or null.</summary>
     public static (Cell One, Cell Other)? FindSwap(IEnumerable<Cell> cells, Func<Cell, int?> kindAt)
     {
         foreach (var cell in cells)

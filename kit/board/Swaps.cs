@@ -1,22 +1,22 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Hears which two neighbours on a board are to change places: they are tapped one after the other, or one is drawn onto the other.
+/// Lets the player choose two neighbours on a board to be swapped: by tapping one after the other, or by dragging one onto the other.
 /// </summary>
-/// <param name="isOpen">Whether the board listens to the finger.</param>
+/// <param name="isOpen">Whether the player may choose pieces now.</param>
 public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component where T : Entity
 {
     Cell? underFinger, chosen;
 
-    /// <summary>A piece was tapped, of which nothing else is known yet.</summary>
+    /// <summary>Raised when a first piece is tapped.</summary>
     public Signal<T> Chosen { get; } = new();
 
     public Signal<T> Deselected { get; } = new();
 
-    /// <summary>The two cells.</summary>
+    /// <summary>Raised with the two cells to be swapped. The game performs the swap.</summary>
     public Signal<(Cell One, Cell Other)> SwapRequested { get; } = new();
 
-    /// <summary>What a tap does by itself. It is told the cell, and tells whether there was something to do.</summary>
+    /// <summary>Handles a tap that does something by itself. Returns false if the tap only chooses a piece.</summary>
     public Func<Cell, bool> Tap { get; set; } = _ => false;
 
     protected override void OnCreate()
@@ -61,7 +61,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         (chosen, underFinger) = (null, null);
     }
 
-    /// <summary>Who has changed their mind goes back before anything else does.</summary>
+    /// <summary>Going back first deselects the chosen piece.</summary>
     protected override bool OnBack()
     {
         var wasChosen = chosen != null;

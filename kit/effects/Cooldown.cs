@@ -1,25 +1,25 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A while in which no answer counts. What waits is pale and can't be pressed, and a ring runs out around it, or around the finger where
-/// that is a whole board or many things: who taps there meanwhile sees that it is too early. On a thing that doesn't wait with the others
-/// there is no ring, so that a card can be seen.
+/// A pause after a wrong answer. Its targets are pale and can't be pressed, and a ring shows the time left. The ring surrounds a single
+/// small target. If the target is large or there are several, it appears at the finger that touches one of them. It never covers an object
+/// that doesn't wait, such as an open card.
 /// </summary>
 sealed class Cooldown : Component
 {
     const float Paleness = 0.45f, FadeSeconds = 0.2f;
 
-    /// <summary>Of the ring, in points of the screen.</summary>
+    /// <summary>Smallest and largest width of the ring, in screen points.</summary>
     const float Smallest = 170, Largest = 360;
 
     readonly Ring ring = new() { To = 1 };
 
-    /// <summary>One for each thing, beside that of the game, which may fade it meanwhile.</summary>
+    /// <summary>One group for each target, apart from the game's own group, which may fade the target meanwhile.</summary>
     Group[] groups = [];
 
     float left;
 
-    /// <summary>Whether the ring goes with the thing.</summary>
+    /// <summary>Whether the ring stays around the target.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }
@@ -32,7 +32,7 @@ sealed class Cooldown : Component
         foreach (var other in world.FindAll<Cooldown>())
             if (other.Targets.Intersect(nodes).Any()) other.End();
         var node = Widgets.Sky(world).AddChild("Rest");
-        node.SiblingIndex = 0; // Under the sign that says why.
+        node.SiblingIndex = 0; // Beneath the sign that shows the mistake.
         return node.Add(new Cooldown { Seconds = seconds, Targets = nodes });
     }
 

@@ -9,7 +9,7 @@ sealed class Countdown : Component
 
     protected override void OnStart() => Run(Count());
 
-    /// <summary>A page that holds the game can be read.</summary>
+    /// <summary>Hides the number while a page pauses the game, so that the page is readable.</summary>
     protected override void OnUpdate() => Number.IsEnabled = Time.Scale > 0;
 
     IEnumerator<Wait> Count()

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Short things to see that answer the player. They lie over everything and go by themselves, also while the game stands still.</summary>
+/// <summary>
+/// Short effects that respond to the player. They lie over everything, vanish by themselves, and continue while the game is paused.
+/// </summary>
 public static class Effects
 {
     const string Saying = "Saying";
@@ -12,8 +14,8 @@ public static class Effects
     const float Margin = 50;
 
     /// <summary>
-    /// Lets a short text rise from a thing, such as "+10", and stay for as long as it takes to read. It is gone when a panel opens.
-    /// What this returns is there for as long as the text.
+    /// Lets a short text such as "+10" rise from an element. It stays for as long as it takes to read, or until a panel opens. The returned
+    /// node exists as long as the text.
     /// </summary>
     public static Node Say(this Entity entity, string text, Color? color = null)
     {
@@ -29,7 +31,7 @@ public static class Effects
         return node;
     }
 
-    /// <summary>Numbers and signs are seen at a glance.</summary>
+    /// <summary>Returns how long a text takes to read. Numbers and signs are read at a glance.</summary>
     internal static float SecondsToRead(string text) => MathF.Max(0.65f, 0.3f * text.Count(char.IsLetter));
 
     internal static void Hush(World world)
@@ -38,15 +40,15 @@ public static class Effects
             if (effect.Name == Saying) effect.Destroy();
     }
 
-    /// <summary>Scatters stars from a thing, or what the look says.</summary>
+    /// <summary>Scatters stars or other particles from an element.</summary>
     public static void Burst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
         var node = Over(entity, out var eye);
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true, IsInRealTime = true });
     }
 
-    /// <summary>Yes, this one: it grows for a moment, with stars and a tick.</summary>
-    /// <param name="sound">Such as the next step of a <see cref="Sounds.Combo"/>.</param>
+    /// <summary>Confirms a right choice: the element grows for a moment, with stars and a tick.</summary>
+    /// <param name="sound">Replaces the usual sound, for example by the next step of a <see cref="Sounds.Combo"/>.</param>
     public static void Accept(this Entity entity, SoundClip? sound = null)
     {
         entity.Pop();
@@ -54,19 +56,19 @@ public static class Effects
         Judge(entity.ToNode(), isYes: true, sound ?? Sounds.Right);
     }
 
-    /// <summary>Not this one: it shakes its head under a cross. Nothing of it looks like a reward.</summary>
+    /// <summary>Rejects a wrong choice: the element shakes under a cross. Nothing about it looks like a reward.</summary>
     public static void Refuse(this Entity entity, SoundClip? sound = null)
     {
         Judge(entity.ToNode(), isYes: false, sound ?? Sounds.Wrong);
     }
 
-    /// <summary>Shows what the player has missed: it grows once and stays so.</summary>
+    /// <summary>Shows what the player has missed: the element grows once and stays large.</summary>
     public static void Reveal(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
 
-    /// <summary>Lets a thing wait, as <see cref="Game.CoolDown"/> does, where there are no rounds.</summary>
+    /// <summary>Disables an element for a while, as <see cref="Game.CoolDown"/> does, in scenes without rounds.</summary>
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
-    /// <summary>Lets a hand show what is to be done now, as <see cref="Game.Guide"/> does, where there are no rounds.</summary>
+    /// <summary>Lets a hand show what to do now, as <see cref="Game.Guide"/> does, in scenes without rounds.</summary>
     public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         var node = next.ToNode();
@@ -83,8 +85,8 @@ public static class Effects
     }
 
     /// <summary>
-    /// Who may see what belongs to a thing: what one eye alone sees has nothing for the other one beside it. A mere place belongs to the
-    /// thing that holds it.
+    /// Returns which eyes see an element, so that its effects stay hidden from the other eye. An element that draws nothing is seen like
+    /// its parent.
     /// </summary>
     internal static Eye EyeOf(Node node)
     {
@@ -93,7 +95,7 @@ public static class Effects
         return eyes is [var eye] ? eye : Eye.Both;
     }
 
-    /// <summary>A place over a thing, whether it is in the world or on the interface, and who may see what is there.</summary>
+    /// <summary>Creates a node over an element of the world or of the UI, and returns which eyes may see it.</summary>
     static Node Over(Entity entity, out Eye eye)
     {
         var node = entity.ToNode();

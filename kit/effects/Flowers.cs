@@ -1,8 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// For games without points: of some buds one opens for each thing that was done well. When all are open there is a feast, after which
-/// they are buds again.
+/// A reward for games without points: each success opens a bud. When all are open, there is a celebration, and then they close again.
 /// </summary>
 public sealed class Flowers : Component
 {
@@ -24,13 +23,13 @@ public sealed class Flowers : Component
         After(FeastSeconds, Close);
     }
 
-    /// <summary>Something was done, though not at once: the next bud opens halfway, and still has to be won.</summary>
+    /// <summary>Opens the next bud halfway, for a success that took several attempts. The bud still has to be won.</summary>
     public void OpenHalf()
     {
         if (open < All.Length) Grow(All[open], HalfSize);
     }
 
-    /// <summary>Something was done badly.</summary>
+    /// <summary>Closes the last open flower after a mistake.</summary>
     public void CloseLast()
     {
         if (open > 0) Grow(All[--open], BudSize);

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A tick or a cross at the upper edge of a thing, which it follows for a moment. Its shape tells which, and both eyes see it, through
-/// red and blue glasses too: it is white on what is dark to either.
+/// A tick or a cross that follows the upper edge of an object for a moment. Both eyes see it, even through red and blue glasses, because it
+/// is white on a colour that is dark for either eye.
 /// </summary>
 sealed class Verdict : Drawable
 {
@@ -14,17 +14,19 @@ sealed class Verdict : Drawable
     const float ShakesPerSecond = 3;
     const float ShakeSeconds = 2 / ShakesPerSecond;
 
-    /// <summary>Of its disc, in points of the screen. On small things it is small, so that their neighbours are still seen.</summary>
+    /// <summary>
+    /// Smallest and largest width of the disc, in screen points. It is small on a small object, so that it doesn't hide the neighbours.
+    /// </summary>
     const float Smallest = 84, Largest = 132;
 
-    /// <summary>It is large from the beginning, so that the picture of how a round ended shows it too.</summary>
+    /// <summary>Scale at the beginning. The sign starts large, so that it is visible in the close-up of how a round ended.</summary>
     const float InitialSize = 1.3f;
 
     static readonly Color Leaf = Color.Hex("#1F7A3D");
 
     float age;
 
-    /// <summary>From the middle of the thing.</summary>
+    /// <summary>Offset of the sign from the middle of the object.</summary>
     Vector2 above;
 
     /// <summary>Offset to the right that the shaking gives the object now.</summary>

@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>Somebody who stands, walks, jumps, hits and falls. The feet are on the lower edge of what it covers.</summary>
+/// <summary>A character that stands, walks, jumps, hits and falls. Its feet are on the lower edge of its area.</summary>
 public sealed class Figure : Drawable
 {
     const float HitSeconds = 0.4f;
     const float FallSeconds = 0.7f;
 
-    // Its measures, when it is one unit high, stands at (0, 0) and looks to the right.
+    // Proportions of a figure that is one unit high, stands at (0, 0) and looks to the right.
     const float HeadSize = 0.56f, ArmLength = 0.17f, LegLength = 0.15f;
     static readonly Vector2 Neck = new(0, 0.44f), Shoulder = new(0.12f, 0.41f), Hip = new(0.065f, 0.2f);
 
@@ -24,20 +24,20 @@ public sealed class Figure : Drawable
 
     public Color Coat { get; set; } = Theme.Blue;
 
-    /// <summary>Sits on the head, such as <c>Art.Icon("crown")</c>.</summary>
+    /// <summary>Worn on the head, such as <c>Art.Icon("crown")</c>.</summary>
     public Art? Hat { get; set; }
 
     public bool LooksLeft { get; set; }
 
-    /// <summary>Whether it jumps or drops, with its arms up.</summary>
+    /// <summary>Whether the figure jumps or drops, with raised arms.</summary>
     public bool IsInAir { get; set; }
 
-    /// <summary>Whether it holds the front arm out, such as with a bow.</summary>
+    /// <summary>Whether the figure stretches out its front arm, for example with a bow.</summary>
     public bool IsAiming { get; set; }
 
     public bool HasFallen { get; private set; }
 
-    /// <summary>The front hand: where arrows start, and what it holds.</summary>
+    /// <summary>The front hand. It holds objects, and arrows start there.</summary>
     public Node Hand
     {
         get
@@ -47,8 +47,8 @@ public sealed class Figure : Drawable
         }
     }
 
-    /// <summary>Takes a thing into the front hand.</summary>
-    /// <param name="nose">The angle to which its picture looks: 45 for a stick whose tip is at the upper right.</param>
+    /// <summary>Puts an object into the front hand.</summary>
+    /// <param name="nose">The angle in which its picture points: 45 for a stick whose tip is at the upper right.</param>
     public Picture Hold(Art art, float nose)
     {
         var width = Area.Size.Y * 0.36f;
@@ -57,7 +57,7 @@ public sealed class Figure : Drawable
         return picture;
     }
 
-    /// <summary>Walks to the left (-1) or to the right (1), or stands (0).</summary>
+    /// <summary>Makes the figure walk to the left (-1) or to the right (1), or stand still (0).</summary>
     public void Walk(float distance)
     {
         pace = MathF.Abs(distance);
@@ -67,7 +67,7 @@ public sealed class Figure : Drawable
     /// <summary>Swings the front arm once.</summary>
     public void Hit() => hit = 0;
 
-    /// <summary>Falls on its back and stays there until it gets up.</summary>
+    /// <summary>Falls on its back and stays there until <see cref="GetUp"/> is called.</summary>
     public void Fall() => HasFallen = true;
 
     public void GetUp() => (HasFallen, fall) = (false, 0);
@@ -120,7 +120,7 @@ public sealed class Figure : Drawable
         Part(painter, hip + Down(angle) * LegLength + new Vector2(0.025f, -0.01f), angle / 2, new(0.15f, 0.08f), Shoe);
     }
 
-    /// <summary>A round part, its middle at a point of the upright figure.</summary>
+    /// <summary>Draws a rounded part of the body. Its middle is given for the upright figure.</summary>
     void Part(Painter painter, Vector2 at, float angle, Vector2 size, Color color)
     {
         painter.MoveTo(OnNode(at), Turned(angle));
@@ -133,12 +133,12 @@ public sealed class Figure : Drawable
         painter.Draw(art, Rect.Around(default, new Vector2(width, width * art.Size.Y / art.Size.X) * Area.Size.Y), LooksLeft);
     }
 
-    /// <summary>Raised, and then down in front.</summary>
+    /// <summary>Angle of the front arm. A hit raises it and swings it down in front.</summary>
     float FrontArm => hit < 0.4f
         ? float.Lerp(posture.FrontArm, 165, Ease.Out(hit / 0.4f))
         : float.Lerp(165, posture.FrontArm, Ease.Out((hit - 0.4f) / 0.6f));
 
-    /// <summary>Degrees by which all of it is turned: back when it falls, a little forwards when it hits or walks.</summary>
+    /// <summary>Degrees by which the whole figure leans: back when it falls, slightly forwards when it hits or walks.</summary>
     float Lean => Ease.OutBounce(fall) * 90 - MathF.Sin(hit * MathF.PI) * 12 - (pace > 0 && !HasFallen ? 4 : 0);
 
     Vector2 OnNode(Vector2 at)
@@ -151,6 +151,6 @@ public sealed class Figure : Drawable
 
     float Turned(float angle) => LooksLeft ? -angle - Lean : angle + Lean;
 
-    /// <summary>The way of a limb that hangs down, and turns forwards.</summary>
+    /// <summary>Returns the direction of a limb. It hangs down at 0 degrees and swings forwards as the angle grows.</summary>
     static Vector2 Down(float angle) => Angles.Direction(angle - 90);
 }

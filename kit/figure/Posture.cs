@@ -1,16 +1,18 @@
 namespace Whale.Kit;
 
-/// <summary>How a <see cref="Figure"/> holds its limbs: degrees from hanging down, forwards.</summary>
-/// <param name="Rise">How far it is off the ground, in its own heights.</param>
+/// <summary>
+/// The angles of a <see cref="Figure"/>'s limbs, in degrees. A limb hangs down at 0 and swings forwards as the angle grows.
+/// </summary>
+/// <param name="Rise">Height above the ground, as a fraction of the figure's height.</param>
 readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, float BackLeg, float Rise)
 {
     public static readonly Posture Jumping = new(150, -150, 48, -30, 0);
     public static readonly Posture Lying = new(-35, 60, 22, -12, 0);
 
-    /// <param name="breath">Radians.</param>
+    /// <param name="breath">Phase of a breath, in radians.</param>
     public static Posture Standing(float breath) => new(16 + 4 * MathF.Sin(breath), -16 - 4 * MathF.Sin(breath), 3, -3, 0);
 
-    /// <param name="step">Radians.</param>
+    /// <param name="step">Phase of a double step, in radians.</param>
     public static Posture Walking(float step)
     {
         var (swing, other) = MathF.SinCos(step);

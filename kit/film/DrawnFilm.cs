@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// A film drawn in code, as a file that every player reads: JPEG pictures and plain sound in an AVI file. All pictures get the same
-/// room, so that the file can be sent while it is drawn: its length is known before.
+/// A film that is drawn in code, as an AVI file with JPEG frames and uncompressed sound, which every player can read. All frames take the
+/// same space in the file. Its length is therefore known in advance, and it can be sent while it is drawn.
 /// </summary>
-/// <param name="rate">Pictures a second.</param>
-/// <param name="paint">Paints the picture of a moment, in seconds. Several threads call it.</param>
-/// <param name="sound">The swing of a moment, from -1 to 1.</param>
+/// <param name="rate">Frames per second.</param>
+/// <param name="paint">Paints the frame at a given time in seconds. Several threads call it.</param>
+/// <param name="sound">Returns the sample at a given time in seconds, from -1 to 1.</param>
 public sealed class DrawnFilm(int width, int height, int rate, float seconds, Action<SKCanvas, float> paint, Func<float, float> sound)
 {
     const int HasIndexAndMixedStreams = 0x110;
@@ -26,10 +26,10 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
 
     int FrameRoom => ChunkHead + pictureRoom + ChunkHead + swings * 2;
 
-    /// <summary>In bytes.</summary>
+    /// <summary>Length of the file in bytes.</summary>
     public int Length => Beginning().Length + frames * FrameRoom + Index().Length;
 
-    /// <summary>The file from its first byte to its last, drawn by half of the machine while it is read.</summary>
+    /// <summary>Returns the file piece by piece. Half of the processor cores draw it meanwhile.</summary>
     public IEnumerable<byte[]> Pieces()
     {
         yield return Beginning();
@@ -41,7 +41,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         yield return Index();
     }
 
-    /// <summary>The file is there once it is whole.</summary>
+    /// <summary>Writes the file. It appears under its name when it is complete.</summary>
     public void Save(string path)
     {
         var fresh = path + ".new";
@@ -62,7 +62,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         return room;
     }
 
-    /// <summary>As good as there is room for it.</summary>
+    /// <summary>Encodes a frame in the best quality that fits into its space.</summary>
     void DrawPicture(float time, Span<byte> room)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
@@ -77,7 +77,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         }
     }
 
-    // ---- The file is made of numbers of four bytes, but for what is seen and heard ----
+    // ---- The AVI file. Apart from frames and sound, it consists of 32-bit integers ----
 
     byte[] Beginning()
     {
@@ -97,7 +97,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         return Bytes([Code("RIFF"), length, Code("AVI "), .. lists]);
     }
 
-    /// <summary>Where each picture and each piece of sound lies, counted from the word "movi".</summary>
+    /// <summary>Returns the position of each frame and each piece of sound, counted from the word "movi".</summary>
     byte[] Index() => Bytes(Chunk("idx1", [.. Enumerable.Range(0, frames).SelectMany(frame => (int[])
     [
         Code("00dc"), KeyFrame, 4 + frame * FrameRoom, pictureRoom,

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Several lists of levels, such as one for each kind of a puzzle. The child chooses a list first, and then a level. All their
-/// <see cref="Pages"/> belong to the pages of the game.
+/// Several lists of levels, such as one for each kind of puzzle. The child first chooses a list and then a level. Add all
+/// <see cref="Pages"/> to the pages of the game.
 /// </summary>
 public sealed class LevelPacks : Component
 {
@@ -14,8 +14,10 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
-    /// <param name="isOpen">Tells which levels of each list are open from the beginning.</param>
-    /// <param name="look">What is seen before the name of each list, counted from 0: a board that gets larger, if nothing is said.</param>
+    /// <param name="isOpen">Returns whether a level is open from the beginning, in every list.</param>
+    /// <param name="look">
+    /// Creates the picture beside the name of a list, counted from 0. By default it is a board that grows from list to list.
+    /// </param>
     public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null, Func<int, Drawable>? look = null)
     {
         (this.names, this.count) = (names, count);
@@ -27,13 +29,13 @@ public sealed class LevelPacks : Component
 
     public IEnumerable<Node> Pages => [Node, .. pages];
 
-    /// <summary>The list from which the child has chosen, counted from 0.</summary>
+    /// <summary>The chosen list, counted from 0.</summary>
     public int Pack { get; private set; }
 
-    /// <summary>The levels of that list.</summary>
+    /// <summary>The levels of the chosen list.</summary>
     public Levels Levels => packs[Pack];
 
-    /// <summary>Lets the child choose a list. As long as no level is won, the easiest begins at once.</summary>
+    /// <summary>Lets the child choose a list. As long as no level is won, the first level of the first list starts at once.</summary>
     public void Open()
     {
         Node.Open();

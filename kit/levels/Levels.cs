@@ -1,29 +1,31 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The levels of a game, counted from 1. Each opens when the one before it is won, if it isn't open anyway. Which are won is kept in
-/// the settings of the game.
+/// The levels of a game, counted from 1. Each opens when the one before it is won, unless it is open from the beginning. The settings of
+/// the game store which levels are won.
 /// </summary>
-/// <param name="pack">Tells several lists of one game apart.</param>
+/// <param name="pack">Prefix of the settings keys, which keeps several lists of one game apart.</param>
 public sealed class Levels(int count, string pack, Game game, Predicate<int>? isOpen) : Component
 {
     internal const int Columns = 6;
 
-    /// <summary>The one that is played.</summary>
+    /// <summary>The level that is played.</summary>
     public int Current { get; private set; } = 1;
 
-    /// <summary>The first one that isn't won yet, or the last one.</summary>
+    /// <summary>The first level that isn't won yet, or the last level.</summary>
     public int Next => Math.Min(count, 1 + Enumerable.Range(1, count).TakeWhile(IsWon).Count());
 
     internal bool IsLast => Current == count;
 
-    /// <summary>Whether any of them is won.</summary>
+    /// <summary>Whether any level is won.</summary>
     internal bool HasBegun => Enumerable.Range(1, count).Any(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
     public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
-    /// <summary>Lets the child choose a level. As long as none is won, the first begins at once, and the list lies on the way back.</summary>
+    /// <summary>
+    /// Lets the child choose a level. As long as none is won, the first one starts at once, and going back leads to the list.
+    /// </summary>
     public void Open()
     {
         Pages.PageOf(Node).Open();
@@ -36,20 +38,24 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
         game.Play();
     }
 
-    /// <summary>The level that is played is won. Say it at its end, so that no step back can take it away.</summary>
+    /// <summary>Marks the current level as won. Call it as soon as the level ends, so that going back can't undo it.</summary>
     public void Win() => Settings.SetIfHigher(KeyOf(Current), 1);
 
-    /// <summary>Leads from a won level to the next one, and from the last one back to the list.</summary>
+    /// <summary>Creates a button that leads from a won level to the next one, and from the last one back to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);
 
-    /// <summary>Goes on without a page between, as in <c>Win(levels.PlayNext)</c>.</summary>
+    /// <summary>
+    /// Starts the next level without a page in between, as in <c>Win(levels.PlayNext)</c>. After the last one it returns to the list.
+    /// </summary>
     public void PlayNext()
     {
         if (IsLast) game.Leave();
         else Play(Current + 1);
     }
 
-    /// <summary>Does the same, but after the last level comes the first again, and a word that all are won.</summary>
+    /// <summary>
+    /// Starts the next level without a page in between. After the last one it praises the player and starts again with the first.
+    /// </summary>
     public void PlayInTurn()
     {
         var wasLast = IsLast;
@@ -61,13 +67,13 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     protected override void OnEnable() => Run(ShowNext());
 
-    /// <summary>Where all levels are open, a hand shows with which to begin.</summary>
+    /// <summary>Lets a hand point to the first level until it is won, because all levels may be open.</summary>
     protected override void OnUpdate()
     {
         if (!IsWon(1)) Node.GetInChildren<Button>()!.PointOut();
     }
 
-    /// <summary>Scrolls until the next level is in the second row, once the list knows how long it is.</summary>
+    /// <summary>Scrolls the next level into the second row. The list knows its length only after one frame.</summary>
     IEnumerator<Wait> ShowNext()
     {
         if (Node.Get<ScrollList>() is not { } list) yield break;

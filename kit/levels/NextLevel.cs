@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Says on its button what comes after the level that was played.</summary>
+/// <summary>Sets the text of its button to what comes after the current level.</summary>
 sealed class NextLevel : Component
 {
     public required Func<Levels> Levels { get; init; }
