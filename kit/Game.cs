@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A game in rounds. <see cref="Play"/> starts a round. <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/> or <see
-/// cref="End(Node, float)"/> ends it, and further calls do nothing. If the player goes back to a page before <see cref="gamePanel"/>, the
-/// round is cancelled with all its delayed calls and coroutines, and a pending result doesn't appear.
+/// A game in rounds. <see cref="Play"/> starts a round. <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/> or
+/// <see cref="End(Node, float)"/> ends it, and further calls do nothing. If the player goes back to a page before <see cref="gamePanel"/>,
+/// the round is cancelled with all its delayed calls and coroutines, and a pending result doesn't appear.
 /// </summary>
 public abstract class Game : Component, IUnsavedProgress
 {

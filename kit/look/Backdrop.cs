@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// Draws a scenery behind everything, out to the edges of the window. When a camera of the flat world moves on or rises, it passes
-/// by: the farther things are, the slower.
+/// Draws the scenery behind everything, out to the edges of the window. It shifts when a 2D camera moves sideways or up, and more slowly
+/// the farther away it is.
 /// </summary>
 public sealed class Backdrop : Drawable
 {
@@ -20,7 +20,7 @@ public sealed class Backdrop : Drawable
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
-    /// <summary>How far the camera has gone, in screen points. It never looks into the ground.</summary>
+    /// <summary>Distance that the camera has moved, in screen points. Moving down doesn't count, because there is only ground.</summary>
     Vector2 Offset
     {
         get
@@ -46,7 +46,7 @@ public sealed class Backdrop : Drawable
         DrawHills(painter, window, Scenery.Near, top: Scenery.Rise - 390, speed: -5, nearness: 0.2f);
     }
 
-    /// <summary>Scatters them by fixed numbers, so that a picture of a scene is always the same.</summary>
+    /// <summary>Draws the flecks at fixed positions that look random, so that a picture of a scene is always the same.</summary>
     void DrawFlecks(Painter painter, Rect window)
     {
         var (direction, room) = (Offset, window.Size + new Vector2(Scenery.FleckSize * 2));
@@ -71,13 +71,13 @@ public sealed class Backdrop : Drawable
                 painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(0.8f));
                 break;
             case Flecks.Clouds:
-                var height = at.Y + Offset.Y * 0.08f; // over the far hills
+                var height = at.Y + Offset.Y * 0.08f; // above the far hills
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 40, 0, 0.8f)));
                 break;
         }
     }
 
-    /// <param name="speed">Of their own: slow waves of the ground.</param>
+    /// <param name="speed">Speed of the hills themselves, in points per second. It lets the ground sway slowly.</param>
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;

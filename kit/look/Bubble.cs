@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>Shows that a thing is a present: help that is caught, or shot open.</summary>
+/// <summary>Draws bubbles around pictures. A bubble marks a gift that the player can catch or shoot open.</summary>
 public static class Bubble
 {
-    /// <param name="fraction">How much of the bubble's width the thing takes.</param>
+    /// <param name="fraction">Width of the picture, as a fraction of the bubble's width.</param>
     public static Art InBubble(this Art art, Color color, float fraction = 0.56f) => Art.Draw(100, 100, canvas =>
     {
         using var disc = new SKPaint { Color = SKColors.White, IsAntialias = true };

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>The thick rounded body of a button. It sinks under the finger, and what is on it sinks too.</summary>
+/// <summary>The thick rounded body of a button. It sinks under the finger, together with its content.</summary>
 public sealed class ButtonLook : Drawable
 {
     const float Quickness = 35;
@@ -14,10 +14,10 @@ public sealed class ButtonLook : Drawable
     public Color Color { get; set; } = Theme.Coral;
     public float Radius { get; set; } = Theme.ControlHeight;
 
-    /// <summary>Marks the one that is chosen among several.</summary>
+    /// <summary>Whether the button is marked as the chosen one among several.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>Holds what lies on the body.</summary>
+    /// <summary>The content of the button, which sinks with it.</summary>
     public required Node Top { get; init; }
 
     protected override void OnCreate()
@@ -49,11 +49,11 @@ public sealed class ButtonLook : Drawable
         painter.RoundedRect(body, Radius, Theme.Edge(color));
         painter.RoundedRect(top, Radius, color);
         if (Theme.IsDark(color)) painter.RoundedOutline(top, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
-        else if (Theme.IsLight(color)) painter.RoundedOutline(top, Radius, 5, Theme.PaleEdge); // It may stand on white.
+        else if (Theme.IsLight(color)) painter.RoundedOutline(top, Radius, 5, Theme.PaleEdge); // The button may lie on a white card.
         else Shine(painter, top, Radius);
     }
 
-    /// <summary>The light on the upper part of something thick.</summary>
+    /// <summary>Draws a highlight on the upper part of something thick.</summary>
     internal static void Shine(Painter painter, Rect top, float radius)
     {
         var inset = MathF.Min(radius, top.Size.Y / 2) * 0.6f;
@@ -62,7 +62,10 @@ public sealed class ButtonLook : Drawable
         painter.RoundedRect(new Rect(new(top.Min.X + inset, high - height), new(top.Max.X - inset, high)), radius, Theme.White.WithAlpha(0.3f));
     }
 
-    /// <summary>A dark one stays as it is, for the sake of the eye that sees what is on it.</summary>
+    /// <summary>
+    /// Returns the colour of the button's state. A dark button isn't lightened under the pointer, because its picture may be for one eye
+    /// only.
+    /// </summary>
     Color Shade()
     {
         if (control && !control.IsUsable) return Color.Lerp(Color, Theme.Mist, 0.65f);

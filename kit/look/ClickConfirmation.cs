@@ -1,24 +1,27 @@
 namespace Whale.Kit;
 
-/// <summary>Lets a click on a button only ask, and the next one count if it comes soon: a slip throws nothing away.</summary>
+/// <summary>Makes the first click on a button only ask, and the next one count if it comes soon. So a slip loses nothing.</summary>
 sealed class ClickConfirmation : Component
 {
     const float Seconds = 3;
 
-    /// <summary>Who clicks again sooner hasn't seen what the click before did: it is the other half of a double click, or hammered.</summary>
+    /// <summary>
+    /// Seconds in which another click is ignored. It is part of a double click or of hammering, and the player hasn't seen the question
+    /// yet.
+    /// </summary>
     const float SecondsToSee = 0.5f;
 
     double clicked = double.NegativeInfinity;
     Color color;
     ButtonLook look = null!;
 
-    /// <summary>The signs and texts on the button, each with its colour.</summary>
+    /// <summary>The signs and texts on the button, with their usual colours.</summary>
     (Drawable Writing, Color Color)[] written = [];
 
-    /// <summary>Is seen meanwhile. A finger would say: tap here!</summary>
+    /// <summary>The question mark that is shown after the first click. A pointing finger would invite the child to tap again.</summary>
     public required Node Mark { get; init; }
 
-    /// <summary>Whether there is something to lose now.</summary>
+    /// <summary>Returns whether there is something to lose now.</summary>
     public required Func<bool> IsNeeded { get; init; }
 
     protected override void OnCreate()

@@ -1,15 +1,15 @@
 namespace Whale.Kit;
 
-/// <summary>Counts a round down and ends it. Near the end its time is red and blinks.</summary>
+/// <summary>Counts a round down and ends it. Near the end the time turns red and blinks.</summary>
 public sealed class Clock : Component
 {
-    /// <summary>Seconds left in which it blinks.</summary>
+    /// <summary>The time blinks when fewer than this many seconds are left.</summary>
     const float Last = 10;
 
     Label text = null!;
     Action? end;
 
-    /// <summary>Seconds. A game may give some as a present, or take them away.</summary>
+    /// <summary>Seconds left. A game may add or subtract some.</summary>
     public float Left { get; set; }
 
     public required float WarnsAt { get; init; }
@@ -22,7 +22,7 @@ public sealed class Clock : Component
         Show();
     }
 
-    /// <summary>Holds it, at the end of a level or for a while.</summary>
+    /// <summary>Stops the clock, at the end of a level or for a while.</summary>
     public void Stop() => IsEnabled = false;
 
     public void Resume() => IsEnabled = true;
@@ -41,7 +41,7 @@ public sealed class Clock : Component
         end();
     }
 
-    /// <summary>For a child whose eyes are on the game.</summary>
+    /// <summary>Draws attention to the time, for a child whose eyes are on the game.</summary>
     void Warn()
     {
         Sound.Play(Sounds.Clock);

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>What a photo shows around a point, from near.</summary>
+/// <summary>Cuts a close-up out of a photo of the window.</summary>
 static class CloseUp
 {
     const float Corner = 32;
 
-    /// <summary>In points of the screen, if nothing else is said.</summary>
+    /// <summary>Default size of the part that is cut out, in screen points.</summary>
     static readonly Vector2 Size = new(420, 270);
 
-    /// <summary>What is wider is seen smaller.</summary>
+    /// <summary>Largest width of the close-up. A larger part of the screen is scaled down.</summary>
     const float MostWidth = 800;
 
     /// <summary>
-    /// What is on a photo of somebody: not the buttons, texts and stars that lie over them, but the sign that something was wrong. Who is
-    /// a part of the interface is seen with all the rest of it.
+    /// Returns which drawables are on the photo. Buttons, texts and stars that cover the subject are left out, but the sign that marks a
+    /// mistake is included. If the subject belongs to the UI, so is the rest of the UI.
     /// </summary>
     public static Predicate<Drawable> ViewOf(Node subject)
     {
@@ -24,8 +24,8 @@ static class CloseUp
             || drawable is not Burst { IsShortLived: true } && (drawable.Node.GetInParents<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
     }
 
-    /// <param name="center">A point of the interface. Near the edge of the window it lies beside the middle.</param>
-    /// <param name="viewSize">How much of the screen is seen.</param>
+    /// <param name="center">A point of the UI. Near the edge of the window it isn't in the middle of the close-up.</param>
+    /// <param name="viewSize">Size of the part that is cut out, in screen points.</param>
     public static Art Of(Photo photo, Vector2 center, Vector2? viewSize = null)
     {
         var window = new Vector2(photo.Width, photo.Height);

@@ -3,25 +3,25 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// Shows in small, again and again, what to do, for children who can't read yet: things as they will be in the game, and a hand
-/// that taps the right one, holds it down or drags it.
+/// Demonstrates again and again how to play, for children who can't read yet. It shows some objects of the game, and a hand that taps,
+/// holds or drags the right one.
 /// </summary>
 public abstract class Demo : Drawable
 {
     const float BeforePress = 0.99f;
     const float AfterPress = 0.77f;
 
-    /// <summary>On its way in and out. It rests a little before and after the press.</summary>
+    /// <summary>Seconds that the hand needs to reach the target. It then rests until the press.</summary>
     const float ReachIn = 0.88f;
     const float ReachOut = 0.66f;
 
-    /// <summary>From the middle of the hand to the tip of its finger, in sizes of the hand.</summary>
+    /// <summary>Offset from the middle of the hand to its fingertip, as a fraction of the hand's size.</summary>
     static readonly Vector2 Tip = new(-0.1f, 0.46f);
 
     float time;
 
     /// <summary>
-    /// The hand of all examples. Either eye sees it on any ground, through red and blue glasses too, where a yellow one would be black.
+    /// The hand of all demos. Both eyes see it on any background, even through red and blue glasses, where a yellow hand would look black.
     /// </summary>
     public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
     {
@@ -34,43 +34,41 @@ public abstract class Demo : Drawable
         hand.Paint(canvas, 0, 0, 32);
     });
 
-    /// <summary>Whether who does nothing for some seconds of a round sees it again.</summary>
+    /// <summary>Whether the demo appears again if the player does nothing for some seconds of a round.</summary>
     public virtual bool ComesBack => true;
 
-    /// <summary>How long the finger presses: a tap, unless it holds or drags something.</summary>
+    /// <summary>Seconds for which the finger presses. The default is a tap.</summary>
     protected virtual float PressSeconds => 0.44f;
 
-    /// <summary>How often it presses in that time.</summary>
+    /// <summary>Number of taps within <see cref="PressSeconds"/>.</summary>
     protected virtual int Presses => 1;
 
     float Seconds => BeforePress + PressSeconds + AfterPress;
 
-    /// <summary>Counts the taps, so that each can be another one.</summary>
+    /// <summary>Number of finished repetitions, so that each repetition can show something else.</summary>
     public int Round => (int)(time / Seconds);
 
-    /// <summary>How much of the round is over, from 0 to 1.</summary>
+    /// <summary>Progress of the current repetition, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;
 
-    /// <summary>How much of the time between two moments is over, from 0 to 1.</summary>
+    /// <summary>Returns the progress between two moments of the repetition, from 0 to 1.</summary>
     protected float Progress(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
 
     protected bool IsTapping => PressProgress is > 0 and < 1 && (int)(PressProgress * (Presses * 2 - 1)) % 2 == 0;
 
-    /// <summary>
-    /// How much of the press is over, from 0 to 1. A hand at <c>Vector2.Lerp(from, to, PressProgress)</c> drags.
-    /// </summary>
+    /// <summary>Progress of the press, from 0 to 1. Draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c> to show a drag.</summary>
     protected float PressProgress => Math.Clamp((time % Seconds - BeforePress) / PressSeconds, 0, 1);
 
-    /// <summary>The hand reaches in from below and covers nothing beside the example.</summary>
+    /// <summary>Clips the demo, because the hand comes from below its lower edge.</summary>
     protected override void OnCreate() => Node.GetOrAdd<Clip>();
 
     protected override void OnEnable() => time = 0;
     protected override void OnUpdate() => time += Time.Delta;
 
-    /// <summary>The hand comes from below, presses a point and goes back.</summary>
+    /// <summary>Draws the hand, which comes from below, presses a point and goes back.</summary>
     protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, Finger(target), IsTapping);
 
-    /// <summary>The hand draws through some cells as the child does in a <see cref="Chain{T}"/>.</summary>
+    /// <summary>Draws the hand and the line while it links some cells, as the child does in a <see cref="Chain{T}"/>.</summary>
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
     {
         var gone = PressProgress * (path.Length - 1);
@@ -80,14 +78,14 @@ public abstract class Demo : Drawable
         DrawHand(painter, finger);
     }
 
-    /// <param name="tip">Where the tip of its finger is.</param>
+    /// <param name="tip">Position of the fingertip.</param>
     internal static void DrawHand(Painter painter, Vector2 tip, bool isTapping)
     {
         var size = isTapping ? 126 : 140;
         painter.Draw(Hand, Rect.Around(tip - Tip * size, new(size)));
     }
 
-    /// <summary>A round button as the game has it. It sinks under the finger.</summary>
+    /// <summary>Draws a round button as it looks in the game. It is lower while it is pressed.</summary>
     protected static void DrawButton(Painter painter, Vector2 at, Art sign, Color color, bool isPressed)
     {
         const float radius = 65;
@@ -98,18 +96,18 @@ public abstract class Demo : Drawable
         painter.Draw(sign, top.Grown(-26));
     }
 
-    /// <summary>Draws a joystick as the game has it, and the hand on its knob.</summary>
+    /// <summary>Draws a joystick as it looks in the game, with the hand on its knob.</summary>
     /// <param name="direction">Direction in which the hand pulls the knob, at most 1 long.</param>
     protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction) =>
         DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
 
-    /// <summary>The sign for "not like this", as <see cref="Effects.Refuse"/> shows it in play.</summary>
+    /// <summary>Draws the cross with which <see cref="Effects.Refuse"/> rejects a wrong choice.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: false);
 
-    /// <summary>The tick that a right answer gets in play.</summary>
+    /// <summary>Draws the tick with which <see cref="Effects.Accept"/> confirms a right choice.</summary>
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: true);
 
-    /// <summary>Where the tip of the finger is on its way to a point and back.</summary>
+    /// <summary>Returns the position of the fingertip on its way to a point and back.</summary>
     protected Vector2 Finger(Vector2 target)
     {
         var now = time % Seconds;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Dims all that is beneath it, the window's margins too.</summary>
+/// <summary>Dims everything beneath it, including the margins of the window.</summary>
 sealed class Dimmer : Drawable
 {
     protected override void Draw(Painter painter) => painter.Fill(painter.Window, Theme.Night.WithAlpha(0.5f));

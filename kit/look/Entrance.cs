@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets a panel's card jump forward a little when it is shown, over all that was said before, and tells when it is too large for its
-/// buttons to be reached.
+/// Lets a panel's card pop up when it is shown, and removes texts that would cover it. Logs an error if the card is larger than the screen,
+/// because some of its buttons would be out of reach.
 /// </summary>
 sealed class Entrance : Component
 {
@@ -27,7 +27,7 @@ sealed class Entrance : Component
         if (size.X / 2 > Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth) KeepUnderTopRow();
     }
 
-    /// <summary>A wide card would lie under the time, which stands in the corner of every game.</summary>
+    /// <summary>Moves a wide card down, because it would lie under the clock in the upper right corner.</summary>
     void KeepUnderTopRow()
     {
         const float gap = 16, top = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2 - gap;

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Knows the eye that a child trains, for all games that ask for it. Who can't read taps either, and the wrong one would train the
-/// healthy eye: the one of last time has a ring, and the other one asks first.
+/// Lets the child choose which eye to train, and stores the choice for all games. A child who can't read may tap the wrong button, and
+/// would then train the healthy eye. So the last choice is marked, and the other button asks for confirmation.
 /// </summary>
 sealed class EyeChoice : Component
 {
@@ -24,7 +24,7 @@ sealed class EyeChoice : Component
 
     public Node Tiles { get; }
 
-    /// <summary>Both, as long as none was chosen.</summary>
+    /// <summary>The eye that was chosen last, or both if none has been chosen yet.</summary>
     Eye Last
     {
         get => (Eye)Settings.GetInt(Setting);

@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Notes what is seen where, and finds the place on the screen at which a card hides the least of it.</summary>
+/// <summary>Records where objects are on the screen, and finds the position at which a card hides the least of them.</summary>
 sealed class FreeSpace
 {
-    /// <summary>Between the card and the edge of the screen, in points.</summary>
+    /// <summary>Points between the card and the edge of the screen.</summary>
     const float Margin = 16;
 
     /// <summary>Points around the card that should be empty too, because objects move.</summary>
@@ -12,10 +12,10 @@ sealed class FreeSpace
     /// <summary>Cost of an object within that margin, compared with one behind the card.</summary>
     const float MarginWeight = 0.12f;
 
-    /// <summary>In the middle of the screen most happens: it counts as so many things.</summary>
+    /// <summary>Cost of a card in the middle of the screen, where most happens.</summary>
     const float CenterWeight = 3;
 
-    /// <summary>The places that are tried, from one edge of the screen to the other.</summary>
+    /// <summary>Number of positions that are tried across and down the screen.</summary>
     const int Columns = 17, Rows = 11;
 
     /// <summary>Cost of hiding a text. A plain picture costs 1.</summary>
@@ -24,10 +24,10 @@ sealed class FreeSpace
     /// <summary>Cost of hiding an object that the player can touch.</summary>
     const int Touchable = 8;
 
-    /// <summary>How wide the card may be, and how many more things a smaller one has to leave free.</summary>
+    /// <summary>Possible widths of the card. A narrower card costs more, so that it is only used if it hides less.</summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>What moves is there several times: it will pass there again.</summary>
+    /// <summary>The recorded objects. One that moves is recorded at several positions, because it may pass there again.</summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
     public void Clear() => seen.Clear();
@@ -38,7 +38,7 @@ sealed class FreeSpace
             if (drawable is not Backdrop) seen.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
     }
 
-    /// <param name="size">Of the card. It is made as large as there is room for it.</param>
+    /// <param name="size">Size of the card at a zoom of 1.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
         var spots =
@@ -62,7 +62,7 @@ sealed class FreeSpace
         return drawable is Label ? Readable : 1;
     }
 
-    /// <summary>What the card hides. Half of a thing is nearly as bad as all of it.</summary>
+    /// <summary>Returns the cost of what the card hides. An object that is half hidden costs nearly as much as a whole one.</summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
     float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
@@ -75,7 +75,7 @@ sealed class FreeSpace
         return sum;
     }
 
-    /// <summary>How much of the smaller one lies in the other, from 0 to 1.</summary>
+    /// <summary>Returns which fraction of the smaller rectangle lies in the other one.</summary>
     static float Overlap(Rect first, Rect other)
     {
         var common = Vector2.Max(default, Vector2.Min(first.Max, other.Max) - Vector2.Max(first.Min, other.Min));

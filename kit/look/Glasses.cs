@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>The red and blue glasses as the child wears them: blue before the left eye, red before the right one.</summary>
+/// <summary>Draws the red and blue glasses as the child wears them: blue in front of the left eye, red in front of the right one.</summary>
 public static class Glasses
 {
     const float Width = 200;
@@ -14,13 +14,13 @@ public static class Glasses
     static readonly SKColor Red = new(0xFFFF3348);
     static readonly SKColor Idle = new(0xFFB9C8DA);
 
-    /// <summary>In words, since a picture may be taken for a mirror or for somebody else.</summary>
+    /// <summary>Explains the glasses in words, because a picture may be mistaken for a mirror image or for somebody else.</summary>
     public const string Sides = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
 
-    /// <summary>With clear lenses, to be laid on a face.</summary>
+    /// <summary>The glasses with clear lenses, to be drawn on a face.</summary>
     public static Art Worn { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 
-    /// <summary>One eye looks through its lens, and the other is closed.</summary>
+    /// <summary>Returns a picture in which one eye looks through its lens and the other is closed.</summary>
     public static Art For(Eye eye) => eye == Eye.Left ? LeftEye : RightEye;
 
     static readonly Art LeftEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Blue));

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A hand in play that tells what to do: it taps a thing and follows it, in the frames in which <see cref="Point"/> is said. In the first
-/// one without it is gone.
+/// A hand that shows what to do during play. It taps an object and follows it. The hand vanishes in the first frame without a call of
+/// <see cref="Point"/>.
 /// </summary>
 sealed class GuideHand : Drawable
 {
@@ -14,31 +14,32 @@ sealed class GuideHand : Drawable
     /// <summary>Seconds for which the hand rests before each drag.</summary>
     const float DragRest = 0.6f;
 
-    /// <summary>From the middle of a button or a piece to the finger, in its heights, so that what is on it is seen.</summary>
+    /// <summary>
+    /// Offset from the middle of a button or piece to the fingertip, as a fraction of its height, so that its picture stays visible.
+    /// </summary>
     static readonly Vector2 Low = new(0.2f, -0.26f);
 
-    /// <summary>How high a piece is, in points: less is only a place, and more a board.</summary>
+    /// <summary>
+    /// Smallest and largest height of a piece, in points. A smaller target is only a position, and a larger one is a board.
+    /// </summary>
     const float Lowest = 60, Highest = 300;
 
-    /// <summary>
-    /// How far the finger is from a thing, towards the middle of the screen, while it isn't yet time to tap it, and how long it takes to
-    /// get there.
-    /// </summary>
+    /// <summary>Offset of the finger from its target while it is too early to tap. It leads towards the middle of the screen.</summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
-    /// <summary>So far the finger stays above the lower edge of the window, or one wouldn't see the hand.</summary>
+    /// <summary>Smallest distance in points from the fingertip to the lower edge of the window, so that the hand stays visible.</summary>
     const float Palm = 90;
 
-    /// <summary>Of the ring around what the finger taps, in points.</summary>
+    /// <summary>Measures of the ring around the fingertip, in points.</summary>
     const float Width = 120, Thickness = 12, Edge = 4;
 
     public required Node Target { get; init; }
 
-    /// <summary>Told when the hand goes, after the player has touched what it showed.</summary>
+    /// <summary>Called when the hand vanishes, if the player has touched what it showed.</summary>
     public Action? Followed { get; init; }
 
-    /// <summary>Of a button, or of a piece on the interface.</summary>
+    /// <summary>The look of the target, if that is a button or a piece on the UI.</summary>
     Drawable? face;
     Control? control;
     int born;
@@ -49,33 +50,36 @@ sealed class GuideHand : Drawable
 
     public bool IsTapping { get; private set; }
 
-    /// <summary>Whether it has come. One that comes later waits for who does nothing.</summary>
+    /// <summary>Whether the hand is visible. If it has a delay, it appears only when the player does nothing.</summary>
     public bool IsThere => waited >= after;
 
-    /// <param name="page">What the hand lies on.</param>
+    /// <param name="page">The page on which the hand lies.</param>
     public static GuideHand At(Node page, Node node, Action? followed = null) =>
         page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = Effects.EyeOf(node) });
 
-    /// <summary>Keeps it there for this frame. See <see cref="Game.Guide"/>.</summary>
+    /// <summary>Keeps the hand for this frame. See <see cref="Game.Guide"/>.</summary>
     public void Point(bool? isTime, Vector2 drag, float after)
     {
         wasTouched |= IsTouched;
         (isAsked, this.isTime, this.drag, this.after) = (true, isTime, drag, after);
     }
 
-    /// <summary>What it showed isn't to be done any more.</summary>
+    /// <summary>Removes the hand when there is no longer anything to show.</summary>
     void Leave()
     {
         if (wasTouched || IsTouched) Followed?.Invoke();
         Node.Destroy();
     }
 
-    /// <summary>Who is too early hasn't followed it. Where the hand holds, a finger may have been there before.</summary>
+    /// <summary>
+    /// Whether the player is following the hand. A touch before the right moment doesn't count. While the hand holds its target down, a
+    /// finger that is already there counts too.
+    /// </summary>
     bool IsTouched => isTime != false && (control
         ? control.PressFrame >= born || isTime == true && control.IsPressed
         : Input.WasTouched || isTime == true && Input.IsPointerDown);
 
-    /// <summary>It may be gone, or scrolled out of sight.</summary>
+    /// <summary>Whether the target is visible. It may be hidden, or scrolled out of its list.</summary>
     bool IsSeen => Target && Target.IsShown && Target.GetInParents<Clip>()?.Node.Get<Box>()?.Contains(World.Pointer.OnScreen(Target)) != false;
 
     protected override void OnCreate()
@@ -92,9 +96,9 @@ sealed class GuideHand : Drawable
             return;
         }
         isAsked = false;
-        // On a page that holds the game, only real time goes on.
+        // While a page pauses the game, only real time advances.
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // Who follows it moves the own hand there first.
+        // Once the hand is visible, only a touch restarts the wait, because a player who follows the hand first moves the pointer there.
         waited = Input.WasTouched || !IsThere && Input.IsUsed ? 0 : waited + passed;
         age = IsThere ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
@@ -108,14 +112,14 @@ sealed class GuideHand : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (age == 0 || !IsSeen) return; // It has its place from the second frame on.
+        if (age == 0 || !IsSeen) return; // Its position is set from the second frame on.
         if (IsTapping) DrawRing(painter);
         Demo.DrawHand(painter, default, IsTapping);
     }
 
     /// <summary>
-    /// Around a whole button or piece, so that its sign stays free, and else, or if it is drawn, around the finger. White on dark, as on any
-    /// ground.
+    /// Draws a ring around a whole button or piece, so that its picture stays visible. For other targets, and during a drag, the ring is
+    /// around the fingertip. It is white with a dark rim, and so visible on any background.
     /// </summary>
     void DrawRing(Painter painter)
     {

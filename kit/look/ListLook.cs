@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A thin bar at the right that shows how much more there is, and where one is.</summary>
+/// <summary>A thin scroll bar at the right edge of a list.</summary>
 sealed class ListLook : Drawable
 {
     const float Width = 16;

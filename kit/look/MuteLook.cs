@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Shows on its button whether the game is silent. A click changes it.</summary>
+/// <summary>Shows on its button whether the game is muted. A click changes that.</summary>
 sealed class MuteLook : Component
 {
     public Mute mute;

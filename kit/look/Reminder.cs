@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Who does nothing for some seconds of a round sees in small what the first page showed, until the next touch or for a moment, since
-/// something may lie beneath it. It tells how the game is played, and never which answer is right. Where a hand in play can do so, that comes
-/// instead.
+/// Shows the demo of the first page on a small card if the player does nothing for some seconds of a round. The card vanishes at the next
+/// touch, or after a moment because it may cover something. It shows how to play, and never which answer is right. While a
+/// <see cref="GuideHand"/> is visible, there is no card.
 /// </summary>
 sealed class Reminder : Component
 {
@@ -18,7 +18,7 @@ sealed class Reminder : Component
 
     const float ShowSeconds = 6;
 
-    /// <summary>Who has touched it less often has only tried.</summary>
+    /// <summary>A child who has touched the game less often than this has only tried it.</summary>
     const int FewTouches = 3;
 
     const float Rim = 20;
@@ -28,14 +28,14 @@ sealed class Reminder : Component
     float idle, patience, waited;
     Node? card;
 
-    /// <summary>What lies on the card now, and its place on the first page.</summary>
+    /// <summary>The picture that lies on the card now, and where it belongs on the first page.</summary>
     (Node Picture, Node Parent, int Index, Vector2 Position) lent;
 
     public required Game Game { get; init; }
 
     /// <summary>
-    /// Whether the child has done nothing for so long that it may not know what to do. Once a hand shows it, the child may move its own
-    /// there: then only a touch counts.
+    /// Whether the child has done nothing for so long that they may not know what to do. While a <see cref="GuideHand"/> is visible, only a
+    /// touch restarts the wait, because a child who follows the hand first moves the pointer there.
     /// </summary>
     public bool IsAwaited => waited > Patience;
 
@@ -83,7 +83,7 @@ sealed class Reminder : Component
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether it is a page, or arranges what may stand beside the example, such as a button.</summary>
+    /// <summary>Whether a node is a page, or a layout that may contain more than the demo, such as a button.</summary>
     static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
 
     void Hide()

@@ -1,17 +1,17 @@
 namespace Whale.Kit;
 
-/// <summary>A part of a ring, clockwise from the top: how much of something is done or left.</summary>
+/// <summary>A part of a ring, clockwise from the top. It shows how much of something is done or left.</summary>
 public sealed class Ring : Drawable
 {
     const float Thickness = 18;
     const int Corners = 48;
 
-    /// <summary>Where it begins and ends, from 0 to 1.</summary>
+    /// <summary>Start of the visible part, from 0 to 1. <see cref="To"/> is its end.</summary>
     public float From { get; set; }
 
     public float To { get; set; }
 
-    /// <summary>White on dark, so that it is seen on any ground and by either eye.</summary>
+    /// <summary>Draws the ring in white with a dark rim, so that either eye sees it on any background.</summary>
     protected override void Draw(Painter painter)
     {
         if (From >= To) return;

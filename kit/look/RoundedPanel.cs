@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A plain rectangle with round corners, such as a card.</summary>
+/// <summary>A plain rectangle with rounded corners, such as a card.</summary>
 public sealed class RoundedPanel : Drawable
 {
     const float Blur = 26;

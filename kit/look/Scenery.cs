@@ -1,14 +1,14 @@
 namespace Whale.Kit;
 
-/// <summary>The world in which a game plays, as it is seen far behind it.</summary>
-/// <param name="High">The colour at the top, which turns into the one further down.</param>
-/// <param name="Far">Hills or waves, and the nearer ones before them.</param>
-/// <param name="Flecks">What floats in it: bubbles, clouds or stars.</param>
-/// <param name="FleckSize">How wide the largest one is.</param>
-/// <param name="Drift">Points that they move in a second.</param>
+/// <summary>The background of a game, far behind its objects.</summary>
+/// <param name="High">Colour at the top. It blends into <paramref name="Low"/> at the bottom.</param>
+/// <param name="Far">Colour of the farther hills or waves. <paramref name="Near"/> is that of the nearer ones in front of them.</param>
+/// <param name="Flecks">Whether bubbles, clouds or stars float in it.</param>
+/// <param name="FleckSize">Width of the largest fleck, in points.</param>
+/// <param name="Drift">Speed of the flecks, in points per second.</param>
 public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Flecks Flecks, float FleckSize, Vector2 Drift)
 {
-    /// <summary>Points by which the hills stand higher, for a game that has a ground of its own before them.</summary>
+    /// <summary>Points by which the hills are raised, for a game with a ground of its own in front of them.</summary>
     public float Rise { get; init; }
 
     public static Scenery Sea { get; } = new(
@@ -27,14 +27,14 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
         Color.Hex("#171340"), Color.Hex("#453285"), Color.Hex("#38297A"), Color.Hex("#251B58"),
         Flecks.Stars, 12, new(-3, 0));
 
-    /// <summary>Dark in every colour, for games that show each eye its own things.</summary>
+    /// <summary>Dark in every channel, for games that show different pictures to each eye.</summary>
     public static Scenery Night { get; } = new(
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
         Flecks.None, 0, default);
 
     /// <summary>
-    /// The night in a colour that the trained eye hardly sees. What it alone sees stands out there without the glasses too, which blue
-    /// things wouldn't on a blue ground.
+    /// Returns the night in a colour that the trained eye hardly sees. Pictures for that eye then stand out even without the glasses, as
+    /// blue ones on a blue background wouldn't.
     /// </summary>
     public static Scenery NightFor(Eye trained) => trained == Eye.Left ? RedNight : Night;
 
@@ -46,10 +46,10 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
         Near = Color.Hex("#2B0C15"),
     };
 
-    /// <summary>Still and even, for exercises in which nothing else may catch the eye.</summary>
+    /// <summary>Still and plain, for exercises in which nothing may distract the eye.</summary>
     public static Scenery Calm { get; } = new(
         Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, Flecks.None, 0, default);
 
-    /// <summary>One colour everywhere, for what the eyes are tested with.</summary>
+    /// <summary>Returns a scenery of a single colour, for eye tests.</summary>
     public static Scenery Even(Color color) => Calm with { High = color, Low = color };
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>White signs for buttons, thick and round.</summary>
+/// <summary>White signs for buttons, with thick, round lines.</summary>
 public static class Signs
 {
     const float Thickness = 15;
@@ -13,10 +13,10 @@ public static class Signs
     public static Art Down { get; } = Line("M 20 38 L 50 66 L 80 38");
     public static Art Play { get; } = Line("M 36 26 L 70 50 L 36 74 Z", isFilled: true);
 
-    /// <summary>Back to the very beginning.</summary>
+    /// <summary>Goes back to the very beginning.</summary>
     public static Art First { get; } = Line("M 28 26 V 74 M 74 26 L 46 50 L 74 74 Z", isFilled: true);
 
-    /// <summary>Past what is here to what comes next.</summary>
+    /// <summary>Skips to what comes next.</summary>
     public static Art Skip { get; } = Line("M 26 26 L 54 50 L 26 74 Z M 72 26 V 74", isFilled: true);
 
     /// <summary>The list of all levels.</summary>
@@ -31,11 +31,11 @@ public static class Signs
     public static Art Plus { get; } = Line("M 50 20 V 80 M 20 50 H 80");
     public static Art Minus { get; } = Line("M 20 50 H 80");
 
-    /// <summary>The key that shows the same arrow.</summary>
+    /// <summary>Returns the key with the same arrow, or null.</summary>
     internal static Key? KeyOf(Art sign) =>
         sign == Left ? Key.Left : sign == Right ? Key.Right : sign == Up ? Key.Up : sign == Down ? Key.Down : null;
 
-    /// <summary>From a path in a square of 100 by 100, y down.</summary>
+    /// <summary>Creates a sign from an SVG path in a square of 100 by 100.</summary>
     static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData(path);

@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Three stars, of which those shine that the player has earned.</summary>
+/// <summary>Three stars, as many of which shine as the player has earned.</summary>
 public sealed class Stars : Component
 {
     public required Picture[] All { get; init; }
 
-    /// <summary>How many shine.</summary>
+    /// <summary>Number of shining stars.</summary>
     public int Count
     {
         get;
@@ -16,6 +16,6 @@ public sealed class Stars : Component
         }
     }
 
-    /// <summary>For what was found after so many wrong taps: who looks gets more than who tries all.</summary>
+    /// <summary>Sets the stars by the number of wrong taps, so that a player who looks gets more than one who tries everything.</summary>
     public void Reward(int wrongTaps) => Count = wrongTaps switch { 0 => 3, <= 3 => 2, _ => 1 };
 }

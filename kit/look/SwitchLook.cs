@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A pill in which a knob goes to the right when it is on.</summary>
+/// <summary>A rounded switch whose knob is at the right when it is on.</summary>
 sealed class SwitchLook : Drawable
 {
     const float Quickness = 20;

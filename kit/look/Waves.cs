@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>The sea behind what swims in it, and a veil before it, clearer the deeper it is.</summary>
+/// <summary>Pictures of the sea: the water behind swimming objects, and a veil in front of them that clears with depth.</summary>
 static class Waves
 {
-    /// <summary>Goes on beyond the picture, so that one joins the next.</summary>
+    /// <summary>Outline of the waves. It extends beyond the picture, so that one picture joins the next.</summary>
     const string Crest = "M-100 22Q-50 50 0 22T100 22T200 22T300 22T400 22T500 22";
 
     public static readonly Art Behind = Draw(900, "#2F97D1", "#7CCBEF");
