@@ -1,27 +1,30 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A finger on a flat world, which means the thing beside it: wherever this moves, and after a tap too, until it is gone or another place is
-/// touched. After a moment the game may shoot.
+/// Chooses the object nearest to the finger in a 2D world. It follows that object, even after the finger is lifted, until the object is
+/// gone or the player touches another position.
 /// </summary>
 public sealed class Aim : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for which the finger has to stay on an object until <see cref="IsSure"/> is true.</summary>
     const float Rest = 0.4f;
 
     Node? target;
     double since;
 
-    /// <summary>Where the finger was when it chose.</summary>
+    /// <summary>Position of the finger when it chose.</summary>
     Vector2 touch;
 
-    /// <summary>How far beside a thing a finger still means it.</summary>
+    /// <summary>Largest distance between the finger and an object that it chooses, in units.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether it has meant one thing for long enough.</summary>
+    /// <summary>Whether the same object has been chosen for long enough, so that the game may shoot.</summary>
     public bool IsSure => target && Time.Now - since > Rest;
 
-    /// <summary>Where the finger points: at the nearest of some things, or beside them all. Nothing, where it was lifted from none.</summary>
+    /// <summary>
+    /// Returns the position of the chosen object, or that of the finger if no object is near. Returns null if the finger is lifted and
+    /// nothing is chosen.
+    /// </summary>
     public Vector2? At(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsTouching) return target ? target.Position2D : null;
@@ -35,6 +38,6 @@ public sealed class Aim : Component
         float DistanceTo(Node node) => Vector2.Distance(node.Position2D, finger);
     }
 
-    /// <summary>The player steers in another way.</summary>
+    /// <summary>Clears the choice, for example when the player begins to steer with buttons.</summary>
     public void Forget() => target = null;
 }

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A smooth way through some points. Where it ends at its beginning, it is smooth there too.</summary>
+/// <summary>A smooth path through some points. If it ends where it begins, it is smooth there too.</summary>
 public sealed class Curve
 {
     readonly Vector2[] points;
@@ -17,7 +17,9 @@ public sealed class Curve
         ];
     }
 
-    /// <summary>The place at a share of the way, from 0 to 1. From one point to the next takes always the same share.</summary>
+    /// <summary>
+    /// Returns the position at a fraction of the path, from 0 to 1. Each section between two points takes the same fraction.
+    /// </summary>
     public Vector2 At(float fraction)
     {
         var (from, t) = Part(fraction);
@@ -25,7 +27,7 @@ public sealed class Curve
         return b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * b - a - 3 * c + d))) / 2;
     }
 
-    /// <summary>Where it leads there, as an angle.</summary>
+    /// <summary>Returns the direction of the path at a fraction of it, as an angle.</summary>
     public float AngleAt(float fraction)
     {
         var direction = At(MathF.Min(fraction + Step, 1)) - At(MathF.Min(fraction, 1 - Step));

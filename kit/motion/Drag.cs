@@ -1,10 +1,10 @@
 namespace Whale.Kit;
 
-/// <summary>Lets a thing of the interface be dragged. Where nobody takes it, it goes back.</summary>
-/// <param name="drop">Hands it over to what lies there, and returns whether that took it.</param>
+/// <summary>Lets the player drag a UI element. It returns to its position unless a goal accepts it.</summary>
+/// <param name="drop">Called when the element is dropped. Returns whether a goal has accepted it.</param>
 sealed class Drag(Func<bool> drop) : Component
 {
-    /// <summary>Over the rest of the interface.</summary>
+    /// <summary>Above the rest of the UI.</summary>
     const int Order = 800;
 
     Vector2? home;
@@ -36,7 +36,7 @@ sealed class Drag(Func<bool> drop) : Component
         home = null;
     }
 
-    /// <summary>What a thing of the interface touches; of several, what lies nearest to its middle.</summary>
+    /// <summary>Returns the goal that a UI element touches. If there are several, this is the one nearest to its middle.</summary>
     public static T? Reached<T>(Node node, IEnumerable<T> goals) where T : Entity
     {
         var own = OnScreen(node);

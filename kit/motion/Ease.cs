@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>How a change runs from its start (0) to its end (1).</summary>
+/// <summary>Easing curves, which map the progress of a change from 0 to 1.</summary>
 public static class Ease
 {
     const float Overshoot = 1.70158f;
@@ -18,7 +18,7 @@ public static class Ease
     public static float InExponential(float t) => t == 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
     public static float InCircle(float t) => 1 - MathF.Sqrt(1 - t * t);
 
-    /// <summary>Draws back first.</summary>
+    /// <summary>Starts by moving back a little.</summary>
     public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
 
     /// <summary>Goes a little too far and returns.</summary>
@@ -35,13 +35,13 @@ public static class Ease
         _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
     };
 
-    /// <summary>Gets there, goes half of the way back, and gets there again.</summary>
+    /// <summary>Reaches the end, goes halfway back, and reaches the end again.</summary>
     public static float Flash(float t) => t < 0.5f ? 2 * t : 0.5f + 2 * MathF.Abs(t - 0.75f);
 
-    /// <summary>The same curve from its end to its start: makes an "out" of an "in".</summary>
+    /// <summary>Returns the curve reversed in time, which turns an "in" curve into an "out" curve.</summary>
     public static Func<float, float> Reversed(Func<float, float> curve) => t => 1 - curve(1 - t);
 
-    /// <summary>The curve on the first half of the way, and reversed on the second.</summary>
+    /// <summary>Returns the curve for the first half of the change, followed by its reverse for the second half.</summary>
     public static Func<float, float> Both(Func<float, float> curve) =>
         t => t < 0.5f ? curve(t * 2) / 2 : 1 - curve(2 - t * 2) / 2;
 }

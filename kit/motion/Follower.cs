@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Lets a camera go with a thing, a moment behind it.</summary>
+/// <summary>Follows a node with the camera, with a short lag.</summary>
 public sealed class Follower : Component
 {
     Vector3 velocity;
 
-    /// <summary>Another one is looked at on the spot.</summary>
+    /// <summary>The node to follow. When another node is set, the camera jumps there.</summary>
     public required Node Target
     {
         get;
@@ -16,16 +16,16 @@ public sealed class Follower : Component
         }
     }
 
-    /// <summary>From the thing to the camera.</summary>
+    /// <summary>Offset from the node to the camera.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>About the seconds by which it lags behind.</summary>
+    /// <summary>Approximate lag in seconds.</summary>
     public float Lag { get; set; } = 0.3f;
 
-    /// <summary>In a flat world: what the camera shows nothing beside, where it is larger than the screen.</summary>
+    /// <summary>Part of a 2D world outside of which the camera shows nothing, unless it is smaller than the screen.</summary>
     public Rect? Room { get; set; }
 
-    /// <summary>For a new round, which begins somewhere else.</summary>
+    /// <summary>Moves the camera to its target at once, for example when a new round begins somewhere else.</summary>
     public void JumpThere() => (Node.Position, velocity) = (Goal, default);
 
     protected override void OnStart() => JumpThere();

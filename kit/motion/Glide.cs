@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>Draws a thing to a goal like a soft spring: it sets off gently, slows down before the goal and never swings past it.</summary>
+/// <summary>Moves an object to a goal like a soft spring. It starts gently, slows down before the goal and never overshoots.</summary>
 public static class Glide
 {
-    /// <summary>Where the thing is one frame later.</summary>
-    /// <param name="velocity">The thing's own, kept from frame to frame.</param>
-    /// <param name="smoothTime">About the seconds by which it lags behind a moving goal.</param>
-    /// <param name="seconds">How long the frame is.</param>
+    /// <summary>Returns the position after the next frame.</summary>
+    /// <param name="velocity">Velocity of the object. Pass the same variable in each frame.</param>
+    /// <param name="smoothTime">Approximate lag behind a moving goal, in seconds.</param>
+    /// <param name="seconds">Duration of the frame.</param>
     public static Vector3 SmoothDamp(
         Vector3 goal, Vector3 position, ref Vector3 velocity, float smoothTime, float seconds, float topSpeed = float.PositiveInfinity)
     {

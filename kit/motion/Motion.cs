@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>What a thing can be told to do over some seconds. Places, turns and sizes are those below its parent.</summary>
+/// <summary>Animations of nodes and components. Positions, angles and scales are relative to the parent.</summary>
 public static class Motion
 {
     public static Tween MoveTo(this Entity entity, Vector2 position, float seconds) => entity.Start(seconds, node =>
@@ -21,8 +21,8 @@ public static class Motion
         return fraction => node.LocalPosition2D = from + offset * fraction;
     }, isRelative: true);
 
-    /// <summary>Goes along a smooth way, evenly from point to point.</summary>
-    /// <param name="nose">The angle to which its picture looks, if it is to turn with the way.</param>
+    /// <summary>Moves along a curve. Each section between two of its points takes the same time.</summary>
+    /// <param name="nose">The angle in which the picture points, if it should turn with the curve.</param>
     public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? nose = null) => entity.Start(seconds, node => fraction =>
     {
         node.LocalPosition2D = path.At(fraction);
@@ -37,7 +37,9 @@ public static class Motion
         return fraction => node.LocalScale = Vector3.Lerp(from, scale, fraction);
     });
 
-    /// <summary>Turns from its angle, 0 to under 360, straight to another one, which may lie beyond a full turn.</summary>
+    /// <summary>
+    /// Rotates from the current angle, which is from 0 to below 360, straight to another one. That may lie beyond a full rotation.
+    /// </summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
         var from = node.Angle;
@@ -50,7 +52,7 @@ public static class Motion
         return fraction => node.Angle = from + degrees * fraction;
     }, isRelative: true);
 
-    /// <summary>Changes the opacity of the thing and all that is below it.</summary>
+    /// <summary>Changes the opacity of an element and its children.</summary>
     public static Tween FadeTo(this Entity entity, float alpha, float seconds) => entity.Start(seconds, node =>
     {
         var group = node.GetOrAdd<Group>();
@@ -64,11 +66,11 @@ public static class Motion
         return fraction => picture.Tint = Color.Lerp(from, color, fraction);
     });
 
-    /// <summary>Hands over each value on the way from one number to another, for all that has no method of its own here.</summary>
+    /// <summary>Passes each value between two numbers to a method, for everything that has no animation of its own here.</summary>
     public static Tween Animate(this Entity entity, float from, float to, float seconds, Action<float> set) =>
         entity.Start(seconds, _ => fraction => set(float.Lerp(from, to, fraction)));
 
-    /// <summary>Grows a little and shrinks back: look here, this changed.</summary>
+    /// <summary>Grows a little and shrinks back, to draw attention to a change.</summary>
     public static Tween Pop(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
         var last = 1f;
@@ -80,7 +82,7 @@ public static class Motion
         };
     }, isTemporary: true).PingPong();
 
-    /// <summary>Trembles, ever less, and ends where it is.</summary>
+    /// <summary>Trembles with decreasing strength, and ends in the same position.</summary>
     public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
     {
         var last = Vector2.Zero;
@@ -93,12 +95,12 @@ public static class Motion
     }, isTemporary: true).Ease(Ease.Linear);
 
     /// <summary>
-    /// Where a trembling thing is, when so much of the trembling is left. It begins and ends at its place, and goes to and fro less than
-    /// three times, since it would flash otherwise.
+    /// Returns the offset of a trembling object when this fraction of the trembling is left. It starts and ends at zero. It goes back and
+    /// forth less than three times, because more would flash.
     /// </summary>
     internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
 
-    /// <summary>Ends what moves the thing, without a call.</summary>
+    /// <summary>Stops all animations of an element, without calling what should follow them.</summary>
     public static void StopTweens(this Entity entity) => Runner(entity.ToNode()).Stop(entity.ToNode());
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;

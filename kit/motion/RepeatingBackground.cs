@@ -1,9 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>For ground or water without an end, made of equal tiles: in a flat world it stays below the camera, moved by whole tiles.</summary>
+/// <summary>
+/// Repeats ground or water endlessly in a 2D world. Its equal tiles move by whole tiles, so that they always surround the camera.
+/// </summary>
 public sealed class RepeatingBackground : Component
 {
-    /// <summary>Of a tile.</summary>
+    /// <summary>Length of a tile.</summary>
     public required float Length { get; init; }
 
     protected override void OnLateUpdate()

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Turns a ball as if it rolled over the ground, at half its speed, since a quick turn looks like none.</summary>
+/// <summary>Rotates a ball as if it rolled over the ground. It rolls at half speed, because a fast rotation seems to stand still.</summary>
 public sealed class Rolling : Component
 {
     Vector3 last;

@@ -1,12 +1,16 @@
 namespace Whale.Kit;
 
-/// <summary>Which way the player steers, from -1 to 1. A <see cref="Joystick"/> tells its own <see cref="Joystick.Direction"/>.</summary>
+/// <summary>
+/// Returns the direction in which the player steers, from -1 to 1. For a <see cref="Joystick"/>, use <see cref="Joystick.Direction"/>.
+/// </summary>
 public static class Steering
 {
-    /// <summary>-1 while the first button is held, 1 while the second is. Of two held at once the one that was pressed last counts.</summary>
+    /// <summary>
+    /// Returns -1 while the first button is held, and 1 while the second is. If both are held, the one pressed last counts.
+    /// </summary>
     public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
-    /// <summary>For a thing that goes to the left and right: by its buttons, or else to below or above the finger on the world.</summary>
+    /// <summary>Steers an object that moves to the left and right. It obeys its buttons, or else moves towards the finger.</summary>
     public static float Sideways(Entity entity, Button? left, Button? right)
     {
         var (direction, node) = (Between(left, right), entity.ToNode());
@@ -14,7 +18,10 @@ public static class Steering
         return Math.Clamp(node.World.Pointer.ToWorld(node.World.Input.Pointer).X - node.Position2D.X, -1, 1);
     }
 
-    /// <summary>From a thing to the pressed pointer: 1 long, and less on the last unit of the way, so that the thing comes to rest there.</summary>
+    /// <summary>
+    /// Returns the direction from an object to the pressed pointer. Its length is 1, and less within the last unit, so that the object
+    /// stops there.
+    /// </summary>
     public static Vector2 ToPointer(Entity entity)
     {
         var node = entity.ToNode();
@@ -22,7 +29,7 @@ public static class Steering
         return Limit(node.World.Pointer.ToWorld(node.World.Input.Pointer) - node.Position2D);
     }
 
-    /// <summary>Brings a thing of a flat world back to where all of it is on the screen.</summary>
+    /// <summary>Moves an object of a 2D world back until all of it is on the screen.</summary>
     public static void KeepInView(this Entity entity)
     {
         var node = entity.ToNode();
@@ -30,12 +37,14 @@ public static class Steering
         node.Position2D += Vector2.Max(seen.Min - look.Min, default) + Vector2.Min(seen.Max - look.Max, default);
     }
 
-    /// <summary>The way of the arrow keys, for what has no buttons on the screen.</summary>
+    /// <summary>Returns the direction of the arrow keys, for games without buttons on the screen.</summary>
     public static Vector2 Arrows(Input input) => new(
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
-    /// <summary>Which way eyes look that follow the finger, pressed or not: 1 long, and less when it is near.</summary>
+    /// <summary>
+    /// Returns the direction in which eyes look to follow the pointer, pressed or not. Its length is 1, and less when the pointer is near.
+    /// </summary>
     public static Vector2 Gaze(Entity eyes)
     {
         const float far = 200;
@@ -45,7 +54,9 @@ public static class Steering
 
     internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
 
-    /// <summary>A press that is over within its frame counts for that frame.</summary>
+    /// <summary>
+    /// Returns the frame in which a held button was pressed, or -1. A press that ends within its frame still counts for that frame.
+    /// </summary>
     static int HeldSince(Button? button) =>
         button && (button.IsPressed || button.PressFrame == button.World.Time.Frame) ? button.PressFrame : -1;
 }

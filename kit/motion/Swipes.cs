@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Tells which way the player swipes over the world, or which arrow is pressed: (-1, 0) is to the left. A swipe counts as soon as it is
-/// long enough, and may turn round for another one.
+/// Reports swipes over the world and presses of the arrow keys, as a direction: (-1, 0) is to the left. A swipe counts as soon as it is
+/// long enough. The finger may then turn for another one without being lifted.
 /// </summary>
 public sealed class Swipes : Component
 {
@@ -12,7 +12,7 @@ public sealed class Swipes : Component
     Vector2 start, last;
     bool isTouching;
 
-    /// <summary>In points of the screen.</summary>
+    /// <summary>Shortest swipe, in screen points.</summary>
     public float Length { get; set; } = 50;
 
     public Signal<Vector2> Swiped { get; } = new();

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Something that changes by itself over some seconds. It begins with the next frame, and ends without a word when its target
-/// or the scene does. A routine can wait for it: <c>yield return ball.MoveTo(goal, 1);</c>
+/// An animation of some seconds. It starts in the next frame, and ends without a call when its target or the scene is destroyed. A
+/// coroutine can wait for it: <c>yield return ball.MoveTo(goal, 1);</c>
 /// </summary>
 public sealed class Tween
 {
@@ -23,16 +23,18 @@ public sealed class Tween
     Tween? previous;
     Tween? next;
 
-    /// <param name="begin">Notes where the target stands, and returns what brings it a share of the way on.</param>
-    /// <param name="isRelative">Each round begins where the last one ended, and not at the start again.</param>
-    /// <param name="isTemporary">Nothing of it is left when it is stopped on its way.</param>
+    /// <param name="begin">Reads the current state of the target, and returns the method that sets it for a progress from 0 to 1.</param>
+    /// <param name="isRelative">Whether each repetition continues where the last one ended, instead of at the start.</param>
+    /// <param name="isTemporary">Whether the animation is undone when it is stopped early.</param>
     internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false) =>
         (this.target, this.duration, this.begin, this.isRelative, this.isTemporary) = (target, MathF.Max(duration, 0.001f), begin, isRelative, isTemporary);
 
     public bool IsPaused { get; set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>The frame in which it was made or its turn came; it moves from the next one on.</summary>
+    /// <summary>
+    /// The frame in which the animation was created, or in which the one before it ended. It moves from the next frame on.
+    /// </summary>
     internal int Frame { get; set; }
 
     public Tween Ease(Func<float, float> curve)
@@ -47,21 +49,24 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Goes back again in the same time, as a part of each round.</summary>
+    /// <summary>Also plays the animation backwards, in the same time. Both directions together are one repetition.</summary>
     public Tween PingPong()
     {
         swings = true;
         return this;
     }
 
-    /// <summary>Without a number it repeats until it is stopped. What moves "by" something goes on from where it is.</summary>
+    /// <summary>
+    /// Repeats the animation this many times in all, or by default until it is stopped. <c>MoveBy</c> and <c>TurnBy</c> continue from where
+    /// they are.
+    /// </summary>
     public Tween Repeat(int times = -1)
     {
         rounds = times;
         return this;
     }
 
-    /// <summary>Goes on while the game's time stands still.</summary>
+    /// <summary>Continues while the game's time is paused.</summary>
     public Tween InRealTime()
     {
         isInRealTime = true;
@@ -75,14 +80,16 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Lets another one begin at the end of this one, and returns it, so that the chain can go on.</summary>
+    /// <summary>Starts another animation at the end of this one, and returns it, so that the chain can go on.</summary>
     public Tween Then(Tween other)
     {
         (other.previous, other.IsPaused) = (this, true);
         return next = other;
     }
 
-    /// <summary>Leaves everything as it is now, but takes a pop or a shake back, and ends the whole chain. Nobody is called.</summary>
+    /// <summary>
+    /// Stops the whole chain without calling what should follow. The target stays as it is now, but a pop or a shake is undone.
+    /// </summary>
     public void Stop()
     {
         if (IsOver) return;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Moves the tweens of a scene on, in the order in which they were made.</summary>
+/// <summary>Advances the animations of a scene, in the order in which they were created.</summary>
 sealed class Tweens : Component
 {
     readonly List<Tween> running = [];

@@ -1,11 +1,14 @@
 namespace Whale.Kit;
 
-/// <summary>Notices that a thing has left the window. What comes nearer, and only a larger window would show, is still to come.</summary>
+/// <summary>
+/// Calls a method when an object has left the window. An object that is still approaching doesn't count, even if only a larger window would
+/// show it.
+/// </summary>
 sealed class ViewWatch(Action left) : Component
 {
     bool wasSeen;
 
-    /// <summary>From the middle of the window.</summary>
+    /// <summary>Distance from the middle of the window.</summary>
     float distance;
 
     protected override void OnLateUpdate()

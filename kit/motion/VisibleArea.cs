@@ -1,15 +1,20 @@
 namespace Whale.Kit;
 
-/// <summary>Where things of a flat world are seen, in its units.</summary>
+/// <summary>Returns which part of a 2D world is visible, in units of the world.</summary>
 public static class VisibleArea
 {
-    /// <summary>What the window shows: a higher one shows more above and below. What comes into play begins beyond it.</summary>
+    /// <summary>
+    /// Returns what this window shows. A taller window shows more above and below. Let new objects appear outside of this area.
+    /// </summary>
     public static Rect Window(World world) => Around(world, world.WindowSize);
 
-    /// <summary>What any window shows.</summary>
+    /// <summary>Returns what a window of any size shows.</summary>
     internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
 
-    /// <summary>The rectangle around all that a thing shows, but not what flies from it; its place if it shows nothing.</summary>
+    /// <summary>
+    /// Returns the rectangle around everything that a node draws, except for particles and strokes. It is empty, at the node's position, if
+    /// nothing is drawn.
+    /// </summary>
     internal static Rect Of(Node node)
     {
         var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
@@ -26,7 +31,7 @@ public static class VisibleArea
         return min.X <= max.X ? new(min, max) : new(node.Position2D, node.Position2D);
     }
 
-    /// <summary>The same in points, as things of the interface have their places, also for a solid thing.</summary>
+    /// <summary>Returns the same rectangle in UI points, for a 3D model too.</summary>
     internal static Rect OfUI(Node node)
     {
         if (node.Get<Model>() is { } model) return OfUI(model);

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Moves while one of its buttons is held down, and catches what falls into it.</summary>
+/// <summary>Moves while one of its buttons is held, and catches objects that fall into it.</summary>
 public sealed class Basket : Component
 {
     public const float Speed = 9;

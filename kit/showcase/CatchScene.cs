@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Apples fall; the basket is moved with two buttons that are held down.</summary>
+/// <summary>A game in which a basket catches falling apples. Two buttons move it while they are held.</summary>
 public sealed class CatchScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

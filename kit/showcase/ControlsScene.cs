@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>All that a player can use.</summary>
+/// <summary>All controls.</summary>
 public sealed class ControlsScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;

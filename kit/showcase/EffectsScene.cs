@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>What moves by itself, and what answers the player.</summary>
+/// <summary>Animations, and effects that respond to the player.</summary>
 public sealed class EffectsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

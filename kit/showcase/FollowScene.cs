@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>An exercise: the eyes follow a ball for a while, then they rest, and so on.</summary>
+/// <summary>An exercise in which the eyes follow a ball and rest, alternately.</summary>
 public sealed class FollowScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Beach;

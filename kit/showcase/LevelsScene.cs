@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Levels to choose from. To win one here is easy.</summary>
+/// <summary>A list of levels. Each is won with one click.</summary>
 public sealed class LevelsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

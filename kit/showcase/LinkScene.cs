@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A board of fruits: a finger that passes three of a kind takes them.</summary>
+/// <summary>A game in which the player links at least three equal fruits on a board.</summary>
 public sealed class LinkScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

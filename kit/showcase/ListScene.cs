@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A list that is longer than its window, and a popup that comes from it.</summary>
+/// <summary>A scrolling list, and a popup that opens from it.</summary>
 public sealed class ListScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

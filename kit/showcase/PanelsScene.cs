@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A panel, and something put on it later.</summary>
+/// <summary>A panel to which a text is added later.</summary>
 public sealed class PanelsScene : GameScene
 {
     protected override void Build()

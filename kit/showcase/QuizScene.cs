@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Count the animals before the time is up.</summary>
+/// <summary>A game in which the player counts animals before the time is up.</summary>
 public sealed class QuizScene : GameScene
 {
     protected override void Build()

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>The ready shapes of a world in space, and what they can be made of. Each answers a click.</summary>
+/// <summary>The built-in 3D shapes in several materials. Each responds to a click.</summary>
 public sealed class SolidsScene : Scene
 {
     protected override void Build()

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>What grows on land is dragged into the basket, and what swims into the sea.</summary>
+/// <summary>The player drags fruits into the basket and sea animals into the sea.</summary>
 public sealed class SortScene : GameScene
 {
     static readonly string[] Fruits = ["red-apple", "banana", "grapes", "pear"];

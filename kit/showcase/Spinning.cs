@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Turns slowly, and scatters beads when it is clicked.</summary>
+/// <summary>Rotates slowly, and scatters particles when it is clicked.</summary>
 public sealed class Spinning : Component
 {
     const float Speed = 40;

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A fox takes a walk and picks stars. The camera goes with it.</summary>
+/// <summary>A fox walks and collects stars. The camera follows it.</summary>
 public sealed class WalkScene : GameScene
 {
     const float Ground = -2.6f;

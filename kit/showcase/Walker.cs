@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Walks, jumps when the stick points up, and knocks over who stands in front.</summary>
+/// <summary>Walks, jumps when the joystick points up, and knocks over other figures nearby.</summary>
 public sealed class Walker : Component
 {
     const float Speed = 5;
