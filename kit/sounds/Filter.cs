@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>Lets some pitches of a sound through more than others, sample by sample.</summary>
+/// <summary>A biquad filter, which changes how strongly each frequency of a sound is heard.</summary>
 struct Filter(double b0, double b1, double b2, double a1, double a2)
 {
     double delay1, delay2;
 
-    /// <summary>Takes away what is higher than a pitch, the more the higher it is.</summary>
-    /// <param name="peak">By how many decibels the pitch itself stands out.</param>
+    /// <summary>Creates a low-pass filter, which weakens all frequencies above this one.</summary>
+    /// <param name="peak">Resonance at that frequency, in decibels.</param>
     public static Filter LowPass(double hertz, double peak)
     {
         var (sine, cosine) = Math.SinCos(Math.Tau * hertz / SoundClip.Rate);

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The orchestra that plays everything, so that all games sound like one world. The numbers are those of General MIDI, which the
-/// <see cref="SoundFont"/> follows too: any of its instruments can join.
+/// The instruments of all tunes and sounds, so that the games sound alike. The numbers are those of General MIDI, which the
+/// <see cref="SoundFont"/> also uses. Any other of its instruments can be added.
 /// </summary>
 enum Instrument
 {
@@ -12,7 +12,7 @@ enum Instrument
     Recorder = 74, PanFlute = 75, Whistle = 78, Banjo = 105, Koto = 107, Kalimba = 108, Fiddle = 110, SteelDrums = 114, SeaShore = 122,
     Bird = 123, Applause = 126,
 
-    /// <summary>From here on drums, each a key of the drum kit.</summary>
+    /// <summary>Start of the drums. Each of them is a key of the drum kit.</summary>
     Drums = 128,
     Drum = Drums + 36, Stick = Drums + 37, Snare = Drums + 38, Clap = Drums + 39, HiHat = Drums + 42, Tambourine = Drums + 54,
     Conga = Drums + 63, LowConga = Drums + 64, Maracas = Drums + 70, Claves = Drums + 75, Block = Drums + 76, LowBlock = Drums + 77,

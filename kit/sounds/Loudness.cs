@@ -1,15 +1,15 @@
 namespace Whale.Kit;
 
-/// <summary>How loud a sound is to the ear, as broadcasters measure it (ITU-R BS.1770): as a whole, without its silences.</summary>
+/// <summary>Measures how loud a sound is to the ear, by the broadcasting standard ITU-R BS.1770. Silent parts don't count.</summary>
 public static class Loudness
 {
     const int Moment = 4;
     const double Silence = 1e-7;
 
-    /// <summary>In LUFS: decibels below the loudest that a speaker can play.</summary>
+    /// <summary>Returns the loudness in LUFS, which are decibels below the loudest possible sound.</summary>
     public static double Of(ReadOnlySpan<float> samples)
     {
-        // Moments of 0.4 seconds overlap; a short sound is heard within a silent one.
+        // Windows of 0.4 seconds overlap. Silence is added around a short sound, so that it fills at least one.
         var tenths = Tenths(samples);
         var moments = Enumerable.Range(0, tenths.Length - Moment + 1).Select(i => tenths.AsSpan(i, Moment).ToArray().Average()).Where(energy => energy > Silence).ToList();
         if (moments.Count == 0) return double.NegativeInfinity;
@@ -17,7 +17,7 @@ public static class Loudness
         return -0.691 + 10 * Math.Log10(moments.Where(energy => energy > average / 10).Average());
     }
 
-    /// <summary>The energy of each tenth of a second, after the head and the ear have had their say.</summary>
+    /// <summary>Returns the energy of each tenth of a second, after filters that imitate the head and the ear.</summary>
     static double[] Tenths(ReadOnlySpan<float> samples)
     {
         const int length = SoundClip.Rate / 10;

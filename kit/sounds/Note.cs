@@ -1,4 +1,4 @@
 namespace Whale.Kit;
 
-/// <summary>A pitch, when it is struck and for how long it is held, in seconds.</summary>
+/// <summary>A note: its pitch, its start and length in seconds, and its relative volume.</summary>
 readonly record struct Note(double Hertz, double At, double Held, float Accent);

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Tones laid one over another, then brought to the loudness that all sounds of their kind share.</summary>
+/// <summary>Mixes tones and notes, and brings the result to a given loudness.</summary>
 sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
@@ -8,18 +8,18 @@ sealed class Recording(float seconds, bool loops = false)
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
-    /// <summary>Let go with the recording: unpacked, the instruments take more room than all tunes.</summary>
+    /// <summary>Freed with the recording, because the unpacked instruments take more memory than all tunes.</summary>
     readonly Lazy<SoundFont> instruments = new();
 
-    /// <summary>Fills the recording with one tone.</summary>
+    /// <summary>Adds a tone that lasts for the whole recording.</summary>
     public void Add(Tone tone)
     {
         for (var i = 0; i < samples.Length; i++) samples[i] += (float)tone((double)i / Rate);
     }
 
     /// <summary>
-    /// Plays notes. At the same volume all instruments are equally loud to the ear, in all their registers. Several may play
-    /// at the same time.
+    /// Adds notes of an instrument. At the same volume, all instruments sound equally loud in all their registers. Several threads may call
+    /// this at the same time.
     /// </summary>
     public void Add(Instrument instrument, float volume, Note[] notes)
     {
@@ -33,7 +33,7 @@ sealed class Recording(float seconds, bool loops = false)
         }
     }
 
-    /// <summary>What rings on after the end of a loop is heard at its beginning.</summary>
+    /// <summary>Mixes a note into the recording. In a loop, the part after the end continues at the beginning.</summary>
     void Lay(ReadOnlySpan<float> note, int at, float volume)
     {
         var here = samples.AsSpan(at);
@@ -57,7 +57,7 @@ sealed class Recording(float seconds, bool loops = false)
 
     void PlayInRoom(Reverb room)
     {
-        // The beginning of a loop is heard with the echo of its end.
+        // The beginning of a loop needs the reverb of its end.
         if (loops)
             foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Process(sample);
         foreach (ref var sample in samples.AsSpan()) sample = room.Process(sample);

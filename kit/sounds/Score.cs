@@ -3,18 +3,18 @@ using System.Globalization;
 namespace Whale.Kit;
 
 /// <summary>
-/// A tune as text. Its first line says how many beats there are in a minute and in a bar. Below stands a table: a column is a
-/// section of eight bars, the first row names its harmony, and each further row what an instrument plays in it and how loud the
-/// instrument is to the ear. Then come the phrases that the table names; a short one is repeated until its section is over.
+/// A tune as text. Its first line gives the beats per minute and per bar. Then comes a table, in which each column is a section of eight
+/// bars. The first row names the harmony of each section. Each further row names an instrument, its loudness and the phrases that it plays.
+/// Below the table are the phrases. A short one is repeated until its section is over.
 /// </summary>
 sealed class Score
 {
     const int BarsInSection = 8;
 
-    /// <summary>The tones of a chord are struck one after the other, as on strings.</summary>
+    /// <summary>Seconds between the notes of a chord, as on a strummed guitar.</summary>
     const double Strum = 0.012;
 
-    /// <summary>Nobody plays to the thousandth of a second.</summary>
+    /// <summary>Largest random delay of a note, in seconds. Without it the tune would sound mechanical.</summary>
     const double Unevenness = 0.012;
 
     static readonly Dictionary<string, int[]> Chords = new()
@@ -39,7 +39,7 @@ sealed class Score
 
     public float Seconds { get; }
 
-    /// <summary>The rows of the table, as notes.</summary>
+    /// <summary>The notes of each instrument, and how loud it is.</summary>
     public IEnumerable<(Instrument Instrument, float Volume, Note[] Notes)> Parts
     {
         get
@@ -79,10 +79,10 @@ sealed class Score
     }
 
     /// <summary>
-    /// The notes of a phrase. Bar lines stand between its bars, and the words of a bar share it evenly: "C5 - E5 . | G5 A5".
-    /// "-" holds the note before it on, "." is silence.
+    /// Returns the notes of a phrase such as "C5 - E5 . | G5 A5". Its bars are separated by "|", and the words of a bar all have the same
+    /// length. "-" extends the note before it, and "." is a rest.
     /// </summary>
-    /// <param name="bar">In seconds.</param>
+    /// <param name="bar">Length of a bar in seconds.</param>
     /// <param name="harmony">The chord of each bar.</param>
     public static Note[] Read(string phrase, double bar, string[]? harmony = null, double start = 0)
     {
@@ -108,18 +108,19 @@ sealed class Score
     static string[] Bars(string text) => text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
     static string[] Words(string text) => text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>The first note of a bar is the strongest, then the one in its middle.</summary>
+    /// <summary>Returns the volume of a note. The first note of a bar is the loudest, followed by the one in its middle.</summary>
     static float Accent(int index, int words) => index == 0 ? 1 : 2 * index == words ? 0.9f : 0.8f;
 
     /// <summary>
-    /// The pitches of a word: a note such as "Bb4"; "x", which will do for a drum; a tone of the chord, counted upwards from its
-    /// bass, which lies below middle C; or the whole "chord", closely around middle C, so that each of its tones moves little.
+    /// Returns the pitches of a word. A word is a note such as "Bb4", an "x" for a drum, a number or "chord". A number is a tone of the
+    /// chord, counted upwards from its bass, which lies below middle C. "chord" is the whole chord, close to middle C, so that its tones
+    /// move little from one chord to the next.
     /// </summary>
     static IEnumerable<double> Pitches(string word, string chord) => word switch
     {
         "." => [],
         "x" => [Hertz(0)],
-        // Of four tones the bass has the first one, which would rub against the last.
+        // Only three tones are played. Of four, the first is left to the bass, because it would clash with the last.
         "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
         "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
         [>= '1' and <= '9'] => [Hertz(Tones(chord)[(word[0] - '1') % 3] + 12 * ((word[0] - '1') / 3) - 24)],
@@ -128,7 +129,7 @@ sealed class Score
 
     public static double Hertz(string note) => Hertz(Key(note[..^1]) - 9 + 12 * (note[^1] - '4'));
 
-    /// <summary>Half steps above the A below the chord's root.</summary>
+    /// <summary>Returns the tones of a chord, in half steps above the A below its root.</summary>
     static int[] Tones(string chord)
     {
         chord = chord.Split('/')[0];
@@ -139,6 +140,6 @@ sealed class Score
 
     static double Hertz(int stepsFromA) => 440 * Math.Pow(2, stepsFromA / 12.0);
 
-    /// <summary>Half steps above C.</summary>
+    /// <summary>Returns the half steps from C up to a note.</summary>
     static int Key(string name) => "C D EF G A B".IndexOf(name[0]) + (name[1..] switch { "#" => 1, "b" => -1, _ => 0 });
 }

@@ -6,30 +6,34 @@ using Whale.Engine.Storage;
 namespace Whale.Kit;
 
 /// <summary>
-/// Recorded instruments in a file of the SF3 format: which recording a key plays, and how it rises and dies away. A recording
-/// is unpacked when it is first played.
+/// Recorded instruments from a file in the SF3 format. The file says which recording each key plays, and how its volume rises and falls. A
+/// recording is unpacked when it is first played.
 /// </summary>
 sealed class SoundFont
 {
-    /// <summary>Keys can be struck from 0 to 127 hard; some sound different then.</summary>
+    /// <summary>How hard the keys are struck, from 0 to 127. Some instruments sound different when they are struck harder.</summary>
     const int Force = 100;
 
-    /// <summary>The bank that holds the drum kits.</summary>
+    /// <summary>The bank that contains the drum kits.</summary>
     const int DrumBank = 128;
 
-    /// <summary>Seconds from full loudness to silence after a note was let go: a clarinet would click, a harp blur the next chord.</summary>
+    /// <summary>
+    /// Limits for the seconds in which a released note fades out. Otherwise a clarinet would click, and a harp would blur the next chord.
+    /// </summary>
     const double ShortestRinging = 0.3, LongestRinging = 2;
 
-    /// <summary>Seconds from the stroke to full loudness: with the hard mallets of the recording it would stand out from the tune.</summary>
+    /// <summary>Shortest attack of the vibraphone, in seconds. The hard mallets of the recording would stand out from the tune.</summary>
     const double SoftMallet = 0.015;
 
-    /// <summary>So many decibels below its loudest a note is over.</summary>
+    /// <summary>Decibels by which a note has to fade until it is over.</summary>
     const double Inaudible = 60;
 
-    /// <summary>The pitch above which an instrument is dull, where the file says nothing: higher than anybody hears.</summary>
+    /// <summary>
+    /// Cutoff of an instrument's low-pass filter if the file gives none, in hundredths of a half step. It is higher than anybody hears.
+    /// </summary>
     const int Bright = 13500;
 
-    /// <summary>Samples from one look at the loudness to the next.</summary>
+    /// <summary>Number of samples between two calculations of the volume.</summary>
     const int Step = 64;
 
     static readonly string Instruments = AppFiles.PathOf("instruments.sf3");
@@ -55,19 +59,19 @@ sealed class SoundFont
         recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
-    /// <summary>The samples of a note until it has died away.</summary>
-    /// <param name="room">Where they are written; it grows for a longer note. The next one takes their place.</param>
+    /// <summary>Returns the samples of a note until it has faded out.</summary>
+    /// <param name="room">Buffer for the samples, which grows if necessary. The next note overwrites it.</param>
     public ReadOnlySpan<float> Play(Instrument instrument, double hertz, double held, ref float[] room)
     {
-        // Basses are written an octave higher than they sound.
+        // The notes of basses are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
         return instrument > Instrument.Drums
             ? Play(DrumBank, 0, instrument - Instrument.Drums, held, 0, ref room)
             : Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
     }
 
-    /// <param name="key">Half steps, where 69 is the A above middle C.</param>
-    /// <param name="shortestRise">In seconds.</param>
+    /// <param name="key">The pitch in half steps, where 69 is the A above middle C.</param>
+    /// <param name="shortestRise">Shortest attack in seconds.</param>
     ReadOnlySpan<float> Play(int bank, int program, double key, double held, double shortestRise, ref float[] room)
     {
         var settings = Find(bank, program, (int)Math.Round(key));
@@ -110,7 +114,10 @@ sealed class SoundFont
         return note;
     }
 
-    /// <summary>What the file says of a key: a program has instruments, an instrument has recordings, each for some keys.</summary>
+    /// <summary>
+    /// Returns the file's settings for a key. A program contains instruments, and an instrument contains recordings, each for a range of
+    /// keys.
+    /// </summary>
     Dictionary<Setting, short> Find(int bank, int program, int key)
     {
         var programs = Table<Program>("phdr");
@@ -123,7 +130,7 @@ sealed class SoundFont
                 var instrument = zone[Setting.Instrument];
                 foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
                 {
-                    // A program says by how much its instrument is duller for a key that isn't struck as hard as can be.
+                    // A program makes its instrument duller, because the keys aren't struck as hard as possible.
                     found[Setting.Brightness] = (short)(found.GetValueOrDefault(Setting.Brightness, (short)Bright) + zone.GetValueOrDefault(Setting.Brightness));
                     return found;
                 }
@@ -132,7 +139,10 @@ sealed class SoundFont
         throw new ArgumentException($"No key {key} in program {program} of bank {bank}.");
     }
 
-    /// <summary>The settings of all zones for a key. What stands before the first zone that leads on holds for all.</summary>
+    /// <summary>
+    /// Returns the settings of all zones that contain a key. Settings before the first zone that refers to an instrument or recording apply
+    /// to all zones.
+    /// </summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
     {
         var zones = Table<Zone>($"{table}bag");
@@ -165,7 +175,7 @@ sealed class SoundFont
 
     ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(tables[name]);
 
-    // ---- The file's tables, as far as they are needed ----
+    // ---- The tables of the file, with only the fields that are used ----
 
     enum Setting : ushort
     {

@@ -7,16 +7,16 @@ using static Whale.Kit.Throats;
 namespace Whale.Kit;
 
 /// <summary>
-/// The sounds that all games share: <c>Sound.Play(Sounds.Coin)</c>. Their notes are those of C major without F and B, so
-/// that they are in tune with each other. All are equally loud to the ear, but for a <c>volume</c> below 1: what is heard
-/// all the time, or isn't good news, is softer.
+/// The sounds that all games share: <c>Sound.Play(Sounds.Coin)</c>. They use only the notes C, D, E, G and A, so that they are in tune with
+/// each other. All are equally loud to the ear, except those with a <c>volume</c> below 1. These are frequent sounds and those for bad
+/// news.
 /// </summary>
 public static class Sounds
 {
-    /// <summary>In LUFS.</summary>
+    /// <summary>Loudness at a volume of 1, in LUFS.</summary>
     const double FullVolume = -20.5;
 
-    /// <summary>Seconds for which the last note rings on.</summary>
+    /// <summary>Seconds for which the last note fades out.</summary>
     const float Ringing = 0.5f;
 
     // ---- Answers and ends ----
@@ -27,7 +27,7 @@ public static class Sounds
     public static SoundClip Lose { get; } = Notes(1.2f, "G4 E4 D4 C4", Marimba, Flute, volume: 0.7f);
     public static SoundClip LevelUp { get; } = Notes(0.5f, "C5 D5 E5 G5 A5 C6", MusicBox, Flute);
 
-    // ---- The interface ----
+    // ---- UI ----
 
     public static SoundClip Click { get; } = Effect(0.1f, t => Ring(t, 1100, 0.01) + 0.5 * Ring(t, 2750, 0.006), volume: 0.5f);
 
@@ -44,7 +44,7 @@ public static class Sounds
     public static SoundClip CoinShower { get; } = Notes(1.1f,
         "E6 A6 . D6 G6 A6 E6 . A6 C6 G6 . E6 A6 D6 . G6 . A6 E6 . A6 . .", MusicBox, volume: 0.8f);
 
-    /// <summary>The lid springs off, and it glitters.</summary>
+    /// <summary>A lid springs open, and the gift glitters.</summary>
     public static SoundClip Gift { get; } = Notes(0.9f, "C4 . G5 A5 C6 D6 E6 G6 A6 G6 A6 -", MusicBox, Harp);
 
     public static SoundClip Heal { get; } = Notes(0.8f, "G4 C5 E5 G5 - -", Flute, Harp, volume: 0.8f);
@@ -96,7 +96,7 @@ public static class Sounds
     public static SoundClip Goalpost { get; } = Effect(0.9f, t => Metal(t, 370) + 0.6 * Thud(t, 260, 140, 0.05) + 0.3 * Dust(t, 2600, 0.006));
     public static SoundClip Whistle { get; } = Effect(0.5f, t => Held(t, 0.35, 0.02, 0.03) * Blown(t));
 
-    /// <summary>The game is over.</summary>
+    /// <summary>For the end of a game.</summary>
     public static SoundClip LongWhistle { get; } = Effect(1.5f, t => (Held(t, 0.16, 0.02, 0.02) + Held(t - 0.28, 0.9, 0.03, 0.06)) * Blown(t), volume: 0.8f);
 
     /// <summary>People cheer and clap.</summary>
@@ -139,13 +139,13 @@ public static class Sounds
 
     // ---- Knights and wanderers ----
 
-    /// <summary>A bow lets its arrow go.</summary>
+    /// <summary>A bow shoots an arrow.</summary>
     public static SoundClip Arrow { get; } = Effect(0.5f, t =>
         Decay(t, 0.07) * Vowel(Slide(t, 210, 196, 0.1), 200, 500, 1400) + 0.8 * Swell(t - 0.02, 0.3) * Breath(t, Slide(t, 3400, 1500, 0.3), 1100));
 
     public static SoundClip Footstep { get; } = Effect(0.18f, t => Thud(t, 150, 85, 0.03) + 0.5 * Dust(t, 1100, 0.014) + 0.3 * Dust(t - 0.05, 1900, 0.012), volume: 0.5f);
 
-    // ---- Animals and things ----
+    // ---- Animals ----
 
     public static SoundClip Sheep { get; } = Effect(0.8f, t =>
         Held(t, 0.5, 0.05, 0.08) * (0.7 + 0.3 * Sine(8 * t)) * Vowel(330 * t + 0.25 * Sine(8 * t), 330, 750, 1700));
@@ -164,7 +164,7 @@ public static class Sounds
     public static SoundClip Hen { get; } = Effect(1.1f, t => 0.7 * (Cluck(t) + Cluck(t - 0.17) + Cluck(t - 0.34))
         + Held(t - 0.52, 0.28, 0.05, 0.06) * Vowel(Arch(Math.Max(0, t - 0.52), 430, 620, 0.45), 500, 1000, 2000));
 
-    /// <summary>It looks out of its hole.</summary>
+    /// <summary>A mole looks out of its hole.</summary>
     public static SoundClip Mole { get; } = Effect(0.45f, t =>
         0.5 * Dust(t, 900, 0.03) + Swell(t - 0.06, 0.16) * Vowel(Slide(t, 480, 760, 0.2), 600, 900, 2600) + 0.8 * Swell(t - 0.24, 0.14) * Vowel(Slide(t, 560, 900, 0.4), 700, 900, 2600));
 
@@ -181,15 +181,15 @@ public static class Sounds
 
     public static SoundClip Engine { get; } = Effect(NoiseSeconds, t => Motor(26 * t, 26), loops: true, volume: 0.5f);
 
-    /// <summary>Power gathers. The source's pitch can rise with it.</summary>
+    /// <summary>For something that charges. Raise the pitch of the <see cref="SoundSource"/> as it goes on.</summary>
     public static SoundClip Charging { get; } = Effect(1, t => (0.65 + 0.35 * Sine(10 * t))
         * (Round(196 * t) + 0.6 * Round(294 * t) + 0.3 * Sine(784 * t + 0.4 * Sine(5 * t))), loops: true, volume: 0.5f);
 
-    /// <summary>A ball on wood.</summary>
+    /// <summary>A ball rolls over wood.</summary>
     public static SoundClip Rolling { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(3 * t))
         * (Breath(t, 190 * t, 160) + 0.5 * Breath(t, 520 * t, 260) + 0.15 * Breath(t, 1500 * t, 900)), loops: true, volume: 0.4f);
 
-    // ---- Rows of sounds ----
+    // ---- Series of sounds ----
 
     static readonly string[] Steps = ["G4", "A4", "C5", "D5", "E5", "G5", "A5", "C6", "D6", "E6", "G6", "A6"];
 
@@ -199,13 +199,13 @@ public static class Sounds
     static readonly SoundClip[] Bounces =
         [.. Enumerable.Range(0, 6).Select(i => Effect(0.5f, Boing(Score.Hertz(Steps[i])), name: $"Bounce {i + 1}"))];
 
-    /// <summary>Rises with each success in a row, counted from 1.</summary>
+    /// <summary>Returns a sound that rises with each success in a streak, counted from 1.</summary>
     public static SoundClip Combo(int successes) => Combos[Math.Clamp(successes, 1, Combos.Length) - 1];
 
-    /// <summary>Pitches from 1 to 6.</summary>
+    /// <summary>Returns a bounce at a pitch from 1 to 6.</summary>
     public static SoundClip Bounce(int height) => Bounces[Math.Clamp(height, 1, Bounces.Length) - 1];
 
-    // ---- How they are made ----
+    // ---- Helpers ----
 
     static Tone Boing(double hertz) => t => Decay(t, 0.09) * Round(Slide(t, 1.25 * hertz, 0.9 * hertz, 0.12));
 

@@ -1,4 +1,4 @@
 namespace Whale.Kit;
 
-/// <summary>What a sound is made of: the height of its wave, so many seconds after its start.</summary>
+/// <summary>Returns the amplitude of a sound at a time in seconds.</summary>
 delegate double Tone(double time);

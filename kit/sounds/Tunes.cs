@@ -4,20 +4,20 @@ using System.Runtime.CompilerServices;
 namespace Whale.Kit;
 
 /// <summary>
-/// The music that all games share. Each tune goes round without a seam and stays well below the effects. Its score is the file
-/// of its name in <c>tunes/</c>. A new game takes one that fits it and that few others have.
+/// The music that all games share. Each tune loops without a gap, and is much softer than the sound effects. Its score is the file of the
+/// same name in <c>tunes/</c>. For a new game, choose a tune that fits it and that few other games use.
 /// </summary>
 public static class Tunes
 {
     /// <summary>In LUFS.</summary>
     const double Volume = -28;
 
-    /// <summary>Most of the computer is for what is seen.</summary>
+    /// <summary>Leaves most processor cores to the drawing.</summary>
     static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
 
     static readonly ConcurrentDictionary<string, SoundClip> Known = [];
 
-    /// <summary>For the places between the games.</summary>
+    /// <summary>For the screens around the games.</summary>
     public static SoundClip Home => Tune();
 
     // ---- Calm ----
@@ -27,7 +27,7 @@ public static class Tunes
     public static SoundClip Space => Tune();
     public static SoundClip Winter => Tune();
 
-    // ---- To think by ----
+    // ---- For thinking ----
 
     public static SoundClip Thinking => Tune();
 
@@ -37,7 +37,7 @@ public static class Tunes
     /// <summary>A koto, for board games.</summary>
     public static SoundClip Teahouse => Tune();
 
-    /// <summary>On tiptoe, for finding things.</summary>
+    /// <summary>A tiptoeing tune, for games in which the player searches for something.</summary>
     public static SoundClip Detective => Tune();
 
     // ---- Cheerful ----
@@ -48,7 +48,7 @@ public static class Tunes
     public static SoundClip Dance => Tune();
     public static SoundClip Jungle => Tune();
 
-    /// <summary>A song of the sailors.</summary>
+    /// <summary>A sailors' song.</summary>
     public static SoundClip Shanty => Tune();
 
     // ---- Fast and bold ----

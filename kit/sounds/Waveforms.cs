@@ -1,17 +1,17 @@
 namespace Whale.Kit;
 
-/// <summary>The shapes that tones are put together from. Nothing in them is sharp enough to hurt.</summary>
+/// <summary>Waves and envelopes from which tones are built. None of them is sharp enough to hurt.</summary>
 static class Waveforms
 {
-    /// <summary>What lies above is shrill and is left out.</summary>
+    /// <summary>Highest frequency in hertz. Anything above it would be shrill, and is left out.</summary>
     const double Highest = 5000;
 
-    /// <summary>A loop with noise in it lasts so long.</summary>
+    /// <summary>Length of a loop that contains noise, in seconds.</summary>
     public const float NoiseSeconds = 4;
 
     static readonly double[] Turn = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
 
-    /// <summary>A pure tone, by the turns it has made since its start.</summary>
+    /// <summary>Returns a sine wave. Its phase is given in full turns.</summary>
     public static double Sine(double turns)
     {
         var position = (turns - Math.Floor(turns)) * 4096;
@@ -19,22 +19,22 @@ static class Waveforms
         return Turn[before] + (position - before) * (Turn[before + 1] - Turn[before]);
     }
 
-    /// <summary>Dies away: after so many seconds a third is left.</summary>
+    /// <summary>Returns a volume that fades out. After this many seconds, about a third is left.</summary>
     public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
 
-    /// <summary>Comes and goes within so many seconds.</summary>
+    /// <summary>Returns a volume that rises and falls within this many seconds.</summary>
     public static double Swell(double time, double seconds) =>
         time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
 
-    /// <summary>Rises, is held for so many seconds from its start, and dies away.</summary>
+    /// <summary>Returns a volume that rises, stays until this many seconds after the start, and fades out.</summary>
     public static double Held(double time, double seconds, double rise, double fall) =>
         Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
-    /// <summary>One partial of something struck.</summary>
+    /// <summary>Returns one partial of a struck object, which fades out.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
         hertz > Highest || time > 7 * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
 
-    /// <summary>The turns made by a pitch that slides from one to another and stays there.</summary>
+    /// <summary>Returns the phase, in turns, of a pitch that slides to another one and stays there.</summary>
     public static double Slide(double time, double from, double to, double seconds)
     {
         var bend = Math.Log(to / from) / seconds;
@@ -42,11 +42,13 @@ static class Waveforms
         return from * (Math.Exp(bend * sliding) - 1) / bend + to * (time - sliding);
     }
 
-    /// <summary>The turns made by a pitch that rises and comes back within so many seconds.</summary>
+    /// <summary>Returns the phase, in turns, of a pitch that rises and comes back within this many seconds.</summary>
     public static double Arch(double time, double low, double high, double seconds) =>
         low * time + (high - low) * (time / 2 - seconds / (4 * Math.PI) * Sine(time / seconds));
 
-    /// <summary>A throat: many partials of a pitch, strongest around the two that make the vowel.</summary>
+    /// <summary>
+    /// Returns the sound of a throat: many partials of a pitch, which are strongest around the two frequencies that form the vowel.
+    /// </summary>
     public static double Vowel(double turns, double hertz, double first, double second)
     {
         var sum = 0.0;
@@ -64,11 +66,16 @@ static class Waveforms
         return 1 / (1 + away * away);
     }
 
-    /// <summary>Air and water: noise around a pitch (given in turns, so that it can slide), as wide as so many hertz.</summary>
+    /// <summary>
+    /// Returns the noise of air or water around a pitch, with a bandwidth in hertz. The pitch is given by its phase in turns, so that it
+    /// can slide.
+    /// </summary>
     public static double Breath(double time, double turns, double width) =>
         Sine(turns) * Drift(time, width, 1) + Sine(turns + 0.25) * Drift(time, width, 2);
 
-    /// <summary>A smooth way through so many chance numbers a second. It comes back to its start, so that noise can go round.</summary>
+    /// <summary>
+    /// Returns a smooth curve through random values, this many per second. It ends where it starts, so that noise can loop.
+    /// </summary>
     public static double Drift(double time, double width, uint row)
     {
         if (time < 0) return 0;
@@ -79,7 +86,7 @@ static class Waveforms
         return double.Lerp(Chance(step % steps, row), Chance((step + 1) % steps, row), t * t * (3 - 2 * t));
     }
 
-    /// <summary>Many small sounds within so many seconds, each at a chance moment and with a number from -1 to 1 of its own.</summary>
+    /// <summary>Adds up many short sounds, at random moments within this many seconds. Each gets a random number from -1 to 1.</summary>
     public static double Scatter(double time, int count, double seconds, Func<double, double, double> small)
     {
         const double longest = 0.3;
@@ -90,7 +97,7 @@ static class Waveforms
         return sum;
     }
 
-    /// <summary>Always the same number from -1 to 1 for the same place.</summary>
+    /// <summary>Returns a number from -1 to 1 that looks random, but is always the same for the same arguments.</summary>
     static double Chance(uint step, uint row)
     {
         var mixed = (step * 2 + row) * 2654435769u;
