@@ -125,12 +125,12 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>
     /// Lets a hand show what to do now. Call it in every update in which there is something to do: without a call the hand vanishes. It
-    /// also stays away once the player has followed it three times, and after the <see cref="GuidedLevels"/>. It comes back if the player
-    /// does nothing for some seconds, or once after a lost round.
+    /// also stays away once the player has followed it three times, and in levels after <see cref="GuidedLevels"/>. It comes back if the
+    /// player does nothing for some seconds, or once after a lost round.
     /// </summary>
     /// <param name="next">What the player should tap, hold or drag. Each button is learned separately.</param>
     /// <param name="isTime">
-    /// Whether this is the right moment. Until then the hand waits beside the target. If null, it taps again and again.
+    /// Whether this is the right moment. Until then the hand waits beside the target. If null, the hand taps again and again.
     /// </param>
     /// <param name="drag">Distance of a drag that the hand demonstrates again and again, in screen points.</param>
     /// <param name="after">

@@ -100,9 +100,7 @@ public static class Widgets
     /// <summary>Creates a character in the world, this many units tall. The head is a round face such as <c>Art.Icon("fox")</c>.</summary>
     public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").Figure(head, coat, height);
 
-    /// <summary>
-    /// Creates objects that repeat endlessly along a 2D world. Their positions are those in one tile, which is this many units long.
-    /// </summary>
+    /// <summary>Creates scenery that repeats endlessly along a 2D world. The items form one tile, which is this many units long.</summary>
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node Wayside(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {

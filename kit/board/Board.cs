@@ -45,9 +45,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>All cells, row by row from the bottom.</summary>
     public IEnumerable<Cell> Cells => CellsFrom(Cell.Down);
 
-    /// <summary>
-    /// Returns all cells, beginning at one side of the board. In this order, pieces can move towards that side one after the other.
-    /// </summary>
+    /// <summary>Returns all cells, beginning at one side of the board, so that pieces can move towards that side in this order.</summary>
     public IEnumerable<Cell> CellsFrom(Cell side) =>
         from y in Enumerable.Range(0, rows)
         from x in Enumerable.Range(0, columns)

@@ -10,13 +10,13 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 {
     const int Shortest = 3;
 
-    /// <summary>Seconds without a touch until the example pops.</summary>
+    /// <summary>Seconds without a touch until the pieces of <see cref="example"/> pop.</summary>
     const float Patience = 5;
 
-    /// <summary>Seconds between two pops of the example.</summary>
+    /// <summary>Seconds until the pieces of <see cref="example"/> pop again.</summary>
     const float PatienceAgain = 3;
 
-    /// <summary>Seconds until the example pops after the child has linked pieces that can't become a chain.</summary>
+    /// <summary>Seconds until the pieces of <see cref="example"/> pop, if the child has linked pieces that can't become a chain.</summary>
     const float PatienceAfterMistake = 0.4f;
 
     /// <summary>Seconds for which the hand is hidden before it links the example, and for which it rests afterwards.</summary>
@@ -38,7 +38,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     bool isFalling;
 
-    /// <summary>Seconds since the hand began to show the example.</summary>
+    /// <summary>Seconds since the hand began to demonstrate a chain.</summary>
     float handTime;
 
     /// <summary>Seconds since the child last linked anything.</summary>

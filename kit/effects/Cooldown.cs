@@ -2,8 +2,8 @@ namespace Whale.Kit;
 
 /// <summary>
 /// A pause after a wrong answer. Its targets are pale and can't be pressed, and a ring shows the time left. The ring surrounds a single
-/// small target. If the target is large or there are several, it appears at the finger that touches one of them. It never covers an object
-/// that doesn't wait, such as an open card.
+/// small target. If the target is large or there are several, the ring appears at the finger that touches one of them. The ring never
+/// covers an object that doesn't wait, such as an open card.
 /// </summary>
 sealed class Cooldown : Component
 {

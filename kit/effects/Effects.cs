@@ -10,7 +10,7 @@ public static class Effects
     /// <summary>Points by which a text of <see cref="Say"/> rises.</summary>
     const float Rise = 160;
 
-    /// <summary>Points between such a text and the edge of the screen.</summary>
+    /// <summary>Points between a text of <see cref="Say"/> and the edge of the screen.</summary>
     const float Margin = 50;
 
     /// <summary>

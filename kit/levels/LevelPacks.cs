@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Several lists of levels, such as one for each kind of puzzle. The child first chooses a list and then a level. Add all
+/// Several lists of levels, such as one for each kind of puzzle. The child first chooses a list and then a level. Pass its
 /// <see cref="Pages"/> to the pages of the game.
 /// </summary>
 public sealed class LevelPacks : Component

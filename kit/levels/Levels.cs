@@ -67,7 +67,9 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
 
     protected override void OnEnable() => Run(ShowNext());
 
-    /// <summary>Lets a hand point to the first level until it is won, because all levels may be open.</summary>
+    /// <summary>
+    /// Lets a hand point to the first level until it is won. If all levels are open, the child wouldn't know where to begin.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (!IsWon(1)) Node.GetInChildren<Button>()!.PointOut();

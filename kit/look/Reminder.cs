@@ -7,18 +7,18 @@ namespace Whale.Kit;
 /// </summary>
 sealed class Reminder : Component
 {
-    /// <summary>Seconds without input until the example appears.</summary>
+    /// <summary>Seconds without input until the card appears.</summary>
     const float Patience = 7;
 
-    /// <summary>The same for a child who has already played, and may be thinking.</summary>
+    /// <summary>Seconds until the card appears for a child who has already played, and may be thinking.</summary>
     const float LongPatience = 20;
 
-    /// <summary>The same after a whole round without a touch, because that child doesn't know what to do.</summary>
+    /// <summary>Seconds until the card appears after a whole round without a touch, because that child doesn't know what to do.</summary>
     const float NoPatience = 0.5f;
 
     const float ShowSeconds = 6;
 
-    /// <summary>A child who has touched the game less often than this has only tried it.</summary>
+    /// <summary>After fewer touches than this in a round, the child may still not know how to play.</summary>
     const int FewTouches = 3;
 
     const float Rim = 20;

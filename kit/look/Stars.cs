@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Three stars, as many of which shine as the player has earned.</summary>
+/// <summary>Three stars, of which only those shine that the player has earned.</summary>
 public sealed class Stars : Component
 {
     public required Picture[] All { get; init; }

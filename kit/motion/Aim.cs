@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Chooses the object nearest to the finger in a 2D world. It follows that object, even after the finger is lifted, until the object is
-/// gone or the player touches another position.
+/// Chooses the object nearest to the finger in a 2D world. The choice lasts until the object is gone or the player touches another
+/// position, even if the finger is lifted.
 /// </summary>
 public sealed class Aim : Component
 {

@@ -22,7 +22,9 @@ public sealed class Follower : Component
     /// <summary>Approximate lag in seconds.</summary>
     public float Lag { get; set; } = 0.3f;
 
-    /// <summary>Part of a 2D world outside of which the camera shows nothing, unless it is smaller than the screen.</summary>
+    /// <summary>
+    /// Part of a 2D world that the camera's view doesn't leave. If it is smaller than the screen, the camera stays in its middle.
+    /// </summary>
     public Rect? Room { get; set; }
 
     /// <summary>Moves the camera to its target at once, for example when a new round begins somewhere else.</summary>

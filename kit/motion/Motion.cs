@@ -38,7 +38,7 @@ public static class Motion
     });
 
     /// <summary>
-    /// Rotates from the current angle, which is from 0 to below 360, straight to another one. That may lie beyond a full rotation.
+    /// Rotates from the current angle, which is at least 0 and below 360, to another one. That may be further than a full rotation.
     /// </summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {

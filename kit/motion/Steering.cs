@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Returns the direction in which the player steers, from -1 to 1. For a <see cref="Joystick"/>, use <see cref="Joystick.Direction"/>.
+/// Reads the direction in which the player steers, from -1 to 1. For a <see cref="Joystick"/>, use <see cref="Joystick.Direction"/>.
 /// </summary>
 public static class Steering
 {

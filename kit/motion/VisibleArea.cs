@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Returns which part of a 2D world is visible, in units of the world.</summary>
+/// <summary>Calculates which parts of a 2D world are visible, in its units.</summary>
 public static class VisibleArea
 {
     /// <summary>
@@ -31,7 +31,7 @@ public static class VisibleArea
         return min.X <= max.X ? new(min, max) : new(node.Position2D, node.Position2D);
     }
 
-    /// <summary>Returns the same rectangle in UI points, for a 3D model too.</summary>
+    /// <summary>Returns the rectangle around everything that a node draws, in points of the UI. The node may also be a 3D model.</summary>
     internal static Rect OfUI(Node node)
     {
         if (node.Get<Model>() is { } model) return OfUI(model);

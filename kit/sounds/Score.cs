@@ -120,7 +120,7 @@ sealed class Score
     {
         "." => [],
         "x" => [Hertz(0)],
-        // Only three tones are played. Of four, the first is left to the bass, because it would clash with the last.
+        // Plays at most three tones. The first of four is left to the bass, because it would clash with the last.
         "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
         "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
         [>= '1' and <= '9'] => [Hertz(Tones(chord)[(word[0] - '1') % 3] + 12 * ((word[0] - '1') / 3) - 24)],
