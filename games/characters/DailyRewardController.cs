@@ -15,19 +15,19 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
 
     public DateTime NextRewardTime
     {
-        get => Kept is { } time && time - Now <= rewardInterval ? time : Now;
+        get => StoredTime is { } time && time - Now <= rewardInterval ? time : Now;
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>The text may be damaged, or written while the clock of the computer was wrong.</summary>
-    DateTime? Kept
+    DateTime? StoredTime
     {
         get
         {
-            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var kept)) return null;
+            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var stored)) return null;
             try
             {
-                return DateTime.FromBinary(kept);
+                return DateTime.FromBinary(stored);
             }
             catch (ArgumentException)
             {

@@ -46,8 +46,8 @@ public sealed class Bridge : Component
     public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));
-        var count = planes[next + left].Way == Forward ? forward : left;
-        var rest = Vector3.Dot(planes[next].Home - Runner, planes[next].Way) / Length - 0.5f;
+        var count = planes[next + left].Direction == Forward ? forward : left;
+        var rest = Vector3.Dot(planes[next].Home - Runner, planes[next].Direction) / Length - 0.5f;
         return Vector3.Lerp(planes[next + count].Home, planes[next + count - 1].Home, rest);
     }
 
@@ -116,7 +116,7 @@ public sealed class Bridge : Component
         plane.Position = planePosition;
         plane.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
         planePosition += direction * Length;
-        var controller = plane.Add(new jxqPlaneController { Way = direction, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
+        var controller = plane.Add(new jxqPlaneController { Direction = direction, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
         planes.Add(controller);
         return controller;
     }

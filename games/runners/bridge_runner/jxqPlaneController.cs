@@ -13,7 +13,7 @@ public sealed class jxqPlaneController : Component
     public bool isTheLastPlane;
 
     /// <summary>In which the runner crosses it.</summary>
-    public required Vector3 Way { get; init; }
+    public required Vector3 Direction { get; init; }
 
     public required Model Look { get; init; }
 
@@ -33,7 +33,7 @@ public sealed class jxqPlaneController : Component
     /// <summary>How far it is beside the line of the bridge.</summary>
     public float Deviation => Vector3.Dot(Node.Position - Home, Side);
 
-    Vector3 Side => Vector3.Cross(Vector3.UnitY, Way);
+    Vector3 Side => Vector3.Cross(Vector3.UnitY, Direction);
 
     protected override void OnCreate() => Home = Node.Position;
 
@@ -54,18 +54,18 @@ public sealed class jxqPlaneController : Component
         Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
     }
 
-    public bool IsAhead(Vector3 runner) => WayFrom(runner) > 0;
+    public bool IsAhead(Vector3 runner) => DistanceFrom(runner) > 0;
 
     /// <summary>Whether the next steps lead onto it.</summary>
-    public bool IsNext(Vector3 runner) => WayFrom(runner) is > 0 and < 1.5f;
+    public bool IsNext(Vector3 runner) => DistanceFrom(runner) is > 0 and < 1.5f;
 
     /// <summary>Up to its edge.</summary>
-    float WayFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Way) - Bridge.Length / 2;
+    float DistanceFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Direction) - Bridge.Length / 2;
 
     public bool Covers(Vector3 position)
     {
         var away = position - Node.Position;
-        return MathF.Abs(Vector3.Dot(away, Way)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
+        return MathF.Abs(Vector3.Dot(away, Direction)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
     }
 
     protected override void OnUpdate()

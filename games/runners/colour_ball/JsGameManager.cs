@@ -11,7 +11,9 @@ public sealed class JsGameManager : Game
     const float comboDisplayDuration = 1;
 
     /// <summary>So near to a row the ball waits for who is shown how to swipe, and so far the hand does that, in points of the screen.</summary>
-    const float Waiting = 9, SwipeLength = 260;
+    const float Waiting = 9;
+
+    const float SwipeLength = 260;
 
     /// <summary>The last page shows the whole row: the ball, the one that it met, and the one that is alike.</summary>
     static readonly Vector2 RowViewSize = new(900, 420);

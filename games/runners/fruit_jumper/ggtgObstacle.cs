@@ -13,7 +13,9 @@ public sealed class ggtgObstacle : Component
     const float rotationSpeed = 180;
 
     /// <summary>Units a second, and 1 to the right or -1 to the left.</summary>
-    public float moveSpeed, moveDirection;
+    public float moveSpeed;
+
+    public float moveDirection;
 
     /// <summary>Seconds for which it would wait.</summary>
     public float patience;
@@ -23,10 +25,10 @@ public sealed class ggtgObstacle : Component
     bool hasScored;
 
     /// <summary>Whether it waits for a jump now.</summary>
-    public bool Waits => patience > 0 && Way < waitDistance;
+    public bool Waits => patience > 0 && DistanceToFruit < waitDistance;
 
     /// <summary>To the fruit, and less than 0 behind it.</summary>
-    float Way => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
+    float DistanceToFruit => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
 
     protected override void OnStart() => this.OnLeaveView(Node.Destroy);
 
@@ -36,7 +38,7 @@ public sealed class ggtgObstacle : Component
         Node.Angle += rotationSpeed * Time.Delta;
         if (Waits) WaitForJump();
         else Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
-        if (!hasScored && Way < -minPassDistance) Score();
+        if (!hasScored && DistanceToFruit < -minPassDistance) Score();
     }
 
     void WaitForJump()

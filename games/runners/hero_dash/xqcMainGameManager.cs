@@ -6,7 +6,9 @@ public sealed class xqcMainGameManager : Game
     const string RecordSetting = "record";
 
     /// <summary>Seconds in which the child may decide to go on. They begin when a picture has shown it twice what that is.</summary>
-    const float OfferSeconds = 4, ShowSeconds = 5;
+    const float OfferSeconds = 4;
+
+    const float ShowSeconds = 5;
 
     /// <summary>The share of its speed at which the hero swims while a hand shows what to do, so that nobody is too late who obeys it.</summary>
     const float Patience = 0.15f;
@@ -30,7 +32,7 @@ public sealed class xqcMainGameManager : Game
     protected override void ResetRound()
     {
         couldHaveContinuedAlready = false;
-        highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
+        highscoreText.Text = $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
         PutHero(0);
     }
 
@@ -58,7 +60,7 @@ public sealed class xqcMainGameManager : Game
 
     protected override void OnUpdate()
     {
-        distanceText.Text = Written(CurrentDistance);
+        distanceText.Text = Format(CurrentDistance);
         if (hero.IsAlive) UpdateDifficulty();
     }
 
@@ -102,11 +104,11 @@ public sealed class xqcMainGameManager : Game
 
     void GameOver(float after, xqcHero? victim = null)
     {
-        retryScoreText.Text = $"游了 {Written(CurrentDistance)} 米";
-        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
+        retryScoreText.Text = $"游了 {Format(CurrentDistance)} 米";
+        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
         LoseUnlessRecord(defaultBlock, after, victim);
     }
 
     /// <summary>Whole units, with a blank after the thousands.</summary>
-    static string Written(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
+    static string Format(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
 }

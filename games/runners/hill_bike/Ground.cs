@@ -9,7 +9,7 @@ public sealed class Ground : Drawable
     const float Step = 0.25f;
 
     /// <summary>So far on either side of the bike. However long the ride, a step costs the same.</summary>
-    const float Solid = 40;
+    const float ColliderReach = 40;
 
     const float PlantRoom = 2.4f;
 
@@ -84,9 +84,9 @@ public sealed class Ground : Drawable
     float Slope(int piece) => (points[piece + 1].Y - points[piece].Y) / (points[piece + 1].X - points[piece].X);
 
     /// <summary>Makes the ground solid around a place, and soft where nobody is any more.</summary>
-    public void Harden(float x)
+    public void UpdateColliders(float x)
     {
-        var (first, last) = (PieceAt(x - Solid), PieceAt(x + Solid));
+        var (first, last) = (PieceAt(x - ColliderReach), PieceAt(x + ColliderReach));
         if ((first, last) == solid) return;
         solid = (first, last);
         foreach (var piece in pieces.Keys.Where(piece => piece < first || piece > last).ToArray())

@@ -25,7 +25,7 @@ public sealed class HillBikeScene : GameScene
 
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (back, front, rider) = Look(bike);
-        var wheels = Harden(bike, back, front);
+        var wheels = AddPhysics(bike, back, front);
         var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add<phWheelStateTracker>();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.5f;
@@ -80,7 +80,7 @@ public sealed class HillBikeScene : GameScene
     /// <summary>
     /// Gives the bike its weight, which lies so high that it rears up. Its motor is just too weak to throw it over on level ground.
     /// </summary>
-    static phWheelsController Harden(Node bike, Node back, Node front)
+    static phWheelsController AddPhysics(Node bike, Node back, Node front)
     {
         bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, AngularDamping = 4 });
         bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });

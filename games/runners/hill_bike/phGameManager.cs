@@ -13,7 +13,7 @@ public sealed class phGameManager : Game
     public phCameraFollow follower;
 
     SoundSource engine = null!;
-    (Body2D Body, Vector3 Position, Quaternion Turn)[] bikeInitialPose = [];
+    (Body2D Body, Vector3 Position, Quaternion Rotation)[] bikeInitialPose = [];
 
     protected override void OnCreate()
     {
@@ -44,7 +44,7 @@ public sealed class phGameManager : Game
         engine.Play();
     }
 
-    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedShare;
+    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedFraction;
 
     /// <summary>Who leaves still sees how far it was.</summary>
     protected override void GoBack()

@@ -17,12 +17,12 @@ public sealed class phInfinityLevelGenerator : Component
     public void ResetGenerator()
     {
         edgeInfo = new(shapeController, edgeWidth, maxShapeHeight);
-        shapeController.Harden(player.Position.X);
+        shapeController.UpdateColliders(player.Position.X);
     }
 
     protected override void OnUpdate()
     {
         if (shapeController.Points[^2].X - player.Position.X <= triggerDistance) phTerrainGenerator.GenerateTerrainEdge(edgeInfo, Random);
-        shapeController.Harden(player.Position.X);
+        shapeController.UpdateColliders(player.Position.X);
     }
 }

@@ -45,7 +45,7 @@ public sealed class phWheelsController : Component
     }
 
     /// <summary>How near the motor is to its greatest speed, from 0 to 1.</summary>
-    public float SpeedShare => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
+    public float SpeedFraction => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
     /// <summary>Of the back wheel, as it rolls.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
@@ -54,7 +54,7 @@ public sealed class phWheelsController : Component
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
-        Turn(-maxMotorSpeed, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1), Strength);
+        Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
     }
 
     /// <summary>From the speed at which the wheel rolls, or the motor would drive it on at first.</summary>
@@ -69,7 +69,7 @@ public sealed class phWheelsController : Component
     void Turn(float speed, float rate, float strength = 1)
     {
         currentMotorSpeed = float.Lerp(currentMotorSpeed, speed, Math.Clamp(rate * Time.FixedStep, 0, 1));
-        Drive(maxTorque * strength * (1 - 0.15f * SpeedShare));
+        Drive(maxTorque * strength * (1 - 0.15f * SpeedFraction));
     }
 
     void Brake()

@@ -10,7 +10,9 @@ public sealed class GlGameManager : Game
     public const float scrollSpeed = 4;
 
     /// <summary>Seconds for which praise is seen, and by how much and how fast it grows and shrinks meanwhile.</summary>
-    const float achievementShowDuration = 3, achievementPulse = 0.2f, achievementPulseSpeed = 5;
+    const float achievementShowDuration = 3;
+
+    const float achievementPulse = 0.2f, achievementPulseSpeed = 5;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
@@ -51,7 +53,7 @@ public sealed class GlGameManager : Game
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
         var distance = scrollSpeed * Time.Delta;
-        roadController.Way += distance;
+        roadController.Travelled += distance;
         obstacleSpawner.Move(distance);
         CheckAchievements();
     }

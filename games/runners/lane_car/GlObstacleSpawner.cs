@@ -14,7 +14,9 @@ public sealed class GlObstacleSpawner : Component
     const float coinSpawnChance = 0.8f;
 
     /// <summary>So far from each other things lie in a lane, and a car behind a coin: who has fetched that has time to make way.</summary>
-    const float Room = 1.8f, RoomAfterCoin = 6;
+    const float Room = 1.8f;
+
+    const float RoomAfterCoin = 6;
 
     /// <summary>Seconds in which the child has the road to itself.</summary>
     const float FirstSpawn = 2;

@@ -15,7 +15,7 @@ public sealed class GlRoadController : Drawable
     static readonly Color Asphalt = Color.Hex("#6C7A94"), Verge = Color.Hex("#F2E3B8"), MownGrass = Color.Hex("#82C85A");
 
     /// <summary>How far it has gone.</summary>
-    public float Way;
+    public float Travelled;
 
     public static float LaneX(int lane) => Width / Lanes * (lane + 0.5f) - Width / 2;
 
@@ -39,6 +39,6 @@ public sealed class GlRoadController : Drawable
     /// <summary>The places that come again and again along the way: their numbers, and where they are now.</summary>
     IEnumerable<(int Number, float Y)> Every(float step, Rect window)
     {
-        for (var index = (int)MathF.Floor((Way + window.Min.Y) / step); index * step - Way < window.Max.Y + step; index++) yield return (index, index * step - Way);
+        for (var index = (int)MathF.Floor((Travelled + window.Min.Y) / step); index * step - Travelled < window.Max.Y + step; index++) yield return (index, index * step - Travelled);
     }
 }

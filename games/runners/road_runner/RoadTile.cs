@@ -5,7 +5,7 @@ sealed class RoadTile : Drawable
 {
     static readonly Material Soft = new();
 
-    readonly List<(Mesh Mesh, Matrix4x4 Place)> scenery = [];
+    readonly List<(Mesh Mesh, Matrix4x4 Transform)> scenery = [];
 
     /// <summary>Where a lamp stands: at the left (-1), at the right (1) or nowhere.</summary>
     public required int LampSide { get; init; }

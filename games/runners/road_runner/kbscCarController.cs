@@ -12,7 +12,9 @@ public sealed class kbscCarController : Component
     const float HornDistance = 170;
 
     /// <summary>From so far ahead on it is seen so many times as large, as wide as its lane: in time for slow hands.</summary>
-    const float Far = 50, FarZoom = 1.35f;
+    const float Far = 50;
+
+    const float FarZoom = 1.35f;
 
     float lane;
     bool hasHonked;

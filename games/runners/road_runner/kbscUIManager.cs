@@ -9,7 +9,9 @@ public sealed class kbscUIManager : Component
     public Button[] dailyRewardBtns = [];
 
     /// <summary>How fast the car is, and how fast it was at its best.</summary>
-    public Label velocityText, velocityNote;
+    public Label velocityText;
+
+    public Label velocityNote;
 
     float maxSpeed;
 
