@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Characters;
 
-/// <summary>Knows when the next gift may be opened, and how many coins are in it.</summary>
+/// <summary>Decides when the next gift may be opened and how many coins it contains.</summary>
 public sealed class DailyRewardController : Singleton<DailyRewardController>
 {
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
@@ -19,7 +19,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The text may be damaged, or written while the clock of the computer was wrong.</summary>
+    /// <summary>Null if the stored text is invalid. The date may still be wrong, because the computer's clock may have been.</summary>
     DateTime? StoredTime
     {
         get
@@ -39,7 +39,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     public TimeSpan TimeUntilReward => NextRewardTime - Now;
     public bool CanRewardNow => TimeUntilReward <= TimeSpan.Zero;
 
-    /// <summary>How many coins are in the gift. It is the last one until the interval is over.</summary>
+    /// <summary>Starts the wait for the next gift. Returns how many coins this one contains.</summary>
     public int TakeReward()
     {
         NextRewardTime = Now + rewardInterval;
