@@ -13,7 +13,9 @@ public sealed class WallTextureController : Component
     public const float motionSpeed = 1;
 
     /// <summary>Seconds for which a turn lasts until all lies still again, and those in which the stripes go and come back.</summary>
-    const float Turn = 1, FadeOut = 0.03f, FadeIn = 0.5f;
+    const float Turn = 1;
+
+    const float FadeOut = 0.03f, FadeIn = 0.5f;
 
     /// <summary>As many presses and releases a second aren't hasty. From left to right it is both.</summary>
     const int CalmSteps = 4;

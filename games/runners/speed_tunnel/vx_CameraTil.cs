@@ -6,7 +6,9 @@ public sealed class vx_CameraTil : Component
     const float smooth = 4, tiltAngle = 4;
 
     /// <summary>Seconds from a change of sides to the nod, and for which it takes.</summary>
-    const float DelayDown = 0.4f, m_time = 0.2f;
+    const float DelayDown = 0.4f;
+
+    const float m_time = 0.2f;
 
     const float DownAmount = 3;
 

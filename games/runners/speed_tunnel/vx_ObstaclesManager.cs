@@ -42,7 +42,7 @@ public sealed class vx_ObstaclesManager : Component
     public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Hide();
-        Expect(FirstSecuence);
+        SetSecuence(FirstSecuence);
     }
 
     /// <summary>Another star was collected.</summary>
@@ -80,10 +80,10 @@ public sealed class vx_ObstaclesManager : Component
     {
         if (starsSinceSecuence < SpaceBetweenSecuences || !LastObstacle || LastObstacle.Secuence.Length == 0) return;
         if (Random.Range(0, vx_Obstacle.Possibilities) != 0) return;
-        Expect(LastObstacle.Secuence);
+        SetSecuence(LastObstacle.Secuence);
     }
 
-    void Expect(int[] ids)
+    void SetSecuence(int[] ids)
     {
         secuence.Clear();
         foreach (var id in ids) secuence.Enqueue(id);

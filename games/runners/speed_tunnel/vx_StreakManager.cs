@@ -4,7 +4,9 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class vx_StreakManager : Component
 {
     /// <summary>Seconds that may lie between two stars, and for which the count is seen.</summary>
-    const float TimeToCombo = 0.5f, TimeToHide = 0.5f;
+    const float TimeToCombo = 0.5f;
+
+    const float TimeToHide = 0.5f;
 
     public Label ComboText;
 

@@ -26,7 +26,9 @@ public sealed class Strip : Component
     const float minDistance = 9, maxDistance = 13;
 
     /// <summary>From the middle of the strip to the middle of an obstacle: of one on one side, and at most of one that blocks both.</summary>
-    const float minHeight = 0.8f, maxHeight = 1.2f, thickness = 0.3f;
+    const float minHeight = 0.8f, maxHeight = 1.2f;
+
+    const float thickness = 0.3f;
 
     public Node player;
     public Node[] platforms = [];
@@ -90,12 +92,12 @@ public sealed class Strip : Component
 
     void PlaceObstacle(Node obstacle)
     {
-        obstacle.Position2D = new(obstacleOffset, Clear(Random.Range(-maxHeight, maxHeight)));
+        obstacle.Position2D = new(obstacleOffset, SnapHeight(Random.Range(-maxHeight, maxHeight)));
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
     /// <summary>Half sunk into the strip it would be in the way, or not quite: nobody could tell.</summary>
-    static float Clear(float height) =>
+    static float SnapHeight(float height) =>
         MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 
     /// <summary>In pairs, so that each side has its own.</summary>

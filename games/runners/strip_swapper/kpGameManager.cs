@@ -24,7 +24,7 @@ public sealed class kpGameManager : Game
     protected override void ResetRound()
     {
         Add(-score);
-        player.Haste = 1;
+        player.SpeedFactor = 1;
         player.ResetPlayer();
         strip.ResetStrip();
         follower.JumpThere();
@@ -40,9 +40,9 @@ public sealed class kpGameManager : Game
     {
         if (!IsPlaying) return;
         var stone = strip.Next;
-        var next = player.WayPast(stone);
+        var next = player.ButtonToPass(stone);
         if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
-        player.Haste = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
+        player.SpeedFactor = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
     /// <summary>Who has had enough sees how many points there were.</summary>

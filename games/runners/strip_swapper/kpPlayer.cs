@@ -12,14 +12,16 @@ public sealed class kpPlayer : Component
     const float gravity = 25;
 
     /// <summary>Fifths of a unit a second, and how many more they become in a second.</summary>
-    const float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
+    const float moveSpeed = 10, maxMoveSpeed = 25;
+
+    const float increaseValue = 1;
 
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
     /// <summary>The share of its speed at which it runs: it is slow while a hand shows what to do.</summary>
-    public float Haste { get; set; } = 1;
+    public float SpeedFactor { get; set; } = 1;
 
     Body2D rb = null!;
     float speed;
@@ -33,7 +35,7 @@ public sealed class kpPlayer : Component
     int Side => bottom ? -1 : 1;
 
     /// <summary>The button that leads past a stone, if this is in the way.</summary>
-    public Button? WayPast(Node stone) =>
+    public Button? ButtonToPass(Node stone) =>
         !grounded || !Strip.IsBlocked(stone, Side) ? null
         : Strip.IsBlocked(stone, -Side) ? jumpButton
         : bottom ? upButton : downButton;
@@ -79,7 +81,7 @@ public sealed class kpPlayer : Component
         if (rb.Type == BodyType.Kinematic) return;
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
         // In the air it is quick from the first: a jump that comes early gets over the stone too.
-        var pace = grounded ? speed * Haste : maxMoveSpeed;
+        var pace = grounded ? speed * SpeedFactor : maxMoveSpeed;
         rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
     }
 

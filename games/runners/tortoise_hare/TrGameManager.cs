@@ -6,7 +6,9 @@ public sealed class TrGameManager : Game
     const int MostHits = 2;
 
     /// <summary>How fast the race begins, and goes on after a hit, and after how many seconds it is at its full speed.</summary>
-    const float FirstPace = 0.5f, WarmUpSeconds = 60;
+    const float FirstPace = 0.5f;
+
+    const float WarmUpSeconds = 60;
 
     /// <summary>Seconds after a hit in which points are counted without a word: they would look like a reward for it.</summary>
     const float Silence = 1;

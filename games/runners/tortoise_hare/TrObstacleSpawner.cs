@@ -6,7 +6,9 @@ public sealed class TrObstacleSpawner : Component
     const int PairsOfALevel = 10;
 
     /// <summary>Seconds from one pair to the next, at first and at last, and how much less after each level.</summary>
-    const float spawnInterval = 2, minSpawnInterval = 1, speedIncreaseRate = 0.1f;
+    const float spawnInterval = 2, minSpawnInterval = 1;
+
+    const float speedIncreaseRate = 0.1f;
 
     /// <summary>So far behind the tortoise an obstacle doesn't touch it any more.</summary>
     const float Passed = -1.2f;

@@ -7,7 +7,9 @@ public sealed class TrTurtle : Component
     const float PauseSeconds = 2;
 
     /// <summary>How faint it gets, and after how many blinks.</summary>
-    const float Faintness = 0.5f, GentleBlinks = 25;
+    const float Faintness = 0.5f;
+
+    const float GentleBlinks = 25;
 
     /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
     public Picture picture;

@@ -6,7 +6,9 @@ public sealed class Trunk : Component
     public const float Radius = 0.5f;
 
     /// <summary>Pieces behind the runner when a run begins, and before the first branch.</summary>
-    const int Behind = 10, Bare = 16;
+    const int Behind = 10;
+
+    const int Bare = 16;
 
     /// <summary>Pieces on which a branch stands alone, as on the first page.</summary>
     const int BeforePairs = 45;

@@ -4,7 +4,9 @@ namespace Whale.Runners.TrunkRunner;
 public sealed class ymxzGameManager : Game
 {
     /// <summary>After so many points the trunk rolls the other way, and after so many the runner gets faster.</summary>
-    const int changeRotateDirectionScore = 20, updateValueScore = 30;
+    const int changeRotateDirectionScore = 20;
+
+    const int updateValueScore = 30;
 
     public Node overPanel;
 

@@ -39,7 +39,7 @@ public sealed class Corridor
     }
 
     /// <summary>Forgets the straights that end below some height.</summary>
-    public void ForgetBelow(float height)
+    public void RemoveBelow(float height)
     {
         while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);
     }

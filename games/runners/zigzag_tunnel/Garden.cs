@@ -25,7 +25,7 @@ public sealed class Garden : Drawable
     public required Corridor Corridor { get; init; }
 
     /// <summary>A part of the path, and the bushes at its sides.</summary>
-    sealed record Straight(Mesh Floor, (Matrix4x4 Place, Color Color)[] Bushes, float Top);
+    sealed record Straight(Mesh Floor, (Matrix4x4 Transform, Color Color)[] Bushes, float Top);
 
     public void Clear() => straights.Clear();
 

@@ -11,7 +11,9 @@ public sealed class sdcyGameManager : Game
     const float unitSize = 0.5f;
 
     /// <summary>How wide and how long the straights are.</summary>
-    const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9, minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
+    const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9;
+
+    const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
     /// <summary>So near the hand a tap already turns the ball.</summary>
     const float Early = 1;
@@ -102,7 +104,7 @@ public sealed class sdcyGameManager : Game
 
     void LookAhead()
     {
-        Corridor.ForgetBelow(player.Position.Y - Behind);
+        Corridor.RemoveBelow(player.Position.Y - Behind);
         while (Corridor.Corners[^1].Center.Y < player.Position.Y + Ahead)
         {
             Grow(Units(minTunnelLengthInUnits, maxTunnelLengthInUnits), Units(minTunnelSizeInUnits, maxTunnelSizeInUnits));
