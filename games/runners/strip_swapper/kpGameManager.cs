@@ -1,14 +1,14 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>A run lasts until the monkey hits a stone. Each second is a point, and each coin ten.</summary>
+/// <summary>A run lasts until the monkey hits a stone. Each second is worth one point, and each coin ten.</summary>
 public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>From where on a hand shows the way past a stone: not too early for a jump.</summary>
+    /// <summary>Distances to a stone at which a hand shows how to get past it. A jump mustn't start too early.</summary>
     const float Near = 7, NearForJump = 2.4f;
 
-    /// <summary>How slowly the monkey comes to the stone meanwhile: either way it takes some four seconds.</summary>
+    /// <summary>Factors on the monkey's speed while the hand is there, so that the child has some seconds to follow it.</summary>
     const float Slow = 0.4f, SlowForJump = 0.12f;
 
     public kpPlayer player;
@@ -45,7 +45,7 @@ public sealed class kpGameManager : Game
         player.SpeedFactor = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
-    /// <summary>Who has had enough sees how many points there were.</summary>
+    /// <summary>Ends the run and shows the points before the child leaves.</summary>
     protected override void GoBack()
     {
         player.Halt();

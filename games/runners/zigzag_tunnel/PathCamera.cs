@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Looks down on the path before the ball, and follows it softly to the sides.</summary>
+/// <summary>Looks down at the path ahead of the ball, and follows the ball smoothly to the sides.</summary>
 public sealed class PathCamera : Component
 {
     const float Height = 14, Back = 7;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>The ball rolls up to a bend. The hand taps there, and the ball turns.</summary>
+/// <summary>The ball rolls towards a bend. The hand taps there, and the ball turns.</summary>
 sealed class TurnDemo : Demo
 {
     static readonly Vector2 Start = new(110, -170), Bend = new(-70, 10), End = new(90, 170);
