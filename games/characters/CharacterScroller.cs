@@ -14,7 +14,7 @@ public sealed class CharacterScroller : Component
     const float ResetRotateSpeed = 180;
     const float SnapTime = 0.5f;
 
-    /// <summary>Distance of a drag, in points, that moves the row by one character. The row follows the finger at this value.</summary>
+    /// <summary>Length in points of a drag that moves the row by one character. With this value, the row stays under the finger.</summary>
     const float PointsPerFigure = 420;
 
     /// <summary>Rotation at which the characters look slightly past the child, in degrees.</summary>
@@ -37,7 +37,7 @@ public sealed class CharacterScroller : Component
     Node? stage;
     Tween? snap;
 
-    /// <summary>Index of the character in the middle. It has a fraction while the row moves.</summary>
+    /// <summary>Index of the character in the middle. Between two whole numbers while the row moves.</summary>
     float x;
 
     /// <summary>A character in the row.</summary>

@@ -19,7 +19,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Null if the stored text is invalid. The date may still be wrong, because the computer's clock may have been.</summary>
+    /// <summary>Null if the stored text is damaged. The date can still be wrong, if the computer's clock was.</summary>
     DateTime? StoredTime
     {
         get

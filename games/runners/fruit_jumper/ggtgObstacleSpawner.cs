@@ -15,7 +15,7 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>This many balls wait in front of the fruit until it jumps.</summary>
     const int PatientFirst = 4;
 
-    /// <summary>At most this many seconds.</summary>
+    /// <summary>A ball waits for a jump for at most this many seconds.</summary>
     const float Patience = 5;
 
     /// <summary>Positions beyond the edges of the screen where the balls appear.</summary>

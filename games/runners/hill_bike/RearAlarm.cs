@@ -12,7 +12,7 @@ public sealed class RearAlarm : Component
     public required Button pedal;
     public required phWheelStateTracker forwardWheel;
 
-    /// <summary>Demo of letting go. It appears where the child looks, because their finger hides the pedal.</summary>
+    /// <summary>Shows how to let go of the pedal. It appears where the child looks, because their finger hides the pedal.</summary>
     public required Node release;
 
     bool isRearing;

@@ -55,7 +55,7 @@ static class Props
     static Mesh Flower(int i) =>
         Ball(0.5f, Beside(i, 12.4f + i * 13 % 16), 0.3f, i * 7.3f % 38 - 19, (i % 3) switch { 0 => "#FFFFFF", 1 => "#FFD23F", _ => "#FF8FB8" });
 
-    /// <summary>Returns a position on the left or the right of the road alternately.</summary>
+    /// <summary>Returns x or -x alternately, so that objects stand on both sides of the road.</summary>
     static float Beside(int i, float x) => i % 2 == 0 ? x : -x;
 
     static Mesh Trunk(float height) => Mesh.Lathe(6, new(0.36f, 0), new(0.28f, height)).Painted(Color.Hex("#9A6238"));

@@ -14,9 +14,7 @@ public sealed class kbscPlayerController : Component
 
     public const float initialSpeed = 40, playerSpeed = 60;
 
-    /// <summary>
-    /// Total damage that ends the drive. Each hit adds damage by its speed, and a hit at full speed ends the drive in any case.
-    /// </summary>
+    /// <summary>Damage that ends the drive. A faster hit does more damage, and one at full speed always ends the drive.</summary>
     const float initialHealth = 5;
 
     const float turnTime = 0.3f;
@@ -30,7 +28,7 @@ public sealed class kbscPlayerController : Component
     float health, cruise, boost;
     double boostEnd;
 
-    /// <summary>Whether the finger on the road hasn't swiped yet.</summary>
+    /// <summary>Whether the current touch is still a tap, not a swipe.</summary>
     bool isTap;
 
     /// <summary>The visible car. It tumbles away at the end of a drive.</summary>

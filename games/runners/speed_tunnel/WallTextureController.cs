@@ -6,7 +6,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 public sealed class WallTextureController : Component
 {
-    /// <summary>Width in points, for a wall at the distance at which the view is ten units high.</summary>
+    /// <summary>Width of a stripe in points, when the wall is so far away that the screen shows ten units from top to bottom.</summary>
     public const float stripeWidth = 360;
 
     public const float motionSpeed = 1;
@@ -17,7 +17,7 @@ public sealed class WallTextureController : Component
     /// <summary>Seconds in which the stripes disappear and come back.</summary>
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
-    /// <summary>More changes of direction per second than this are hasty. From left to right counts as two.</summary>
+    /// <summary>With more changes of direction per second than this, the child steers hastily. From left to right counts as two.</summary>
     const int CalmSteps = 4;
 
     public vx_GameManager game;
@@ -50,7 +50,7 @@ public sealed class WallTextureController : Component
         }
     }
 
-    /// <summary>Updates the changes of direction of the last second.</summary>
+    /// <summary>Updates the list of changes of direction within the last second.</summary>
     void CountSteps()
     {
         for (var now = game.player.MoveDirection; direction != now; direction += Math.Sign(now - direction)) steps.Enqueue(Time.Now);

@@ -125,7 +125,7 @@ public sealed class vx_PlayerController : Component
     void Move(float distance) =>
         Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 
-    /// <summary>Moves the whale towards the wall of its side, by at most a distance.</summary>
+    /// <summary>Moves the whale towards its side of the tunnel, by at most this distance.</summary>
     void Ride(float distance)
     {
         var (position, side) = (Node.Position2D, Side);

@@ -8,7 +8,7 @@ sealed class SwapDemo : Demo
     /// <summary>Makes the stone as large next to the monkey's head as in the game.</summary>
     const float StoneWidth = 147;
 
-    /// <summary>False, because a demo of the wrong kind of stone might appear during a run.</summary>
+    /// <summary>False, because the demo might show another kind of stone than the next one in the run.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

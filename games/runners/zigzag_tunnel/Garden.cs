@@ -31,7 +31,7 @@ public sealed class Garden : Drawable
 
     public void Clear() => straights.Clear();
 
-    /// <summary>Adds the section that the corridor has added last.</summary>
+    /// <summary>Builds the floor and the bushes of the corridor's newest section.</summary>
     public void Add()
     {
         var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);

@@ -16,7 +16,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>Range of lengths of a section, in units of <see cref="unitSize"/>.</summary>
     const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
-    /// <summary>Distance to the bend at which a tap already turns the ball while the hand is there.</summary>
+    /// <summary>Distance to the bend within which a tap counts while a hand shows when to tap.</summary>
     const float Early = 1;
 
     public Garden garden;
