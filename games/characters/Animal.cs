@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>A round little animal on two feet. It is two units high and looks to the front.</summary>
+/// <summary>A small, round animal on two feet. It is two units tall and faces forward.</summary>
 public sealed class Animal : Component
 {
     const float StepsPerSecond = 2.6f;
@@ -12,7 +12,7 @@ public sealed class Animal : Component
 
     public required AnimalKind Kind { get; init; }
 
-    /// <summary>From 0, when it stands, to 1.</summary>
+    /// <summary>How fast the animal runs, from 0 (standing) to 1.</summary>
     public float Pace { get; set; }
 
     protected override void OnCreate()

@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>What an <see cref="Animal"/> is made of.</summary>
+/// <summary>The meshes of an <see cref="Animal"/>.</summary>
 public sealed class AnimalKind
 {
     public static AnimalKind Fox { get; } = new("#FF8A3D", "#FFF3E2", "#5B3A2E", Pointed("#FF8A3D", 0.6f), "#D9662A", Tail("#FF8A3D", "#FFF3E2"));
@@ -10,7 +10,7 @@ public sealed class AnimalKind
     public static AnimalKind Cat { get; } = new("#8FA3C8", "#F2F5FF", "#FF8FA8", Pointed("#8FA3C8", 0.5f), "#7488B0", Tail("#7488B0", "#F2F5FF"));
     public static AnimalKind Bear { get; } = new("#B9794A", "#F3D3A8", "#4A2F22", Round("#B9794A"), "#96602F", Puff("#96602F"));
 
-    /// <param name="ear">The right one.</param>
+    /// <param name="ear">Mesh of the right ear.</param>
     AnimalKind(string fur, string belly, string nose, Mesh ear, string limbs, Mesh more)
     {
         Limb = Mesh.Sphere.Scaled(0.28f, 0.5f, 0.32f).At(0, -0.12f, 0.02f).Painted(Color.Hex(limbs));
@@ -25,7 +25,7 @@ public sealed class AnimalKind
 
     internal Mesh Body { get; }
 
-    /// <summary>Hangs down from its joint.</summary>
+    /// <summary>Mesh of an arm or leg, which hangs down from its joint.</summary>
     internal Mesh Limb { get; }
 
     static Mesh Pointed(string color, float height) => Mesh.Join(

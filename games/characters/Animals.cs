@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>The animals with whom a child runs and jumps. One that was bought in one game is there in all of them.</summary>
+/// <summary>The animals that a child can play with. An animal that was bought in one game is available in all of them.</summary>
 public static class Animals
 {
     public static IReadOnlyList<Character> All { get; } =
@@ -9,7 +9,7 @@ public static class Animals
         One("Pig", 80, () => AnimalKind.Pig), One("Cat", 120, () => AnimalKind.Cat), One("Bear", 160, () => AnimalKind.Bear),
     ];
 
-    /// <param name="kind">Built when it is first seen.</param>
+    /// <param name="kind">Called when the animal first appears, because its meshes take time to build.</param>
     static Character One(string name, int price, Func<AnimalKind> kind) =>
         new(name, price, new Template(name, node => node.Add(new Animal { Kind = kind() })));
 }

@@ -1,15 +1,12 @@
 namespace Whale.Characters;
 
-/// <summary>
-/// A game with figures to choose from. It has the purse, the best score, the child's choice of sounds, and pages for all of them, which
-/// stand among the others.
-/// </summary>
+/// <summary>A game in which the child chooses a character. Has coins, a best score and sound settings, and pages for all of them.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary>The <see cref="GameScene.MuteSetting"/> of those games whose switch for sounds silences the music too.</summary>
+    /// <summary><see cref="GameScene.MuteSetting"/> for games in which the switch for sounds also mutes the music.</summary>
     protected const string MutePreference = "MutePreference";
 
-    /// <summary>Those that can be bought, if there are any.</summary>
+    /// <summary>Characters to choose from. Empty by default.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
 
     protected override void BuildWhole()
@@ -21,16 +18,16 @@ public abstract class CharacterGameScene : GameScene
         base.BuildWhole();
     }
 
-    /// <summary>Shows what is in the purse.</summary>
+    /// <summary>Shows the child's coins.</summary>
     protected static Label CoinCounter() => Counter(Art.Icon("coin"), "0").With(new LiveNumber(() => CoinManager.Instance!.Coins));
 
-    /// <summary>Shows the points of the run.</summary>
+    /// <summary>Shows the points of the current run.</summary>
     protected static Label ScoreCounter() => Counter(Art.Icon("star"), "0").With(new LiveNumber(() => ScoreManager.Instance!.Score));
 
-    /// <summary>Shows the best score ever, which grows with the points of the run that beats it.</summary>
+    /// <summary>Shows the best score. During a run that beats the old record, it grows with the points.</summary>
     protected static Label BestCounter() => Counter(Art.Icon("trophy"), "0").With(new LiveNumber(() => ScoreManager.Instance!.HighScore));
 
-    /// <summary>The first page of the game. It leaves the best score and the purse above it free.</summary>
+    /// <summary>Creates the first page of the game. It leaves room at the top for the best score and the coins.</summary>
     protected static Node StartPage(string title, params ReadOnlySpan<Entity> items)
     {
         var page = Panel(title, items);
@@ -38,16 +35,16 @@ public abstract class CharacterGameScene : GameScene
         return page;
     }
 
-    /// <summary>Shows at the end of a run how many points it had, and whether that is a new best.</summary>
-    /// <param name="buttons">Side by side below it.</param>
+    /// <summary>Creates the page that shows the points of a finished run, and whether they are a new record.</summary>
+    /// <param name="buttons">Buttons in a row below the points.</param>
     protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons)
     {
         var result = new ScoreResult { prize = Picture(Art.Icon("star"), 110), score = Number("0"), best = Text("") };
         return Popup(title, Row(result.prize, result.score), result.best, Row(buttons)).With(result);
     }
 
-    /// <summary>Here the child looks at the figures, buys them and picks one to play with.</summary>
-    /// <param name="back">Where it leads then: to the page before, if nothing is said.</param>
+    /// <summary>Creates the page on which the child looks at the characters, buys them and picks one.</summary>
+    /// <param name="back">Called when the child leaves the page. By default, the previous page opens.</param>
     protected static Node CharacterPage(Action? back = null)
     {
         Node page = null!;
@@ -67,7 +64,7 @@ public abstract class CharacterGameScene : GameScene
         return page.Named("Characters").With(new PausesTrainingTime());
     }
 
-    /// <summary>Here the child switches music and sounds on and off.</summary>
+    /// <summary>Creates the page on which the child switches music and sounds on and off.</summary>
     protected static Node SoundPage()
     {
         Node page = null!;
@@ -77,7 +74,9 @@ public abstract class CharacterGameScene : GameScene
         return page;
     }
 
-    /// <summary>Here a gift jumps open as soon as the page does. Open it when <see cref="DailyRewardController.CanRewardNow"/>.</summary>
+    /// <summary>
+    /// Creates the page that opens a gift as soon as it appears. Open the page only if <see cref="DailyRewardController.CanRewardNow"/>.
+    /// </summary>
     protected static Node RewardPage()
     {
         Node page = null!;

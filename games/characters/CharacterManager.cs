@@ -1,13 +1,13 @@
 namespace Whale.Characters;
 
-/// <summary>The figures of a game: which the child has, and which one plays.</summary>
+/// <summary>Stores which characters the child has bought and which one they play with.</summary>
 public sealed class CharacterManager : Singleton<CharacterManager>
 {
     const string CURRENT_CHARACTER_KEY = "ORMKIT_CURRENT_CHARACTER";
 
     public IReadOnlyList<Character> characters = [];
 
-    /// <summary>Nobody plays with what isn't bought. The first one is free.</summary>
+    /// <summary>Index of the chosen character, or 0 if that character isn't bought. The first character is always free.</summary>
     public int CurrentCharacterIndex
     {
         get
@@ -19,10 +19,10 @@ public sealed class CharacterManager : Singleton<CharacterManager>
 
     public Character Current => characters[CurrentCharacterIndex];
 
-    /// <summary>Tells which one plays from now on.</summary>
+    /// <summary>Raised when the child has picked a character.</summary>
     public Signal<Character> Selected { get; } = new();
 
-    /// <summary>All games with animals go on with the same one. What others have to choose from is counted by itself.</summary>
+    /// <summary>Games with animals share the chosen animal. Other games store their own choice.</summary>
     string CurrentKey => characters == Animals.All ? CURRENT_CHARACTER_KEY : "CURRENT_CHARACTER";
 
     public void Select(int index)
@@ -34,7 +34,7 @@ public sealed class CharacterManager : Singleton<CharacterManager>
 
     public bool IsUnlocked(Character character) => character.IsFree || Settings.GetInt(character.Key) == 1;
 
-    /// <summary>Buys it, if it has to be bought and the coins are enough. Returns whether it can be played with now.</summary>
+    /// <summary>Buys the character if necessary. Returns false if the child has too few coins.</summary>
     public bool Unlock(Character character)
     {
         if (IsUnlocked(character)) return true;

@@ -1,8 +1,8 @@
 namespace Whale.Characters;
 
 /// <summary>
-/// A row of all figures on a stage of its own. The child draws it to the left and right, the one in the middle comes forward and turns
-/// around, and can be bought or picked.
+/// Shows all characters in a row on a separate stage. The child drags the row to the left and right. The character in the middle steps
+/// forward and turns around, and can be bought or picked.
 /// </summary>
 public sealed class CharacterScroller : Component
 {
@@ -14,13 +14,13 @@ public sealed class CharacterScroller : Component
     const float ResetRotateSpeed = 180;
     const float SnapTime = 0.5f;
 
-    /// <summary>So that the row goes with the finger.</summary>
+    /// <summary>Length in points of a drag that moves the row by one character. With this value, the row stays under the finger.</summary>
     const float PointsPerFigure = 420;
 
-    /// <summary>How far the figures look past the child.</summary>
+    /// <summary>Rotation at which the characters look slightly past the child, in degrees.</summary>
     const float Facing = 155;
 
-    /// <summary>Beside the world of the game, out of its sight.</summary>
+    /// <summary>Far away from the game's world, so that the game's camera doesn't show the stage.</summary>
     static readonly Vector3 StagePosition = new(2000, 0, 0);
 
     static readonly Color Shade = new(0.42f, 0.46f, 0.62f);
@@ -37,11 +37,11 @@ public sealed class CharacterScroller : Component
     Node? stage;
     Tween? snap;
 
-    /// <summary>Which figure is in the middle; between two of them while the row moves.</summary>
+    /// <summary>Index of the character in the middle. Between two whole numbers while the row moves.</summary>
     float x;
 
-    /// <summary>One figure of the row.</summary>
-    /// <param name="Colors">Its own ones. It stands in the shade until it is bought.</param>
+    /// <summary>A character in the row.</summary>
+    /// <param name="Colors">The original colours. A character that isn't bought yet is shown darker.</param>
     sealed record Figurine(Character Character, Node Node, (Model Model, Color Color)[] Colors)
     {
         public float Angle { get; set; } = Facing;

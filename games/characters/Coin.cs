@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>A gold coin in space, about one unit wide. It turns and bobs until somebody takes it.</summary>
+/// <summary>A gold coin in 3D, about one unit wide. It spins and bobs until it is taken.</summary>
 public sealed class Coin : Component
 {
     static readonly Material Polished = new() { Shine = 0.8f, Glow = 0.3f };
@@ -13,7 +13,7 @@ public sealed class Coin : Component
 
     public bool IsTaken { get; private set; }
 
-    /// <summary>It flies up, and into the purse.</summary>
+    /// <summary>Adds the coin to the child's coins and lets it fly up.</summary>
     public void Take()
     {
         if (IsTaken) return;

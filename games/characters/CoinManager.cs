@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>The child's purse. All games with figures to choose from share it.</summary>
+/// <summary>Stores the child's coins. All games with characters share them.</summary>
 public sealed class CoinManager : Singleton<CoinManager>
 {
     const string PPK_COINS = "ORMKIT_COINS";
@@ -13,6 +13,6 @@ public sealed class CoinManager : Singleton<CoinManager>
         Settings.Save();
     }
 
-    /// <summary>Whoever takes coins out asks first whether there are enough.</summary>
+    /// <summary>Removes coins without checking that the child has enough.</summary>
     public void RemoveCoins(int amount) => AddCoins(-amount);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Characters;
 
-/// <summary>Knows when the next gift may be opened, and how many coins are in it.</summary>
+/// <summary>Decides when the next gift may be opened and how many coins it contains.</summary>
 public sealed class DailyRewardController : Singleton<DailyRewardController>
 {
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
@@ -15,19 +15,19 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
 
     public DateTime NextRewardTime
     {
-        get => Kept is { } time && time - Now <= rewardInterval ? time : Now;
+        get => StoredTime is { } time && time - Now <= rewardInterval ? time : Now;
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The text may be damaged, or written while the clock of the computer was wrong.</summary>
-    DateTime? Kept
+    /// <summary>Null if the stored text is damaged. The date can still be wrong, if the computer's clock was.</summary>
+    DateTime? StoredTime
     {
         get
         {
-            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var kept)) return null;
+            if (!long.TryParse(Settings.GetText(NextRewardTimePPK), CultureInfo.InvariantCulture, out var stored)) return null;
             try
             {
-                return DateTime.FromBinary(kept);
+                return DateTime.FromBinary(stored);
             }
             catch (ArgumentException)
             {
@@ -39,7 +39,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     public TimeSpan TimeUntilReward => NextRewardTime - Now;
     public bool CanRewardNow => TimeUntilReward <= TimeSpan.Zero;
 
-    /// <summary>How many coins are in the gift. It is the last one until the interval is over.</summary>
+    /// <summary>Starts the wait for the next gift. Returns how many coins this one contains.</summary>
     public int TakeReward()
     {
         NextRewardTime = Now + rewardInterval;

@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Keeps a counter at a number, and lets it hop when that grows.</summary>
+/// <summary>Shows a number that may change at any time, and pops when it grows.</summary>
 sealed class LiveNumber(Func<int> number) : Component
 {
     int shown;

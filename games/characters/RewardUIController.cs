@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>A gift trembles, bursts, and its coins are counted into the purse.</summary>
+/// <summary>Opens a gift: it shakes and bursts, then its coins are counted.</summary>
 sealed class RewardUIController : Component
 {
     const float ShakeSeconds = 2;
@@ -23,7 +23,7 @@ sealed class RewardUIController : Component
         animatedGiftBox.Node.Show();
         animatedGiftBox.Node.Zoom = 1;
 
-        // The coins are the child's from now on, whatever happens to the window.
+        // Add the coins before the animation, so that they aren't lost if the window is closed.
         var coins = DailyRewardController.Instance!.TakeReward();
         CoinManager.Instance!.AddCoins(coins);
         for (var end = Time.Now + ShakeSeconds; Time.Now < end;)

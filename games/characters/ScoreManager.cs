@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>The points of a run and the best that any run had. Call <see cref="Reset"/> when a run begins.</summary>
+/// <summary>Points of the current run, and the best score of all runs. Call <see cref="Reset"/> at the start of a run.</summary>
 public sealed class ScoreManager : Singleton<ScoreManager>
 {
     const string HIGHSCORE = "HIGHSCORE";
@@ -8,7 +8,7 @@ public sealed class ScoreManager : Singleton<ScoreManager>
     public int Score { get; private set; }
     public int HighScore => Settings.GetInt(HIGHSCORE);
 
-    /// <summary>Whether the run has beaten the best one before it.</summary>
+    /// <summary>Whether the current run has beaten the previous best score.</summary>
     public bool HasNewHighScore => Game.IsRecord;
 
     public Signal<int> ScoreUpdated { get; } = new();

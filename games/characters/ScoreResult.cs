@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Shows on a page what a run has come to, whenever it opens.</summary>
+/// <summary>Shows the result of a run each time its page opens.</summary>
 sealed class ScoreResult : Component
 {
     public Picture prize;

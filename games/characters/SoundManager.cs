@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Keeps whether the child wants to hear music and sounds, and sees to it.</summary>
+/// <summary>Stores whether the child wants music and sounds, and sets the volumes accordingly.</summary>
 public sealed class SoundManager : Singleton<SoundManager>
 {
     public bool IsMusicOff
@@ -19,7 +19,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         }
     }
 
-    /// <summary>In some games one switch silences the music too.</summary>
+    /// <summary>Null in games whose switch for sounds leaves the music on.</summary>
     Mute? Mute => World.SceneRoot.Get<Mute>();
 
     protected override void OnAwake() => Follow(seconds: 0);

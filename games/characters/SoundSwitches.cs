@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>The switches with which a child turns off what it doesn't want to hear.</summary>
+/// <summary>Connects the two switches on the sound page to <see cref="SoundManager"/>.</summary>
 sealed class SoundSwitches : Component
 {
     public Toggle musicToggle, soundToggle;

@@ -1,12 +1,12 @@
 namespace Whale.Characters;
 
-/// <summary>Rays that turn slowly behind something precious.</summary>
+/// <summary>Rays that turn slowly behind a reward.</summary>
 sealed class Sunburst : Drawable
 {
     static readonly Art Rays = Art.Svg(200, 200, string.Concat(Enumerable.Range(0, 12).Select(i =>
         $"""<path fill="#FFE58A" transform="rotate({i * 30} 100 100)" d="M100 100L90 4H110Z"/>""")));
 
-    /// <summary>From 0, when nothing is seen of it, to 1.</summary>
+    /// <summary>Size of the rays, from 0 (invisible) to 1.</summary>
     public float Strength { get; set; }
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>Lays planks before the runner, in straights that go forward and to the left in turn, and takes away those behind.</summary>
+/// <summary>Lays planks ahead of the runner and removes those behind. Straight sections lead forward and to the left alternately.</summary>
 public sealed class Bridge : Component
 {
     public const float Width = 4;
@@ -9,7 +9,7 @@ public sealed class Bridge : Component
     static readonly Vector3 Forward = Vector3.UnitZ;
     static readonly Vector3 Left = -Vector3.UnitX;
 
-    /// <summary>From here on the runner leaves a plank behind for good.</summary>
+    /// <summary>Distance behind the runner at which a plank is removed.</summary>
     const float Behind = 24;
 
     const int initialPlanes = 5;
@@ -20,10 +20,10 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>After so many groups of sliding planks they get longer, and rarer.</summary>
+    /// <summary>After this many groups of sliding planks, the following groups are one plank longer and rarer.</summary>
     const int bridgeNumber = 5;
 
-    /// <summary>As many as anybody can stop in time.</summary>
+    /// <summary>At most this many sliding planks in a group, because nobody could stop more of them in time.</summary>
     const int maxPlanesInGroup = 3;
 
     readonly List<jxqPlaneController> planes = [];
@@ -34,20 +34,22 @@ public sealed class Bridge : Component
     float movingPlaneFrequency;
     bool isWinter;
 
-    /// <summary>Where the runner is. What lies far behind goes.</summary>
+    /// <summary>The runner's position. Planks far behind it are removed.</summary>
     public Vector3 Runner { get; set; }
 
-    /// <summary>The one that the next tap stops, as soon as the child sees it.</summary>
+    /// <summary>The plank that the next tap stops. Null until the next sliding plank is on the screen.</summary>
     public jxqPlaneController? NextMovingPlane => planes.Find(plane => plane.IsMoving && plane.IsAhead(Runner) && plane.IsVisible);
 
     public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
-    /// <summary>A place on the line of the bridge: so many planks before the runner, by whether the way there goes forward or to the left.</summary>
+    /// <summary>Returns a point on the bridge's centre line, a number of planks ahead of the runner.</summary>
+    /// <param name="forward">Number of planks if the bridge leads forward there.</param>
+    /// <param name="left">Number of planks if the bridge leads to the left there.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));
-        var count = planes[next + left].Way == Forward ? forward : left;
-        var rest = Vector3.Dot(planes[next].Home - Runner, planes[next].Way) / Length - 0.5f;
+        var count = planes[next + left].Direction == Forward ? forward : left;
+        var rest = Vector3.Dot(planes[next].Home - Runner, planes[next].Direction) / Length - 0.5f;
         return Vector3.Lerp(planes[next + count].Home, planes[next + count - 1].Home, rest);
     }
 
@@ -71,7 +73,9 @@ public sealed class Bridge : Component
         planes.RemoveAt(0);
     }
 
-    /// <summary>One plank, or a group of sliding ones. Each second step may be such a group; the last one is the corner.</summary>
+    /// <summary>
+    /// Adds one plank or a group of sliding ones. Every second step can be such a group, and the last step is the corner.
+    /// </summary>
     void LayStep()
     {
         countPlane++;
@@ -85,12 +89,12 @@ public sealed class Bridge : Component
         if (countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0)
             movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
         var count = Math.Min(countMovingPlane++ / bridgeNumber + 1, maxPlanesInGroup);
-        // The first ones don't slide far enough to let anybody fall.
+        // The first planks don't slide far enough for anybody to fall beside them.
         var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
         while (count-- > 0) Add().Move(amplitude, Random.Range(minPlaneSpeed, maxPlaneSpeed), Random.Chance(0.5f));
     }
 
-    /// <summary>The first plank of the next straight lies flush with the corner's outer edge.</summary>
+    /// <summary>Adds the corner and the first plank of the next section, which is flush with the corner's outer edge.</summary>
     void Turn()
     {
         var corner = AddWithGold();
@@ -116,12 +120,12 @@ public sealed class Bridge : Component
         plane.Position = planePosition;
         plane.Rotation = Angles.FromEuler(0, direction == Forward ? 0 : -90, 0);
         planePosition += direction * Length;
-        var controller = plane.Add(new jxqPlaneController { Way = direction, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
+        var controller = plane.Add(new jxqPlaneController { Direction = direction, Group = countMovingPlane, Look = plane.Add(new Model { Mesh = isWinter ? Props.IcePlank : Props.Plank }) });
         planes.Add(controller);
         return controller;
     }
 
-    /// <summary>Puts a coin over a plank.</summary>
+    /// <summary>Puts a coin above a plank.</summary>
     public void CreateGold(jxqPlaneController plane)
     {
         var coin = run!.AddChild("Gold");

@@ -1,6 +1,8 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>An animal runs over a bridge high above the sea. Some planks slide to and fro, until the child stops them where they belong.</summary>
+/// <summary>
+/// An animal runs over a bridge high above the sea. Some planks slide back and forth until the child stops them in the right place.
+/// </summary>
 public sealed class BridgeRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;

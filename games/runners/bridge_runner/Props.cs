@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>What the game's world is built of.</summary>
+/// <summary>Meshes of the bridge and the sea.</summary>
 static class Props
 {
     static readonly Color Sand = Color.Hex("#FFE3A3");
@@ -8,7 +8,7 @@ static class Props
     public static Mesh Plank { get; } = Boards("#E9B872", "#F3CB8C", "#FF8F6B");
     public static Mesh IcePlank { get; } = Boards("#BFDDF5", "#E4F3FF", "#7FA8EE");
 
-    // ---- The sea beneath ----
+    // ---- The sea below ----
 
     public static Mesh Wave { get; } = Mesh.Lathe(8, new(0.5f, 0), new(0, 0)).Scaled(2.6f, 1, 0.5f);
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>The sea far beneath the bridge, with islands and boats in summer and ice in winter, wherever the camera goes.</summary>
+/// <summary>The sea far below the bridge, with islands and boats in summer and ice in winter. It follows the camera.</summary>
 public sealed class Seascape : Drawable
 {
     const float Level = -11;
@@ -30,7 +30,9 @@ public sealed class Seascape : Drawable
         if (IsWinter) DrawSnow(painter);
     }
 
-    /// <summary>Fixed numbers scatter things: each cell has the same ones whenever it comes into sight.</summary>
+    /// <summary>
+    /// Draws one cell of the sea. Its objects depend only on the cell, so they are the same each time it comes into view.
+    /// </summary>
     void DrawCell(Painter painter, int x, int z)
     {
         var chance = Dice.Hash(x, z);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>A plank slides up and down between two others. The hand taps, and it stays in the gap.</summary>
+/// <summary>A plank slides up and down between two others. The hand taps, and the plank stops in the gap.</summary>
 sealed class StopDemo : Demo
 {
     static readonly Vector2 Plank = new(210, 90);

@@ -1,14 +1,15 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>Goes along the bridge ahead of the runner, so that one sees early what comes.</summary>
+/// <summary>Moves the camera along the bridge ahead of the runner, so that the child sees early what comes next.</summary>
 public sealed class jxqCameraController : Component
 {
     const float Distance = 42;
     const float Lag = 0.5f;
 
     /// <summary>
-    /// Planks from the runner to the middle of the screen: more where the way comes down, so that one sees as far. Before a corner it is
-    /// already as behind it, or the runner would leave the window there.
+    /// Number of planks between the runner and the middle of the screen, where the bridge leads forward or to the left. Forward is down on
+    /// the screen, where the child would see less far ahead. Before a corner, the number of the next section already applies, or the runner
+    /// would leave the screen.
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 

@@ -1,12 +1,12 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>A tap stops the next sliding plank. Who steps beside the bridge falls, and the run is over.</summary>
+/// <summary>A tap stops the next sliding plank. The run ends when the runner steps off the bridge.</summary>
 public sealed class jxqGameManager : Game
 {
-    /// <summary>How far beside the line a plank may be stopped and still jump into its place.</summary>
+    /// <summary>At most this far from the centre line, a stopped plank still snaps into place.</summary>
     const float minDeviation = 0.3f;
 
-    /// <summary>Before so many sliding planks the runner waits until one is stopped.</summary>
+    /// <summary>The runner waits in front of sliding planks until the child has stopped this many in the run.</summary>
     const int PatientSteps = 3;
 
     public Node overPanel;

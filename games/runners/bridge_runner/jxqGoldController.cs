@@ -1,6 +1,6 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>A coin over the bridge, for the runner who comes by.</summary>
+/// <summary>A coin above the bridge that the runner takes when it comes near.</summary>
 sealed class jxqGoldController : Component
 {
     const float Reach = 1.4f;

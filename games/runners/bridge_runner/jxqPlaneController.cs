@@ -9,36 +9,36 @@ public sealed class jxqPlaneController : Component
     float time;
     float amplitude;
 
-    /// <summary>Whether the straight ends here, and the runner turns.</summary>
+    /// <summary>Whether the runner turns on this plank because the straight section ends.</summary>
     public bool isTheLastPlane;
 
-    /// <summary>In which the runner crosses it.</summary>
-    public required Vector3 Way { get; init; }
+    /// <summary>Direction in which the runner crosses the plank.</summary>
+    public required Vector3 Direction { get; init; }
 
     public required Model Look { get; init; }
 
-    /// <summary>On the line of the bridge.</summary>
+    /// <summary>The plank's position on the centre line of the bridge.</summary>
     public Vector3 Home { get; private set; }
 
     public bool IsMoving { get; private set; }
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.OnScreen(Node));
 
-    /// <summary>How many groups of sliding ones the bridge has had up to here.</summary>
+    /// <summary>Number of groups of sliding planks up to this plank.</summary>
     public required int Group { get; init; }
 
-    /// <summary>Whether the runner has been on it.</summary>
+    /// <summary>Whether the runner has already stepped on this plank.</summary>
     public bool IsPassed { get; set; }
 
-    /// <summary>How far it is beside the line of the bridge.</summary>
+    /// <summary>Distance from the centre line of the bridge. Negative on one side.</summary>
     public float Deviation => Vector3.Dot(Node.Position - Home, Side);
 
-    Vector3 Side => Vector3.Cross(Vector3.UnitY, Way);
+    Vector3 Side => Vector3.Cross(Vector3.UnitY, Direction);
 
     protected override void OnCreate() => Home = Node.Position;
 
-    /// <param name="amplitude">How far it goes to each side.</param>
-    /// <param name="seconds">From one side to the other.</param>
+    /// <param name="amplitude">How far the plank slides to each side.</param>
+    /// <param name="seconds">Seconds from one side to the other.</param>
     public void Move(float amplitude, float seconds, bool beginsLeft)
     {
         this.amplitude = amplitude;
@@ -54,18 +54,18 @@ public sealed class jxqPlaneController : Component
         Look.Animate(1, 0, 0.25f, left => Node.Position = Node.Position with { Y = -0.35f * MathF.Sin(left * MathF.PI) });
     }
 
-    public bool IsAhead(Vector3 runner) => WayFrom(runner) > 0;
+    public bool IsAhead(Vector3 runner) => DistanceFrom(runner) > 0;
 
-    /// <summary>Whether the next steps lead onto it.</summary>
-    public bool IsNext(Vector3 runner) => WayFrom(runner) is > 0 and < 1.5f;
+    /// <summary>Whether the runner is about to step on this plank.</summary>
+    public bool IsNext(Vector3 runner) => DistanceFrom(runner) is > 0 and < 1.5f;
 
-    /// <summary>Up to its edge.</summary>
-    float WayFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Way) - Bridge.Length / 2;
+    /// <summary>Distance from the runner to the near edge of the plank.</summary>
+    float DistanceFrom(Vector3 runner) => Vector3.Dot(Node.Position - runner, Direction) - Bridge.Length / 2;
 
     public bool Covers(Vector3 position)
     {
         var away = position - Node.Position;
-        return MathF.Abs(Vector3.Dot(away, Way)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
+        return MathF.Abs(Vector3.Dot(away, Direction)) <= Bridge.Length / 2 + 0.01f && MathF.Abs(Vector3.Dot(away, Side)) <= Bridge.Width / 2;
     }
 
     protected override void OnUpdate()

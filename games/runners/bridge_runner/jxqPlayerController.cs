@@ -1,11 +1,11 @@
 namespace Whale.Runners.BridgeRunner;
 
-/// <summary>The animal that the child has picked. It runs by itself, turns at the corners, and falls where no plank is.</summary>
+/// <summary>The animal that the child has picked. It runs by itself, turns at the corners and falls where there is no plank.</summary>
 public sealed class jxqPlayerController : Component
 {
     const float Fall = 30;
 
-    /// <summary>What is behind its back when it falls: so far it runs through the air.</summary>
+    /// <summary>Distance from the animal's centre to its heels. The animal only falls when its heels have left the plank too.</summary>
     const float HeelLength = 0.8f;
 
     const float SeaLevel = -11;
@@ -22,7 +22,7 @@ public sealed class jxqPlayerController : Component
     float fallSpeed;
     bool isFalling;
 
-    /// <summary>Its way: forward or to the left.</summary>
+    /// <summary>Direction in which the animal runs: forward or to the left.</summary>
     public Vector3 dir { get; private set; } = Vector3.UnitZ;
 
     public Signal PlayerDie { get; } = new();
@@ -70,7 +70,7 @@ public sealed class jxqPlayerController : Component
             speed = MathF.Min(movingSpeed + plane.Group * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
-        // On the line of the next straight the runner changes its way.
+        // The runner turns on the centre line of the next section.
         var turnPoint = plane.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
         if (!plane.isTheLastPlane || Vector3.Dot(Node.Position - turnPoint, dir) < 0) return;
         plane.isTheLastPlane = false;

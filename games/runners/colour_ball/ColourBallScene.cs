@@ -1,11 +1,13 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>A beach ball rolls over the sea. Swipes lead it into the balls of its own colour, and gates give it another one.</summary>
+/// <summary>A beach ball rolls over the sea. Swipes steer it into balls of its own colour, and gates change that colour.</summary>
 public sealed class ColourBallScene : GameScene
 {
     const float BallWidth = 1.6f;
 
-    /// <summary>Smaller than what is seen, so that nobody brushes a neighbour when changing lanes right behind a row.</summary>
+    /// <summary>
+    /// Radius of a ball's collider. It is smaller than the ball, so that a child can change lanes right behind a row without touching it.
+    /// </summary>
     const float ForgivingRadius = 0.3f;
 
     static readonly Template Section = new("Track", node => node.Add(new Model { Mesh = Props.Track, Material = Props.Paint }));

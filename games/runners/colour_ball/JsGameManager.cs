@@ -1,19 +1,22 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>A run lasts until the ball hits one of another colour, and gets faster for as long as it rolls.</summary>
+/// <summary>A run lasts until the ball hits a ball of another colour. The speed keeps growing.</summary>
 public sealed class JsGameManager : Game
 {
     public const float initialSpeed = 10, maxSpeed = 30;
 
-    /// <summary>Units a second, in each second.</summary>
+    /// <summary>Acceleration in units per second squared.</summary>
     const float speedIncreaseRate = 0.1f;
 
     const float comboDisplayDuration = 1;
 
-    /// <summary>So near to a row the ball waits for who is shown how to swipe, and so far the hand does that, in points of the screen.</summary>
-    const float Waiting = 9, SwipeLength = 260;
+    /// <summary>Distance to the next matching ball at which the player's ball waits while a hand shows how to swipe.</summary>
+    const float Waiting = 9;
 
-    /// <summary>The last page shows the whole row: the ball, the one that it met, and the one that is alike.</summary>
+    /// <summary>Length of the swipe that the hand shows, in points.</summary>
+    const float SwipeLength = 260;
+
+    /// <summary>Size of the area that the last page shows: the player's ball, the ball that it hit and the matching one.</summary>
     static readonly Vector2 RowViewSize = new(900, 420);
 
     public JsPlayerController playerController;
@@ -24,10 +27,10 @@ public sealed class JsGameManager : Game
     public float currentSpeed { get; private set; }
     public float distance { get; private set; }
 
-    /// <summary>How far the ball rolls in this frame.</summary>
+    /// <summary>Distance that the ball rolls in this frame.</summary>
     public float Step { get; private set; }
 
-    /// <summary>How many rows were hit in this run, and one more. Each one sounds a step higher.</summary>
+    /// <summary>One more than the number of rows hit in this run. Each hit sounds a note higher.</summary>
     public int scoreMultiplier { get; private set; }
 
     protected override void ResetRound()
@@ -63,7 +66,7 @@ public sealed class JsGameManager : Game
         comboText.ScaleTo(1, 0.2f).Then(comboText.ScaleTo(0, 0.1f).Delay(comboDisplayDuration));
     }
 
-    /// <param name="hit">The ball of another colour.</param>
+    /// <param name="hit">The ball of another colour that the player's ball has hit.</param>
     public void GameOver(JsTargetBall hit)
     {
         ShakeScreen();
@@ -72,7 +75,7 @@ public sealed class JsGameManager : Game
         LoseUnlessRecord(gameOverPanel, victim: row, viewSize: RowViewSize);
     }
 
-    /// <summary>Who looks at another window finds the run where it was.</summary>
+    /// <summary>Pauses the run when the window loses the focus.</summary>
     protected override void OnFocus(bool focused)
     {
         if (!focused) Pause();

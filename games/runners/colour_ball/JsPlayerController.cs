@@ -1,27 +1,29 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>The ball: it runs ahead by itself, changes lanes with a swipe, and takes or breaks what it touches.</summary>
+/// <summary>The player's ball. It rolls by itself, changes lanes with a swipe, and reacts to the balls and gates that it touches.</summary>
 public sealed class JsPlayerController : Component
 {
-    /// <summary>The share of the way to its lane that the ball makes in a second.</summary>
+    /// <summary>How quickly the ball approaches its lane, as a fraction of the remaining distance per second.</summary>
     const float horizontalSpeed = 10;
 
     const float Height = 1;
 
-    /// <summary>How far it leaps back from a ball of another colour, and then rolls once more, so that one sees both.</summary>
+    /// <summary>
+    /// Distance that the ball jumps back from a ball of another colour. It then rolls back as far again, so that both are visible.
+    /// </summary>
     const float Rebound = 1.4f;
 
-    /// <summary>Seconds for which its trail is seen: more with each ball.</summary>
+    /// <summary>Seconds until the trail fades: at the start, at most, and added with each matching ball.</summary>
     const float minTrailTime = 0.5f, maxTrailTime = 3, trailGrowthRate = 0.02f;
 
     public JsGameManager game;
     public Model ballRenderer;
     public Trail trailRenderer;
 
-    /// <summary>Shown where a ball of its colour is hit. It goes by itself.</summary>
+    /// <summary>Appears where the ball hits a ball of its colour, and removes itself.</summary>
     public Template hitEffect;
 
-    /// <summary>From the left, counted from 0.</summary>
+    /// <summary>Index of the lane, counted from the left.</summary>
     public int currentLane { get; private set; }
 
     public Color currentColor { get; private set; }
@@ -50,7 +52,7 @@ public sealed class JsPlayerController : Component
         Node.Position += new Vector3(aside * MathF.Min(1, Time.Delta * horizontalSpeed), 0, game.Step);
     }
 
-    /// <summary>To which side a swipe leads to a ball: -1, 1 or 0 if that lies in the same lane, or there is none.</summary>
+    /// <summary>Returns the direction of the swipe that leads to a ball: -1, 1, or 0 if the ball is null or in the same lane.</summary>
     public int LanesTo(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 direction)
@@ -89,7 +91,7 @@ public sealed class JsPlayerController : Component
         Sound.Play(Sounds.Whoosh);
     }
 
-    /// <summary>The pieces go on with the ball, to stay in sight.</summary>
+    /// <summary>Shows flying pieces. They move along with the ball, so that they stay in view.</summary>
     void Scatter(Color color)
     {
         var pieces = World.SceneRoot.AddChild("Pieces");

@@ -1,11 +1,11 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>Keeps the camera behind and above the ball, in the middle of the track, and widens its view with the speed.</summary>
+/// <summary>Keeps the camera behind and above the ball, in the middle of the track. Its field of view grows with the speed.</summary>
 public sealed class JsSimpleCameraFollow : Component
 {
     const float rotationX = 20;
 
-    /// <summary>Degrees that are seen of the world at the lowest speed, and at the highest one.</summary>
+    /// <summary>Fields of view at the lowest and the highest speed, in degrees.</summary>
     const float Calm = 60, Fast = 74;
 
     static readonly Vector3 offset = new(0, 5, -7);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>One of the three balls of a row.</summary>
+/// <summary>One of the three balls in a row.</summary>
 public sealed class JsTargetBall : Component
 {
     public Model ballRenderer;

@@ -1,22 +1,24 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>Lays the track ahead of the ball, each section with a gate and some rows of balls, and clears it away behind.</summary>
+/// <summary>Adds sections of track ahead of the ball, each with a gate and some rows of balls, and removes those behind.</summary>
 public sealed class JsTrackGenerator : Component
 {
     const float trackSectionLength = 50, generateDistance = 200, deleteDistance = 50;
 
-    /// <summary>Of each section there is a gate in the middle.</summary>
+    /// <summary>Distance from the start of a section to its gate.</summary>
     const float platformOffset = 25;
 
     const int minBallsPerSection = 3, maxBallsPerSection = 5;
 
-    /// <summary>Of two rows that are nearer to each other the second one is left out: nobody could reach it.</summary>
+    /// <summary>Minimum distance between two rows. A row that would be nearer is left out, because nobody could react to it.</summary>
     const float minBallSpacing = 12;
 
-    /// <summary>From a row to the gate behind it, and from a gate to the row behind it, for which the ball has another colour.</summary>
+    /// <summary>
+    /// Distances without rows before and after a gate. The second is longer, because the child has to look for a new colour there.
+    /// </summary>
     const float BeforeGate = 5, BehindGate = 13;
 
-    /// <summary>No row stands nearer to where a run begins: the child first has to see what there is.</summary>
+    /// <summary>Distance without rows at the start of a run, so that the child can look around first.</summary>
     const float ClearStart = 28;
 
     const float ballHeight = 1;
@@ -29,7 +31,7 @@ public sealed class JsTrackGenerator : Component
     readonly Queue<Node> trackSections = [];
     float lastTrackEndZ, lastRowZ;
 
-    /// <summary>The next one of a colour, if it is near.</summary>
+    /// <summary>Returns the next ball of a colour, or null if there is none within a distance.</summary>
     public JsTargetBall? NextBall(Color color, float sight)
     {
         var here = player.Position.Z;
@@ -50,7 +52,9 @@ public sealed class JsTrackGenerator : Component
         if (ballZ - trackSections.Peek().Position.Z > trackSectionLength + deleteDistance) trackSections.Dequeue().Destroy();
     }
 
-    /// <summary>The first gate leaves the ball as it was: one thing after the other.</summary>
+    /// <summary>
+    /// Adds a section. The first gate leaves the ball's colour unchanged, so that the child learns one rule after the other.
+    /// </summary>
     void GenerateTrackSection()
     {
         var section = trackSection.Instantiate(Node, new(0, 0, lastTrackEndZ));

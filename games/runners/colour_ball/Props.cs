@@ -1,15 +1,15 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>What the game's world is built of.</summary>
+/// <summary>Colours, materials and meshes of the track and the sea.</summary>
 static class Props
 {
-    /// <summary>Of the ball at the beginning.</summary>
+    /// <summary>Colour of the ball at the start.</summary>
     public static readonly Color Blue = Color.Hex("#2979FF");
 
-    /// <summary>One of each is in a row.</summary>
+    /// <summary>Each row has one ball of each colour.</summary>
     public static readonly Color[] Colors = [Color.Hex("#35D04F"), Blue, Color.Hex("#C23BF2")];
 
-    /// <summary>The height on which the balls roll.</summary>
+    /// <summary>Height of the track's surface.</summary>
     public const float Ground = 0.2f;
 
     const float HalfTrack = 4.5f;
@@ -27,7 +27,7 @@ static class Props
 
     public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
 
-    /// <summary>A large arch out of the sea, which the camera passes through, and a carpet under it.</summary>
+    /// <summary>A large arch that rises from the sea, and a strip across the track. The camera passes through the arch.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
         Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6), [.. Arch(5.4f, 7.5f)]),
         Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).At(0, Ground - 0.49f, 0));
@@ -36,14 +36,14 @@ static class Props
 
     public static Material Polished { get; } = new() { Shine = 0.8f };
 
-    /// <summary>The player's ball has white wedges, so that one sees it roll.</summary>
+    /// <summary>The player's ball has white wedges, so that it visibly rolls.</summary>
     public static Material Beach { get; } = new()
     {
         Shine = 0.8f,
         Art = Art.Svg(6, 3, """<path fill="#FFF" d="M0 0H0.6V3H0ZM2 0H2.6V3H2ZM4 0H4.6V3H4Z"/>"""),
     };
 
-    /// <summary>A ball as it is shown on a panel, in any colour.</summary>
+    /// <summary>A ball for pictures in 2D. Tint it in any colour.</summary>
     public static readonly Art Ball = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#FFF"/><ellipse cx="34" cy="28" rx="15" ry="11" fill="#FFF"/>""");
 
     // ---- The sea beside the track ----

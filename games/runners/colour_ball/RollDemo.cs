@@ -1,11 +1,11 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>The ball rolls through a gate and takes its colour. The hand swipes, and it meets the ball that is alike now.</summary>
+/// <summary>The ball rolls through a gate and takes its colour. The hand swipes, and the ball hits the one that now matches.</summary>
 sealed class RollDemo : Demo
 {
     const float Lane = 130, BallSize = 92, Gate = 90, Row = 330;
 
-    /// <summary>When the ball passes the gate.</summary>
+    /// <summary>Moment at which the ball passes the gate.</summary>
     const float Passing = 0.36f;
 
     protected override float PressSeconds => 0.6f;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>The sea beside the track, for ever: waves, buoys, boats and islands that pass by and show how fast the ball is.</summary>
+/// <summary>The endless sea beside the track. Waves, buoys, boats and islands show how fast the ball rolls.</summary>
 sealed class Seascape : Drawable
 {
     const float Level = -2;
@@ -18,10 +18,10 @@ sealed class Seascape : Drawable
         new(Props.Wave, Foam, 2, 7, 50, Turn: 0, 1.1f),
     ];
 
-    /// <summary>One thing that comes again and again.</summary>
-    /// <param name="Every">How far one stands behind the other, left and right in turn.</param>
-    /// <param name="Nearest">To the middle of the track.</param>
-    /// <param name="Turn">Degrees by which they differ.</param>
+    /// <summary>An object that repeats along the track.</summary>
+    /// <param name="Every">Distance between two of them, which stand on the left and right alternately.</param>
+    /// <param name="Nearest">Minimum distance from the middle of the track.</param>
+    /// <param name="Turn">Range of their rotations, in degrees.</param>
     readonly record struct Kind(Mesh Mesh, Material Surface, float Every, float Nearest, float Farthest, float Turn, float Size);
 
     public required Node Camera { get; init; }
@@ -34,7 +34,7 @@ sealed class Seascape : Drawable
                 painter.Draw(kind.Mesh, kind.Surface, Place(kind, i));
     }
 
-    /// <summary>Scatters them by fixed numbers: the same sea each time.</summary>
+    /// <summary>Returns an object's transform. It depends only on the object's number, so the sea is the same each time.</summary>
     static Matrix4x4 Place(Kind kind, int number)
     {
         var chance = (number * 0.618f + 100) % 1;

@@ -1,11 +1,11 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A prickly ball flies in, from the left or from the right, the hand taps, and the apple jumps over it.</summary>
+/// <summary>A prickly ball flies in from the left or the right, the hand taps, and the apple jumps over the ball.</summary>
 sealed class JumpingDemo : Demo
 {
     static readonly Art Apple = Art.Icon("red-apple");
 
-    /// <summary>In a round a hand shows when to tap.</summary>
+    /// <summary>False, because during a round a hand in the game shows when to tap.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,12 +1,12 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>The stump, the faces of the fruit, and what it must not touch.</summary>
+/// <summary>The stump, the faces of the fruit, and the prickly balls.</summary>
 static class Props
 {
-    /// <summary>In units.</summary>
+    /// <summary>Size in units.</summary>
     public const float StumpWidth = 4, StumpHeight = 3.2f;
 
-    /// <summary>Icons that stand around, their widths and places.</summary>
+    /// <summary>Icons in the background, with their widths and positions.</summary>
     public static readonly (string Icon, float Width, float X, float Y)[] Garden =
     [
         ("deciduous-tree", 4.6f, -9, -1.6f), ("evergreen-tree", 3.4f, -6.3f, -2.2f), ("deciduous-tree", 3.8f, 6.6f, -2),
@@ -36,7 +36,7 @@ static class Props
 
     public static readonly Art[] Prickly = [PricklyBall("#7A4FD0", "#4A2A92"), PricklyBall("#D8395F", "#8F1B3A"), PricklyBall("#3B5B8C", "#1F3459"), PricklyBall("#B0582A", "#6E3212")];
 
-    /// <summary>Two arrows up, for two jumps.</summary>
+    /// <summary>Two arrows pointing up, for the double jump.</summary>
     public static readonly Art HighJump = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="15" stroke-linecap="round" stroke-linejoin="round" d="M22 48L50 20L78 48M22 82L50 54L78 82"/>
         """);

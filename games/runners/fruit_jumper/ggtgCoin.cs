@@ -1,13 +1,13 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Drifts over the fruit in a bubble, and is gone after a while.</summary>
+/// <summary>A coin that drifts above the fruit in a bubble and disappears after a while.</summary>
 public sealed class ggtgCoin : Component
 {
     const float destroyTime = 15;
 
     const int coinValue = 10;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float speed = 1.8f;
 
     public ggtgGameManager game;

@@ -1,14 +1,14 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Lets a coin come now and then.</summary>
+/// <summary>Adds a coin from time to time.</summary>
 public sealed class ggtgCoinSpawner : Component
 {
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two coins.</summary>
     public const float spawnInterval = 8;
 
     const int maxActiveCoins = 5;
 
-    /// <summary>So high that only the second jump reaches it.</summary>
+    /// <summary>High enough that only a double jump reaches the coin.</summary>
     static readonly Vector3 coinSpawnPoint = new(-11.5f, 2.6f, 0);
 
     public Template coin;

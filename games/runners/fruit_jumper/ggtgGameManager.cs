@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A run lasts until a ball touches the fruit. Each has another fruit.</summary>
+/// <summary>A run lasts until a prickly ball touches the fruit. Each run has a random fruit.</summary>
 public sealed class ggtgGameManager : Game
 {
     public Template[] fruits = [];
@@ -35,7 +35,7 @@ public sealed class ggtgGameManager : Game
         Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, first: 1);
     }
 
-    /// <summary>The press of the button was a jump already, as it is everywhere: one tap on it makes both.</summary>
+    /// <summary>Adds the second jump. Pressing the button has already caused the first one, as a press anywhere does.</summary>
     void JumpOnceMore()
     {
         if (IsPlaying) currentFruit!.Jump();

@@ -1,32 +1,35 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Flies straight across the screen, and is worth a point when it is past the fruit.</summary>
+/// <summary>A prickly ball that flies straight across the screen. It is worth a point once it has passed the fruit.</summary>
 public sealed class ggtgObstacle : Component
 {
-    /// <summary>From the fruit, before it counts as past.</summary>
+    /// <summary>Distance behind the fruit at which the ball counts as passed.</summary>
     const float minPassDistance = 1;
 
-    /// <summary>From the fruit to where the first balls wait for it to jump.</summary>
+    /// <summary>Distance from the fruit at which the first balls wait for a jump.</summary>
     const float waitDistance = 2.6f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 180;
 
-    /// <summary>Units a second, and 1 to the right or -1 to the left.</summary>
-    public float moveSpeed, moveDirection;
+    /// <summary>Units per second.</summary>
+    public float moveSpeed;
 
-    /// <summary>Seconds for which it would wait.</summary>
+    /// <summary>1 to the right, or -1 to the left.</summary>
+    public float moveDirection;
+
+    /// <summary>Seconds for which the ball still waits for a jump. 0 if it doesn't wait.</summary>
     public float patience;
 
     public ggtgGameManager game;
 
     bool hasScored;
 
-    /// <summary>Whether it waits for a jump now.</summary>
-    public bool Waits => patience > 0 && Way < waitDistance;
+    /// <summary>Whether the ball is now waiting for a jump.</summary>
+    public bool Waits => patience > 0 && DistanceToFruit < waitDistance;
 
-    /// <summary>To the fruit, and less than 0 behind it.</summary>
-    float Way => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
+    /// <summary>Negative once the ball has passed the fruit.</summary>
+    float DistanceToFruit => (game.currentFruit!.Node.Position2D.X - Node.Position2D.X) * moveDirection;
 
     protected override void OnStart() => this.OnLeaveView(Node.Destroy);
 
@@ -36,7 +39,7 @@ public sealed class ggtgObstacle : Component
         Node.Angle += rotationSpeed * Time.Delta;
         if (Waits) WaitForJump();
         else Node.Position2D += new Vector2(moveDirection * moveSpeed * Time.Delta, 0);
-        if (!hasScored && Way < -minPassDistance) Score();
+        if (!hasScored && DistanceToFruit < -minPassDistance) Score();
     }
 
     void WaitForJump()

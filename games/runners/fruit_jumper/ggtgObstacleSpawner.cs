@@ -1,31 +1,33 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Lets balls fly in, from the left and from the right in turn. They become faster and come closer together.</summary>
+/// <summary>Adds prickly balls from the left and the right alternately. They become faster and more frequent.</summary>
 public sealed class ggtgObstacleSpawner : Component
 {
-    /// <summary>Seconds from one step of the difficulty to the next.</summary>
+    /// <summary>Seconds between two increases of the difficulty.</summary>
     public const float difficultyWait = 10;
 
     const int maxActiveObstacles = 8;
 
-    /// <summary>So many roll over the stump, as on the start panel, before others fly higher or lower.</summary>
+    /// <summary>This many balls roll over the stump, as in the demo. Later ones also fly higher or lower.</summary>
     const int LowFirst = 8;
     const float LowHeight = -1;
 
-    /// <summary>So many wait before the fruit until it jumps, for some seconds.</summary>
+    /// <summary>This many balls wait in front of the fruit until it jumps.</summary>
     const int PatientFirst = 4;
+
+    /// <summary>A ball waits for a jump for at most this many seconds.</summary>
     const float Patience = 5;
 
-    /// <summary>Where they appear, beyond the edges of the screen.</summary>
+    /// <summary>Positions beyond the edges of the screen where the balls appear.</summary>
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    /// <summary>From the height of those points.</summary>
+    /// <summary>Range of heights relative to the spawn points.</summary>
     const float minSpawnHeight = -2, maxSpawnHeight = 2;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
 
-    /// <summary>Seconds from one to the next. Who has played for a while finds them shorter in the next run too.</summary>
+    /// <summary>Range of seconds between two balls. It shrinks during play and isn't reset for the next run.</summary>
     public float minSpawnInterval = 1.5f, maxSpawnInterval = 3;
 
     public Template[] obstacles = [];
@@ -52,7 +54,7 @@ public sealed class ggtgObstacleSpawner : Component
         }
     }
 
-    /// <summary>A ball that waits for a jump comes alone.</summary>
+    /// <summary>Whether the next ball has to wait. While a ball waits for a jump, no other one appears.</summary>
     bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAll<ggtgObstacle>().Exists(ball => ball.patience > 0);
 
     void SpawnObstacle(bool fromLeft)

@@ -1,22 +1,22 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Jumps at a tap anywhere, and once more in the air, higher.</summary>
+/// <summary>Makes the fruit jump at a tap anywhere. A second tap in the air makes it jump higher.</summary>
 public sealed class ggtgPlayerController : Component
 {
     const int maxJumpLevel = 2;
 
-    /// <summary>Its feet reach so far around the point where they are.</summary>
+    /// <summary>Radius around the fruit's foot within which the stump counts as touched.</summary>
     const float groundCheckRadius = 0.2f;
 
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
-    /// <summary>In units, from where it jumps.</summary>
+    /// <summary>Height in units above the point where the jump starts.</summary>
     const float jumpHeight = 2.3f, doubleJumpHeight = 4;
 
-    /// <summary>Degrees a second in the air.</summary>
+    /// <summary>Degrees per second in the air.</summary>
     const float rotationSpeed = 360;
 
-    /// <summary>So light that it stays over a ball for as long as slow hands need.</summary>
+    /// <summary>Low enough that the fruit stays in the air while a ball passes, even if the child taps early or late.</summary>
     const float gravityScale = 2.2f;
 
     public ggtgGameManager game;
@@ -25,7 +25,7 @@ public sealed class ggtgPlayerController : Component
     int jumpLevel;
     bool isGrounded;
 
-    /// <summary>Whether a jump has just begun, so that a ball that is near passes below.</summary>
+    /// <summary>Whether a jump has just started, so that a ball nearby will pass below the fruit.</summary>
     public bool IsTakingOff => Body.Velocity.Y > 7;
 
     Body2D Body => Node.Get<Body2D>()!;

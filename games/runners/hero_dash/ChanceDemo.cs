@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>The hero lies on its back. A hand presses the button, and it swims on.</summary>
+/// <summary>The hero floats on its back. A hand presses the button, and the hero swims on.</summary>
 sealed class ChanceDemo : Demo
 {
     static readonly Vector2 Button = new(260, -60);

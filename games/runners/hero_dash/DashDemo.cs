@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>A rock, a buoy and a wall of ice come in turn, and the hand presses the button that helps.</summary>
+/// <summary>A rock, a buoy and a wall of ice appear in turn, and the hand presses the button that helps.</summary>
 sealed class DashDemo : Demo
 {
     static readonly (Art Obstacle, Vector2 Size, float Height, Art Sign, Color Color, float Rise)[] Rounds =
@@ -10,10 +10,10 @@ sealed class DashDemo : Demo
         (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
     ];
 
-    /// <summary>Where nothing comes that it would cover.</summary>
+    /// <summary>Position at which the button covers no obstacle.</summary>
     static readonly Vector2 Button = new(-440, -60);
 
-    /// <summary>In a round a hand shows what helps against what comes.</summary>
+    /// <summary>False, because during a round a hand in the game shows which button helps.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,9 +1,9 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>A dolphin with a cape leaps over rocks, dives under buoys, and dashes through walls of ice.</summary>
+/// <summary>A dolphin with a cape jumps over rocks, dives under buoys and dashes through walls of ice.</summary>
 public sealed class HeroDashScene : GameScene
 {
-    /// <summary>The camera goes along the water, and sees more of the air than of the sea.</summary>
+    /// <summary>Keeps the camera at a height that shows more of the air than of the sea.</summary>
     static readonly Rect Level = new(new(-1e6f, 1), new(1e6f, 1));
 
     static readonly Template Rock = Obstacle("Rock", Props.Rock, 2.4f, y: -1.9f, new(1.3f, 4.2f), foot: Props.RockFoot);
@@ -13,7 +13,9 @@ public sealed class HeroDashScene : GameScene
     static readonly Template[] Hardest =
         [Group(17, (Rock, 0)), Group(38, (Ice, 0)), Group(18, (Buoy, 0)), Group(34, (Buoy, -8), (Rock, 8)), Group(48, (Rock, -17), (Ice, 3))];
 
-    /// <summary>What comes, from easy to hard. A group is followed by as much room as it has itself. At last only the speed grows, until no hand is quick enough.</summary>
+    /// <summary>
+    /// Groups of obstacles by distance, from easy to hard. At the end only the speed still grows, until nobody can react in time.
+    /// </summary>
     static readonly xqcDifficultyConfigAsset[] Difficulties =
     [
         new(0, 0.35f, [Group(30, (Rock, 0))]),
@@ -71,7 +73,7 @@ public sealed class HeroDashScene : GameScene
                 Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
-    /// <param name="y">Of its middle. The water is at 0.</param>
+    /// <param name="y">Height of the obstacle's middle. The water's surface is at 0.</param>
     static Template Obstacle(string name, Art look, float width, float y, Vector2 size, bool breaks = false, Art? foot = null) => new(name, node =>
     {
         node.AddChild("Look").At(0, y).Sprite(look, width).Order = 2;

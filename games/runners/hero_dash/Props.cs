@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>The hero, and what is in its way. Each sign of danger tells by its shape what helps.</summary>
+/// <summary>The hero and the obstacles. An obstacle's shape shows how to get past it.</summary>
 static class Props
 {
     public static readonly Art Hero = Art.Svg(260, 150, """
@@ -21,7 +21,7 @@ static class Props
         <path fill="#5DBB5A" stroke="#2F7E3C" stroke-width="5" stroke-linejoin="round" d="M64 76L86 32L132 10L178 50L188 84Q170 70 160 92Q146 66 128 88Q112 62 96 90Q82 64 64 76Z"/>
         """);
 
-    /// <summary>Goes on below a rock, down to the ground in any window.</summary>
+    /// <summary>Continues a rock down to the bottom of the window, whatever the window's height.</summary>
     public static readonly Art RockFoot = Art.Svg(240, 600, """
         <path fill="#7D7A8C" d="M30 0H214L222 300L232 600H8L20 260Z"/><path fill="#9D9AAD" d="M52 0H84L78 280L70 600H30L44 260Z"/><path fill="#636074" d="M206 0H150L158 300L166 600H226L216 300Z"/>
         <path fill="none" stroke="#4B475C" stroke-width="7" stroke-linejoin="round" d="M30 0L20 260L8 600M214 0L222 300L232 600"/>
@@ -42,14 +42,14 @@ static class Props
         <path fill="none" stroke="#4FA3D6" stroke-width="7" stroke-linecap="round" stroke-linejoin="round" d="M120 120L146 190L118 250L160 320M132 420L100 500L140 560L112 640L150 720M70 300L110 340"/>
         """);
 
-    /// <summary>Below the water.</summary>
+    /// <summary>Animals below the surface, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
         (Art.Icon("squid"), 1.3f, -15, -3.4f), (Art.Icon("tropical-fish"), 1, -9, -2), (Art.Icon("turtle"), 1.4f, -3, -3), (Art.Icon("blowfish"), 1.1f, 3, -3.5f),
         (Art.Icon("fish"), 1, 8, -2.3f), (Art.Icon("octopus"), 1.3f, 14, -3.2f),
     ];
 
-    /// <summary>Two arrows ahead.</summary>
+    /// <summary>Two arrows pointing ahead.</summary>
     public static readonly Art Dash = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="15" stroke-linecap="round" stroke-linejoin="round" d="M22 22L50 50L22 78M54 22L82 50L54 78"/>
         """);

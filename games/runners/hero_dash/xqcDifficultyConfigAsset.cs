@@ -1,4 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>How hard the run is from a distance on: a share of the hero's speed, and the groups of obstacles that may come.</summary>
+/// <summary>Difficulty of the run from a certain distance on.</summary>
+/// <param name="speedCoefficient">Factor on the hero's speed.</param>
+/// <param name="obstacles">Groups of obstacles that can appear.</param>
 public sealed record xqcDifficultyConfigAsset(float distanceToReachToUnlockThisDifficulty, float speedCoefficient, Template[] obstacles);

@@ -1,17 +1,19 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>Swims ahead by itself. It leaps out of the water, dives, or dashes through what can be broken.</summary>
+/// <summary>
+/// A dolphin that swims forward by itself. It jumps out of the water, dives, and dashes through obstacles that can break.
+/// </summary>
 public sealed class xqcHero : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float runningSpeed = 15, jumpForce = 15, jumpUpHorizontalSpeed = 5;
 
-    /// <summary>Pulls the hero back to the surface, from above and from below.</summary>
+    /// <summary>Acceleration that brings the hero back to the surface, from above and from below.</summary>
     const float gravity = 40;
 
     const float dashLength = 20;
 
-    /// <summary>How many times as fast a dash is.</summary>
+    /// <summary>Factor on the speed during a dash.</summary>
     const float dashStrength = 2;
 
     public Node look;
@@ -22,10 +24,10 @@ public sealed class xqcHero : Component
     Vector2 velocity;
     float dashStartPosition;
 
-    /// <summary>By the difficulty.</summary>
+    /// <summary>Factor on the speed. It depends on the difficulty.</summary>
     public float SpeedCoefficient { get; set; } = 1;
 
-    /// <summary>Whether it runs.</summary>
+    /// <summary>Whether the hero is swimming. False before the start and after a crash.</summary>
     public bool IsAlive { get; set; }
 
     public bool IsDashing { get; private set; }
@@ -40,7 +42,7 @@ public sealed class xqcHero : Component
         dashButton.OnPress(Dash);
     }
 
-    /// <summary>At rest on the water.</summary>
+    /// <summary>Puts the hero on the surface, where it waits for the start.</summary>
     public void PrepareToRun(float x)
     {
         (IsAlive, currentJumpType) = (false, JumpType.None);

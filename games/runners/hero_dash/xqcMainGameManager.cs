@@ -1,14 +1,19 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>Measures how far the hero comes. Once in a run it may go on after a crash.</summary>
+/// <summary>Measures how far the hero swims. Once per run, the child may continue after a crash.</summary>
 public sealed class xqcMainGameManager : Game
 {
     const string RecordSetting = "record";
 
-    /// <summary>Seconds in which the child may decide to go on. They begin when a picture has shown it twice what that is.</summary>
-    const float OfferSeconds = 4, ShowSeconds = 5;
+    /// <summary>Seconds in which the child may decide to continue.</summary>
+    const float OfferSeconds = 4;
 
-    /// <summary>The share of its speed at which the hero swims while a hand shows what to do, so that nobody is too late who obeys it.</summary>
+    /// <summary>Seconds before that countdown starts. In this time, the demo shows twice what to press.</summary>
+    const float ShowSeconds = 5;
+
+    /// <summary>
+    /// Fraction of its speed at which the hero swims while a hand shows what to do, so that a child who follows the hand isn't too late.
+    /// </summary>
     const float Patience = 0.15f;
 
     public xqcHero hero;
@@ -22,7 +27,7 @@ public sealed class xqcMainGameManager : Game
     Node? countdown;
     bool couldHaveContinuedAlready;
 
-    /// <summary>In units, from where the run began.</summary>
+    /// <summary>Distance in units from the start of the run.</summary>
     public float CurrentDistance => hero.Node.Position2D.X;
 
     protected override void OnCreate() => hero.Died = Crash;
@@ -30,7 +35,7 @@ public sealed class xqcMainGameManager : Game
     protected override void ResetRound()
     {
         couldHaveContinuedAlready = false;
-        highscoreText.Text = $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
+        highscoreText.Text = $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
         PutHero(0);
     }
 
@@ -48,7 +53,7 @@ public sealed class xqcMainGameManager : Game
         countdown = Countdown(3, () => hero.IsAlive = true);
     }
 
-    /// <summary>From where the hero crashed.</summary>
+    /// <summary>Continues the run where the hero crashed.</summary>
     public void Continue()
     {
         continueBlock.Close();
@@ -58,11 +63,11 @@ public sealed class xqcMainGameManager : Game
 
     protected override void OnUpdate()
     {
-        distanceText.Text = Written(CurrentDistance);
+        distanceText.Text = Format(CurrentDistance);
         if (hero.IsAlive) UpdateDifficulty();
     }
 
-    /// <summary>The button that helps now.</summary>
+    /// <summary>Returns the button that helps against the next obstacle, or null if it isn't time to press one.</summary>
     Button? Help()
     {
         var next = obstacleGenerator.Next;
@@ -102,11 +107,11 @@ public sealed class xqcMainGameManager : Game
 
     void GameOver(float after, xqcHero? victim = null)
     {
-        retryScoreText.Text = $"游了 {Written(CurrentDistance)} 米";
-        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Written(Settings.GetFloat(RecordSetting))} 米";
+        retryScoreText.Text = $"游了 {Format(CurrentDistance)} 米";
+        oldScoreText.Text = IsRecord ? "新纪录！" : $"最远 {Format(Settings.GetFloat(RecordSetting))} 米";
         LoseUnlessRecord(defaultBlock, after, victim);
     }
 
-    /// <summary>Whole units, with a blank after the thousands.</summary>
-    static string Written(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
+    /// <summary>Returns whole units, with a space as the thousands separator.</summary>
+    static string Format(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
 }

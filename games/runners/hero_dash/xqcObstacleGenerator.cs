@@ -1,19 +1,19 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>Places one group of obstacles after another, where the child doesn't see it yet.</summary>
+/// <summary>Adds groups of obstacles beyond the edge of the screen.</summary>
 public sealed class xqcObstacleGenerator : Component
 {
-    /// <summary>From the hero to the edge of the screen, where the next group begins.</summary>
+    /// <summary>Distance from the hero to the edge of the screen, where the next group begins.</summary>
     const float ahead = 16;
 
     public Node hero;
 
     Node? last;
 
-    /// <summary>The groups that may come from now on.</summary>
+    /// <summary>Groups of obstacles that can appear at the current difficulty.</summary>
     public Template[] Obstacles { get; set; } = [];
 
-    /// <summary>The first thing in sight ahead.</summary>
+    /// <summary>The nearest obstacle ahead of the hero, or null if none is on the screen.</summary>
     public Node? Next => Node.GetAll<Collider>().Select(part => part.Node)
         .Where(part => part.Position2D.X - hero.Position2D.X is > 0 and < ahead).MinBy(part => part.Position2D.X);
 

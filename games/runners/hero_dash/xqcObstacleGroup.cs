@@ -1,8 +1,8 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>Some obstacles that come together, and the room around them.</summary>
+/// <summary>A group of obstacles with free space around them.</summary>
 public sealed class xqcObstacleGroup : Component
 {
-    /// <summary>How long it is, in units.</summary>
+    /// <summary>Length of the group in units, including the free space.</summary>
     public required float Size { get; init; }
 }

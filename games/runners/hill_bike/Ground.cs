@@ -2,14 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Runners.HillBike;
 
-/// <summary>Hills that run smoothly through a row of points. Near the bike a collider lies from each point to the next.</summary>
+/// <summary>Smooth hills through a row of points. Only the part near the bike has colliders.</summary>
 public sealed class Ground : Drawable
 {
-    /// <summary>From one corner to the next, of what carries the wheels and of what is drawn.</summary>
+    /// <summary>Horizontal distance between two vertices, both of the colliders and of the drawing.</summary>
     const float Step = 0.25f;
 
-    /// <summary>So far on either side of the bike. However long the ride, a step costs the same.</summary>
-    const float Solid = 40;
+    /// <summary>
+    /// Distance on either side of the bike within which the ground has colliders. It keeps the cost of a physics step constant.
+    /// </summary>
+    const float ColliderReach = 40;
 
     const float PlantRoom = 2.4f;
 
@@ -30,8 +32,10 @@ public sealed class Ground : Drawable
     readonly List<LinePoint> band = [];
     readonly List<Vector2> points = [];
 
-    /// <summary>Those that are solid, by the number of the point before them, and the first and the last of them.</summary>
+    /// <summary>Colliders by piece. A piece has the index of the point at its left end.</summary>
     readonly Dictionary<int, EdgeCollider> pieces = [];
+
+    /// <summary>The first and the last piece that have a collider.</summary>
     (int First, int Last) solid = (0, -1);
 
     public IReadOnlyList<Vector2> Points => points;
@@ -39,8 +43,8 @@ public sealed class Ground : Drawable
     /// <summary>Adds points at the right end.</summary>
     public void Add(params ReadOnlySpan<Vector2> more) => points.AddRange(more);
 
-    /// <summary>Moves the end to the right and fills in what lies between.</summary>
-    /// <param name="shape">Counted from where the end was.</param>
+    /// <summary>Extends the ground to the right, through the points of a shape.</summary>
+    /// <param name="shape">Points relative to the previous end.</param>
     public void Lengthen(float width, Vector2[] shape)
     {
         var end = points[^1];
@@ -63,7 +67,7 @@ public sealed class Ground : Drawable
         return first;
     }
 
-    /// <param name="piece">The number of the point before it.</param>
+    /// <param name="piece">Index of the point at the left end of the piece.</param>
     float HeightAt(float x, int piece)
     {
         var (from, to) = (points[piece], points[piece + 1]);
@@ -73,7 +77,9 @@ public sealed class Ground : Drawable
         return float.Lerp(from.Y, to.Y, rise) + width * t * left * (left * SlopeAt(piece) - t * SlopeAt(piece + 1));
     }
 
-    /// <summary>Level on hilltops and in valleys, so that no hill gets higher than its point.</summary>
+    /// <summary>
+    /// Returns the slope of the curve at a point. It is 0 on hilltops and in valleys, so that no hill rises above its point.
+    /// </summary>
     float SlopeAt(int point)
     {
         if (point == 0 || point == points.Count - 1) return 0;
@@ -83,10 +89,10 @@ public sealed class Ground : Drawable
 
     float Slope(int piece) => (points[piece + 1].Y - points[piece].Y) / (points[piece + 1].X - points[piece].X);
 
-    /// <summary>Makes the ground solid around a place, and soft where nobody is any more.</summary>
-    public void Harden(float x)
+    /// <summary>Adds colliders around a position and removes those farther away.</summary>
+    public void UpdateColliders(float x)
     {
-        var (first, last) = (PieceAt(x - Solid), PieceAt(x + Solid));
+        var (first, last) = (PieceAt(x - ColliderReach), PieceAt(x + ColliderReach));
         if ((first, last) == solid) return;
         solid = (first, last);
         foreach (var piece in pieces.Keys.Where(piece => piece < first || piece > last).ToArray())
@@ -107,7 +113,7 @@ public sealed class Ground : Drawable
             .Select(x => new Vector2(x, HeightAt(x, piece)))];
     }
 
-    // ---- What is seen of it ----
+    // ---- Drawing ----
 
     protected override void Draw(Painter painter)
     {
@@ -129,7 +135,7 @@ public sealed class Ground : Drawable
         DrawBand(painter, 0.06f, 0.12f, Light);
     }
 
-    /// <param name="depth">How far below the crest its middle runs.</param>
+    /// <param name="depth">Distance from the surface down to the middle of the band.</param>
     void DrawBand(Painter painter, float depth, float width, Color color)
     {
         band.Clear();
@@ -137,7 +143,7 @@ public sealed class Ground : Drawable
         painter.Line(CollectionsMarshal.AsSpan(band), isRound: false);
     }
 
-    /// <summary>Always the same one at the same place.</summary>
+    /// <summary>Draws a plant. Its kind, size and position depend only on its number.</summary>
     void DrawPlant(Painter painter, int number)
     {
         var (kind, size) = Plants[(int)(Chance(number, 1) * Plants.Length)];

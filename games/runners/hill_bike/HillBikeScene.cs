@@ -1,16 +1,18 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>A panda rides a bike over hills that never end. Who holds the pedal for too long falls on his back.</summary>
+/// <summary>A panda rides a motorbike over endless hills. If the child holds the pedal for too long, the panda falls on his back.</summary>
 public sealed class HillBikeScene : GameScene
 {
     const float WheelRadius = 0.42f;
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
-    /// <summary>Keeps the motor at work: a bike that only rolls never rears up.</summary>
+    /// <summary>Makes the motor work all the time, because a bike that only rolls never rears up.</summary>
     const float Drag = 0.6f;
 
-    /// <summary>Gentle ones to get to know the bike, after a slope that it can't roll back over.</summary>
+    /// <summary>
+    /// Gentle hills on which the child gets to know the bike. The slope at the left end keeps it from rolling back out of the world.
+    /// </summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
 
@@ -25,7 +27,7 @@ public sealed class HillBikeScene : GameScene
 
         var bike = Root.AddChild("Bike").At(0, WheelRadius);
         var (back, front, rider) = Look(bike);
-        var wheels = Harden(bike, back, front);
+        var wheels = AddPhysics(bike, back, front);
         var sensor = front.AddChild("Sensor").With(new CircleCollider { Radius = WheelRadius + 0.1f, IsTrigger = true }).Add<phWheelStateTracker>();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.5f;
@@ -78,9 +80,10 @@ public sealed class HillBikeScene : GameScene
     }
 
     /// <summary>
-    /// Gives the bike its weight, which lies so high that it rears up. Its motor is just too weak to throw it over on level ground.
+    /// Adds bodies and colliders. The bike's centre of mass is so high that the bike rears up, but on level ground the motor is just too
+    /// weak to flip it over.
     /// </summary>
-    static phWheelsController Harden(Node bike, Node back, Node front)
+    static phWheelsController AddPhysics(Node bike, Node back, Node front)
     {
         bike.Add(new Body2D { Mass = 2, GravityScale = GravityScale, Damping = Drag, AngularDamping = 4 });
         bike.Add(new BoxCollider { Size = new(1.1f, 0.35f), Offset = new(0, 0.8f), Friction = 0.3f });
@@ -97,7 +100,7 @@ public sealed class HillBikeScene : GameScene
         });
     }
 
-    /// <summary>What is seen of a bike, wherever it stands.</summary>
+    /// <summary>Creates the visible parts of a bike, in the game or in a demo.</summary>
     static (Node Back, Node Front, Rider Rider) Look(Node bike)
     {
         var back = bike.AddChild("BackWheel").At(-HalfWheelbase, 0);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>What the rider is drawn of, on the bike and off it.</summary>
+/// <summary>Draws the parts of the panda, both on the bike and after a fall.</summary>
 static class Panda
 {
     public static readonly Color Fur = Color.Hex("#2B2F45");

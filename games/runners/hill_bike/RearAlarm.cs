@@ -1,16 +1,18 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Shows when to hold the pedal. When the bike rears up, while letting go still helps, it calls out and shows that too.</summary>
+/// <summary>
+/// Shows when to hold the pedal. When the bike rears up, shows and says that the child must let go while that still helps.
+/// </summary>
 public sealed class RearAlarm : Component
 {
-    /// <summary>Degrees. Slow hands need a moment before they let go.</summary>
+    /// <summary>Angle of the bike at which the alarm starts, in degrees. It is small, because slow hands need a moment to let go.</summary>
     const float Danger = 6;
 
     public required phGameManager game;
     public required Button pedal;
     public required phWheelStateTracker forwardWheel;
 
-    /// <summary>Where the child looks: its finger hides the pedal.</summary>
+    /// <summary>Shows how to let go of the pedal. It appears where the child looks, because their finger hides the pedal.</summary>
     public required Node release;
 
     bool isRearing;
@@ -22,7 +24,7 @@ public sealed class RearAlarm : Component
         var wasRearing = isRearing;
         isRearing = pedal.IsPressed && forwardWheel.IsInAir && Node.Angle is > Danger and < 180;
         if (!isRearing || wasRearing) return;
-        release.ShowInsteadOf(forwardWheel.gameStateText.Node); // It tells the contrary.
+        release.ShowInsteadOf(forwardWheel.gameStateText.Node); // The text there says "forward".
         pedal.Say("松手！", Theme.Coral);
         pedal.Shake(16, 0.6f);
         Sound.Play(Sounds.Whistle);

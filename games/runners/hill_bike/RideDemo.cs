@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when it lets go.</summary>
+/// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when the hand lets go.</summary>
 public sealed class RideDemo : Demo
 {
     public required Node bike;

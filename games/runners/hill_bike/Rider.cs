@@ -1,11 +1,12 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The panda on the bike, who gives way to each of its pushes.</summary>
+/// <summary>The panda on the bike. He sways when the bike speeds up, brakes or lands.</summary>
 public sealed class Rider : Drawable
 {
-    /// <summary>Units for one unit a second of a push, and how far he gives way at most.</summary>
+    /// <summary>How far the rider sways for each change of speed by one unit per second, in units.</summary>
     const float Softness = 0.03f;
 
+    /// <summary>The rider sways at most this far, in units.</summary>
     const float Reach = 0.16f;
 
     static readonly Vector2 Hip = new(-0.28f, 0.86f);

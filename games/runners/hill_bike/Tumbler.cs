@@ -1,9 +1,9 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The panda after a fall: he bounces off like a ball, sits up and sees stars.</summary>
+/// <summary>The panda after a fall. He bounces like a ball, sits up and sees stars.</summary>
 public sealed class Tumbler : Drawable
 {
-    /// <summary>Units a second, from where he is done with rolling.</summary>
+    /// <summary>Below this speed the panda stops rolling, in units per second.</summary>
     const float Slow = 2.5f;
 
     const int Stars = 4;
@@ -16,7 +16,7 @@ public sealed class Tumbler : Drawable
     Body2D Body => Node.Get<Body2D>()!;
     bool IsDizzy => Body.Velocity.Length() < Slow && bounces > 0;
 
-    /// <summary>Throws him off a bike.</summary>
+    /// <summary>Throws the panda off a bike.</summary>
     public void Fly(Body2D bike)
     {
         (age, bounces) = (0, 0);

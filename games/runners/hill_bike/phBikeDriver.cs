@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Notices when the rider hits the ground, which ends the ride.</summary>
+/// <summary>Ends the ride when the rider hits the ground.</summary>
 public sealed class phBikeDriver : Component
 {
     public required phGameManager game;

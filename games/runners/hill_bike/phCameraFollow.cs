@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Keeps the camera on the bike, and looks ahead while it drives on.</summary>
+/// <summary>Follows the bike with the camera, and looks ahead while the bike drives forward.</summary>
 public sealed class phCameraFollow : Component
 {
     const float lookAheadDistance = 2.8f;
@@ -22,7 +22,7 @@ public sealed class phCameraFollow : Component
         }
     }
 
-    /// <summary>Looks at another thing at once.</summary>
+    /// <summary>Moves the camera to another node at once.</summary>
     public void SetTarget(Node node)
     {
         target = node;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>A ride lasts until the panda falls on his head. The next one begins where the first did.</summary>
+/// <summary>A ride lasts until the panda falls on his head. The next ride starts at the same position as the first.</summary>
 public sealed class phGameManager : Game
 {
     public Node gameOverPanel;
@@ -13,7 +13,7 @@ public sealed class phGameManager : Game
     public phCameraFollow follower;
 
     SoundSource engine = null!;
-    (Body2D Body, Vector3 Position, Quaternion Turn)[] bikeInitialPose = [];
+    (Body2D Body, Vector3 Position, Quaternion Rotation)[] bikeInitialPose = [];
 
     protected override void OnCreate()
     {
@@ -22,7 +22,7 @@ public sealed class phGameManager : Game
             .Select(node => (node.Get<Body2D>()!, node.LocalPosition, node.LocalRotation))];
     }
 
-    /// <summary>The ground that was built stays.</summary>
+    /// <summary>Resets the bike and the camera, but keeps the ground that was already generated.</summary>
     protected override void ResetRound()
     {
         SwitchOff();
@@ -44,15 +44,15 @@ public sealed class phGameManager : Game
         engine.Play();
     }
 
-    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedShare;
+    protected override void OnUpdate() => engine.Pitch = 0.7f + bike.SpeedFraction;
 
-    /// <summary>Who leaves still sees how far it was.</summary>
+    /// <summary>Ends the ride and shows the distance before the child leaves.</summary>
     protected override void GoBack()
     {
         if (End(gameOverPanel, after: 0)) ShowResult("下次接着骑！");
     }
 
-    /// <summary>The panel leaves room beside it, where the panda bounces off.</summary>
+    /// <summary>Ends the ride after a fall. The panda bounces off beside the panel.</summary>
     public void GameOver()
     {
         if (!LoseUnlessRecord(gameOverPanel, after: 0)) return;

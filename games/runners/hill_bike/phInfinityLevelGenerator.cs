@@ -1,9 +1,12 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Lengthens the ground whenever the bike comes near its end.</summary>
+/// <summary>Extends the ground whenever the bike comes near its end.</summary>
 public sealed class phInfinityLevelGenerator : Component
 {
-    /// <summary>How far ahead of the bike the last hill may be. It gets another slope when the next one joins it.</summary>
+    /// <summary>
+    /// The ground grows when the last hill is nearer to the bike than this. That has to happen off-screen, because it changes the hill's
+    /// slope.
+    /// </summary>
     const float triggerDistance = 60;
 
     const float edgeWidth = 50, maxShapeHeight = 5;
@@ -13,16 +16,16 @@ public sealed class phInfinityLevelGenerator : Component
 
     phTerrainEdgeInfo edgeInfo = null!;
 
-    /// <summary>What comes next is easy again. The ground that is there stays.</summary>
+    /// <summary>Makes the next hills easy again, but keeps the ground that was already generated.</summary>
     public void ResetGenerator()
     {
         edgeInfo = new(shapeController, edgeWidth, maxShapeHeight);
-        shapeController.Harden(player.Position.X);
+        shapeController.UpdateColliders(player.Position.X);
     }
 
     protected override void OnUpdate()
     {
         if (shapeController.Points[^2].X - player.Position.X <= triggerDistance) phTerrainGenerator.GenerateTerrainEdge(edgeInfo, Random);
-        shapeController.Harden(player.Position.X);
+        shapeController.UpdateColliders(player.Position.X);
     }
 }

@@ -7,7 +7,7 @@ public sealed class phScoreTracker : Component
 
     float startXPos;
 
-    /// <summary>The farthest of this ride, in units to the right of where it began.</summary>
+    /// <summary>Greatest distance to the right of the start during this ride, in units.</summary>
     public float maxPassedDistance { get; private set; }
 
     public void ResetScore() => (startXPos, maxPassedDistance) = (Node.Position.X, 0);

@@ -1,9 +1,9 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>What is known about the ground while it grows.</summary>
-/// <param name="EdgeWidth">How long one stretch is.</param>
+/// <summary>State of the ground while it is generated.</summary>
+/// <param name="EdgeWidth">Length of one section.</param>
 public sealed record phTerrainEdgeInfo(Ground Terrain, float EdgeWidth, float MaxShapeHeight)
 {
-    /// <summary>The length of all stretches so far.</summary>
+    /// <summary>Total length of all generated sections.</summary>
     public float CurrentDistanceTraveled { get; set; }
 }

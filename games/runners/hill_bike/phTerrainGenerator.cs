@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Adds one stretch after the other to the ground: bumps, a hill, a rest or a ramp, ever higher for a while.</summary>
+/// <summary>Adds a section to the ground: bumps, a hill, a flat stretch or a ramp. Their height grows up to a limit.</summary>
 public static class phTerrainGenerator
 {
     const float MIN_POINT_DISTANCE = 1.5f;
@@ -13,7 +13,7 @@ public static class phTerrainGenerator
         info.Terrain.Lengthen(info.EdgeWidth, Shape(variation, info, random));
     }
 
-    /// <param name="chance">From 0 to 1.</param>
+    /// <param name="chance">Random number from 0 to 1.</param>
     public static TerrainVariationType VariationAt(float distance, float chance)
     {
         var (normal, hill, jump) = distance switch
@@ -28,7 +28,7 @@ public static class phTerrainGenerator
             : TerrainVariationType.Flat;
     }
 
-    /// <summary>The points of a stretch, counted from where it begins.</summary>
+    /// <summary>Returns the points of a section, relative to its start.</summary>
     static Vector2[] Shape(TerrainVariationType variation, phTerrainEdgeInfo info, Dice random)
     {
         var difficultyFactor = MathF.Min(1 + info.CurrentDistanceTraveled / 1500, 1.5f);

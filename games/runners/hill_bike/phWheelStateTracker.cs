@@ -1,11 +1,11 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Tells whether the forward wheel is in the air.</summary>
+/// <summary>Tracks whether the front wheel is in the air.</summary>
 public sealed class phWheelStateTracker : Component
 {
     public Label gameStateText;
 
-    /// <summary>Where two pieces of the ground meet, the wheel touches both.</summary>
+    /// <summary>Number of pieces of ground that the wheel touches. It touches two of them where they meet.</summary>
     int touched;
 
     public bool IsInAir => touched == 0;

@@ -1,14 +1,17 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Turns the bike's wheels as the two buttons say.</summary>
+/// <summary>Drives the bike's wheels as the two buttons demand.</summary>
 public sealed class phWheelsController : Component
 {
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
-    /// <summary>Seconds for which the pedal is held until the motor pulls with all its strength. Who only taps it, or brakes meanwhile, doesn't get away.</summary>
+    /// <summary>
+    /// Seconds for which the pedal has to be held until the motor has its full strength. Tapping it, or braking at the same time, isn't
+    /// enough to drive off.
+    /// </summary>
     const float Clutch = 1;
 
-    /// <summary>How fast the forward wheel turns, beside the back one.</summary>
+    /// <summary>Speed of the front wheel as a fraction of the back wheel's.</summary>
     const float forwardWheelMultiplier = 0.92f;
 
     const float acceleration = 8;
@@ -17,20 +20,21 @@ public sealed class phWheelsController : Component
     public required WheelJoint backWheel, forwardWheel;
     public required Button forwardButton, backwardButton;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float maxMotorSpeed = 2400;
 
-    /// <summary>How strong the motor is at most while it drives, and while nobody holds a button.</summary>
+    /// <summary>Maximum torque of the motor while it drives.</summary>
     public float maxTorque = 16000;
 
+    /// <summary>Torque that stops the wheels while no button is held.</summary>
     public float brakingForce = 100000;
 
     float physicsUpdateTimer, heldSeconds;
 
-    /// <summary>Of the back wheel. What is negative drives to the right.</summary>
+    /// <summary>Speed of the back wheel in degrees per second. Negative values drive to the right.</summary>
     public float currentMotorSpeed { get; private set; }
 
-    /// <summary>A bike that nobody drives rolls on by itself.</summary>
+    /// <summary>Switches the motors off, so that the bike rolls on by itself.</summary>
     protected override void OnDisable() => (currentMotorSpeed, backWheel.IsMotorOn, forwardWheel.IsMotorOn) = (0, false, false);
 
     protected override void OnFixedUpdate()
@@ -44,20 +48,22 @@ public sealed class phWheelsController : Component
         else Brake();
     }
 
-    /// <summary>How near the motor is to its greatest speed, from 0 to 1.</summary>
-    public float SpeedShare => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
+    /// <summary>Current speed of the motor as a fraction of its maximum.</summary>
+    public float SpeedFraction => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
-    /// <summary>Of the back wheel, as it rolls.</summary>
+    /// <summary>Speed at which the back wheel really turns.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>From the speed at which the wheel rolls already, or the motor would hold it back at first.</summary>
+    /// <summary>Speeds the motor up, starting at the wheel's real speed. From a lower speed, the motor would brake at first.</summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
-        Turn(-maxMotorSpeed, acceleration * (SpeedShare < 0.3f ? 1.4f : SpeedShare > 0.7f ? 0.7f : 1), Strength);
+        Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
     }
 
-    /// <summary>From the speed at which the wheel rolls, or the motor would drive it on at first.</summary>
+    /// <summary>
+    /// Slows the motor down, starting at the wheel's real speed. From a higher speed, the motor would accelerate at first.
+    /// </summary>
     void EaseOff()
     {
         currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);
@@ -69,7 +75,7 @@ public sealed class phWheelsController : Component
     void Turn(float speed, float rate, float strength = 1)
     {
         currentMotorSpeed = float.Lerp(currentMotorSpeed, speed, Math.Clamp(rate * Time.FixedStep, 0, 1));
-        Drive(maxTorque * strength * (1 - 0.15f * SpeedShare));
+        Drive(maxTorque * strength * (1 - 0.15f * SpeedFraction));
     }
 
     void Brake()

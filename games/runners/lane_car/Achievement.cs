@@ -1,6 +1,6 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>What is praised on the way.</summary>
+/// <summary>A message that praises the child for a distance or a number of coins.</summary>
 public sealed record Achievement(string type, int threshold, string message)
 {
     const string Distance = "distance", Coin = "coin";

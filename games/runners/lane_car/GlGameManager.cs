@@ -1,16 +1,19 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>Drives until the car touches another one, and praises on the way.</summary>
+/// <summary>Lets the car drive until it hits another one, and announces achievements on the way.</summary>
 public sealed class GlGameManager : Game
 {
-    /// <summary>Metres that are told.</summary>
+    /// <summary>Metres per second that the counter adds.</summary>
     const float distancePerSecond = 5;
 
-    /// <summary>Units that are seen in a second.</summary>
+    /// <summary>Units per second that the road scrolls.</summary>
     public const float scrollSpeed = 4;
 
-    /// <summary>Seconds for which praise is seen, and by how much and how fast it grows and shrinks meanwhile.</summary>
-    const float achievementShowDuration = 3, achievementPulse = 0.2f, achievementPulseSpeed = 5;
+    /// <summary>Seconds for which an achievement is shown.</summary>
+    const float achievementShowDuration = 3;
+
+    /// <summary>How much and how fast the message grows and shrinks meanwhile.</summary>
+    const float achievementPulse = 0.2f, achievementPulseSpeed = 5;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
@@ -42,7 +45,7 @@ public sealed class GlGameManager : Game
 
     protected override void Begin() => playerController.EnableControl(true);
 
-    /// <summary>Who has had enough sees how far it was.</summary>
+    /// <summary>Ends the drive and shows the distance before the child leaves.</summary>
     protected override void GoBack() => Arrive();
 
     protected override void OnUpdate()
@@ -51,7 +54,7 @@ public sealed class GlGameManager : Game
         distanceTraveled += distancePerSecond * Time.Delta;
         distanceText.SetText($"行驶距离: {(int)distanceTraveled}米");
         var distance = scrollSpeed * Time.Delta;
-        roadController.Way += distance;
+        roadController.Travelled += distance;
         obstacleSpawner.Move(distance);
         CheckAchievements();
     }
@@ -63,7 +66,7 @@ public sealed class GlGameManager : Game
         Sound.Play(Sounds.Coin);
     }
 
-    /// <summary>One at a time, so that each can be read.</summary>
+    /// <summary>Shows one achievement at a time, so that each can be read.</summary>
     void CheckAchievements()
     {
         if (achievementText.Node.IsActive || locked.Find(achievement => achievement.IsReached(distanceTraveled, coinCount)) is not { } reached) return;
@@ -76,7 +79,7 @@ public sealed class GlGameManager : Game
 
     void Pulse(float seconds) => achievementText.Node.Zoom = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
 
-    /// <summary>Who looks at another window drives no farther.</summary>
+    /// <summary>Ends the drive when the window loses the focus.</summary>
     protected override void OnFocus(bool focused)
     {
         if (!focused) Arrive();

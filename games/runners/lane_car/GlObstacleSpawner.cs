@@ -1,25 +1,32 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>Sends cars and coins down the road, and tells when the child's car meets one.</summary>
+/// <summary>Moves cars and coins down the road, and raises a signal when the child's car touches one.</summary>
 public sealed class GlObstacleSpawner : Component
 {
     const int maxCarsCount = 6, maxCarsPerSpawn = 2;
 
-    /// <summary>Out of sight also in a high window.</summary>
+    /// <summary>Heights at which objects appear and disappear. Both are off-screen even in a tall window.</summary>
     const float SpawnY = 10, DespawnY = -10;
 
-    /// <summary>Rows of cars, and coins, that may come in a second.</summary>
+    /// <summary>Rows of cars and coins per second.</summary>
     const float spawnRate = 0.6f, coinSpawnRate = 2;
 
     const float coinSpawnChance = 0.8f;
 
-    /// <summary>So far from each other things lie in a lane, and a car behind a coin: who has fetched that has time to make way.</summary>
-    const float Room = 1.8f, RoomAfterCoin = 6;
+    /// <summary>Minimum distance between two objects in a lane when they appear.</summary>
+    const float Room = 1.8f;
 
-    /// <summary>Seconds in which the child has the road to itself.</summary>
+    /// <summary>
+    /// Minimum distance from a coin to the next car in its lane, so that a child who has taken the coin can still change lanes.
+    /// </summary>
+    const float RoomAfterCoin = 6;
+
+    /// <summary>Seconds without cars at the start of a drive.</summary>
     const float FirstSpawn = 2;
 
-    /// <summary>At which distance of their middles they touch: a little less than what is seen.</summary>
+    /// <summary>
+    /// Distances between centres, sideways and along the road, at which objects touch. They are slightly smaller than the pictures.
+    /// </summary>
     static readonly Vector2 CarReach = new(1, 1.7f), CoinReach = new(1.05f, 1.3f);
 
     readonly List<Node> cars = [], coins = [];
@@ -41,7 +48,7 @@ public sealed class GlObstacleSpawner : Component
         (nextSpawn, nextCoin, rows) = (FirstSpawn, 0, 0);
     }
 
-    /// <summary>All comes closer by so much.</summary>
+    /// <summary>Moves all cars and coins down the road, and adds new ones when it is time.</summary>
     public void Move(float distance)
     {
         if ((nextSpawn -= Time.Delta) <= 0) SpawnCars();
@@ -56,14 +63,14 @@ public sealed class GlObstacleSpawner : Component
     void SpawnCars()
     {
         nextSpawn += 1 / spawnRate;
-        // The first ones come alone, and leave room where the child's car is.
+        // The first cars come one at a time and never in the lane of the child's car.
         var isFirst = rows++ < 3;
         var lanes = FreeLanes(RoomAfterCoin).Where(lane => !isFirst || !IsInLane(lane));
         foreach (var lane in lanes.Take(Math.Min(isFirst ? 1 : maxCarsPerSpawn, maxCarsCount - cars.Count)))
             cars.Add(Place(Random.Pick(Props.Others), GlPlayerController.Width, lane));
     }
 
-    /// <summary>Those in which nothing has come just now, in any order.</summary>
+    /// <summary>Returns the lanes with enough room for a new object, in random order.</summary>
     int[] FreeLanes(float roomAfterCoin = Room)
     {
         int[] lanes = [.. Enumerable.Range(0, GlRoadController.Lanes)

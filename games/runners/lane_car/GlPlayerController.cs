@@ -1,21 +1,25 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>The child's car. A tap on a button goes one lane aside, holding it slides, and a finger on the road is followed.</summary>
+/// <summary>
+/// The child's car. A tap on a button moves it by one lane, holding the button slides it, and it follows a finger on the road.
+/// </summary>
 public sealed class GlPlayerController : Component
 {
     public const float Width = 1.15f;
     const float carHalfWidth = 0.5f;
     const float clickMoveDistance = GlRoadController.Width / GlRoadController.Lanes;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float longPressSpeed = 5;
 
-    /// <summary>Shares of the way, and of the turn, that are left for the next second.</summary>
+    /// <summary>
+    /// How quickly the car approaches its target position and its target angle, as a fraction of the difference per second.
+    /// </summary>
     const float moveSmoothing = 7.5f, tiltSmoothing = 8;
 
     const float tiltAngle = 20;
 
-    /// <summary>Seconds after which a tap becomes a hold.</summary>
+    /// <summary>Seconds after which a press counts as holding the button.</summary>
     const float SlideDelay = 0.25f;
 
     public Button leftButton, rightButton;
@@ -61,7 +65,7 @@ public sealed class GlPlayerController : Component
         Node.Angle = tilt;
     }
 
-    /// <summary>Gleams for a moment.</summary>
+    /// <summary>Tints the car yellow for a moment.</summary>
     public void Flash()
     {
         look.Tint = Theme.Yellow;

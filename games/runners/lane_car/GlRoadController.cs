@@ -1,21 +1,21 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>The road with its lanes, and the meadow beside it, which pass by.</summary>
+/// <summary>The scrolling road with its lanes, and the meadow beside it.</summary>
 public sealed class GlRoadController : Drawable
 {
     public const float Width = 10;
     public const int Lanes = 6;
     public static readonly Color Grass = Color.Hex("#8FD466");
 
-    /// <summary>From one stripe of the meadow, dash of the road and thing beside it to the next.</summary>
+    /// <summary>Distances between two stripes of the meadow, two dashes on the road, and two objects beside it.</summary>
     const float MowStep = 4, DashStep = 2.4f, RoadsideStep = 2.3f;
 
     static readonly Vector2 Dash = new(0.12f, 1.2f);
     static readonly Color Paint = Theme.White.WithAlpha(0.85f);
     static readonly Color Asphalt = Color.Hex("#6C7A94"), Verge = Color.Hex("#F2E3B8"), MownGrass = Color.Hex("#82C85A");
 
-    /// <summary>How far it has gone.</summary>
-    public float Way;
+    /// <summary>Distance that the road has scrolled.</summary>
+    public float Travelled;
 
     public static float LaneX(int lane) => Width / Lanes * (lane + 0.5f) - Width / 2;
 
@@ -36,9 +36,9 @@ public sealed class GlRoadController : Drawable
             }
     }
 
-    /// <summary>The places that come again and again along the way: their numbers, and where they are now.</summary>
+    /// <summary>Returns the visible positions of something that repeats along the road, each with its number.</summary>
     IEnumerable<(int Number, float Y)> Every(float step, Rect window)
     {
-        for (var index = (int)MathF.Floor((Way + window.Min.Y) / step); index * step - Way < window.Max.Y + step; index++) yield return (index, index * step - Way);
+        for (var index = (int)MathF.Floor((Travelled + window.Min.Y) / step); index * step - Travelled < window.Max.Y + step; index++) yield return (index, index * step - Travelled);
     }
 }

@@ -1,9 +1,9 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>A road with six lanes, seen from above: between the other cars lie coins.</summary>
+/// <summary>The child's car drives on a road with six lanes, seen from above, and collects coins between the other cars.</summary>
 public sealed class LaneCarScene : GameScene
 {
-    /// <summary>How far the road lies to the right of the middle, so that the distance has room beside it.</summary>
+    /// <summary>How far the road is moved to the right, so that the counters have room beside it.</summary>
     const float RoadAside = 0.4f;
 
     protected override Scenery Scenery { get; } = Scenery.Even(GlRoadController.Grass);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>Cars as a bird sees them; their front is at the top.</summary>
+/// <summary>Cars seen from above, with their front at the top, and the objects beside the road.</summary>
 static class Props
 {
     public static readonly Art Own = Car("#FF4D5E", "#C92E42", """<circle cx="50" cy="100" r="17" fill="#FFF"/><path fill="#FF4D5E" d="M50 88L54 97L63 97L56 103L59 112L50 107L41 112L44 103L37 97L46 97Z"/>""");
@@ -11,7 +11,7 @@ static class Props
         Car("#F4F7FF", "#B9C6DC", """<rect x="26" y="76" width="48" height="10" fill="#FF4D5E"/><rect x="45" y="82" width="10" height="26" fill="#FF4D5E"/><rect x="37" y="90" width="26" height="10" fill="#FF4D5E"/>"""),
     ];
 
-    /// <summary>What stands beside the road, and how wide it is.</summary>
+    /// <summary>Objects beside the road, and their widths.</summary>
     public static readonly (Art Look, float Width)[] Roadside =
     [
         (Art.Icon("deciduous-tree"), 2.3f), (Art.Icon("tulip"), 0.8f), (Art.Icon("ewe"), 1.3f), (Art.Icon("evergreen-tree"), 2.1f), (Art.Icon("house-with-garden"), 2.4f),

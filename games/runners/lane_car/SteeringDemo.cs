@@ -1,6 +1,6 @@
 namespace Whale.Runners.LaneCar;
 
-/// <summary>The hand taps the arrow, and the car makes way for another one.</summary>
+/// <summary>The hand taps the arrow, and the car moves out of another car's path.</summary>
 sealed class SteeringDemo : Demo
 {
     static readonly Vector2 Arrow = new(320, -90), CarSize = new(80, 152);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Clouds that stay above the horizon however far the road goes.</summary>
+/// <summary>Clouds that stay above the horizon, however far the car drives.</summary>
 sealed class Clouds : Drawable
 {
     static readonly Material Far = new() { Glow = 0.7f, HasFog = false };

@@ -1,11 +1,11 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>What the land along the road is built of.</summary>
+/// <summary>Meshes of the road and the land beside it.</summary>
 static class Props
 {
     public static Material Paint { get; } = new() { Glow = 0.8f };
 
-    /// <summary>A piece of the road with its land. It has corners enough to bend with the world.</summary>
+    /// <summary>A piece of the road with the land beside it. It has enough vertices to bend with the planet.</summary>
     public static Mesh Tile { get; } = Mesh.Join([
         Strip(-110, -11.2f, 0, "#9BD86C"), Strip(11.2f, 110, 0, "#9BD86C"),
         Strip(-11.2f, -10.3f, 0.05f, "#FFE9BD"), Strip(10.3f, 11.2f, 0.05f, "#FFE9BD"),
@@ -28,7 +28,7 @@ static class Props
 
     public static Mesh Hill { get; } = Mesh.Lathe(14, new(24, 0), new(16, 7), new(8, 10.5f), new(0, 11.5f)).Painted(Color.Hex("#8ACD62"));
 
-    /// <summary>Bows over the road from the left.</summary>
+    /// <summary>A street lamp on the left side, which leans over the road.</summary>
     public static Mesh Lamp { get; } = Mesh.Join(
         Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.14f, 0, 360, 6), new(0, 0, 0), new(0, 5, 0), new(0.5f, 6.2f, 0), new(2, 6.6f, 0)).Painted(Color.Hex("#6B7AA6")),
         Ball(0.9f, 2.2f, 6.4f, 0, "#FFE27A"));
@@ -36,7 +36,7 @@ static class Props
     public static Mesh Cloud { get; } = Mesh.Join(
         Ball(10, 0, 0, 0, "#FFFFFF"), Ball(7, 7, -1, 0, "#FFFFFF"), Ball(7.5f, -7, -0.8f, 0, "#FFFFFF"), Ball(5, 12, -1.8f, 0, "#FFFFFF"));
 
-    /// <summary>As it is seen from behind.</summary>
+    /// <summary>A car seen from behind.</summary>
     public static Art Car(string color) => Art.Svg(100, 100, $"""
         <path fill="#39425E" d="M10 66H28V94H10ZM72 66H90V94H72Z"/>
         <path fill="{color}" d="M28 10H72Q78 10 80 18L86 44Q94 48 94 56V78Q94 84 88 84H12Q6 84 6 78V56Q6 48 14 44L20 18Q22 10 28 10Z"/>
@@ -48,14 +48,14 @@ static class Props
     static Mesh Strip(float left, float right, float height, string color) =>
         Mesh.Road(right - left, [.. Enumerable.Range(0, 6).Select(i => new Vector3((left + right) / 2, height, i * 8 - Road.TileLength / 2))]).Painted(Color.Hex(color));
 
-    /// <summary>Darker grass.</summary>
+    /// <summary>Creates a patch of darker grass.</summary>
     static Mesh Patch(int i) =>
         Mesh.Disc.Scaled(5 + i % 4 * 2, 1, 3 + i % 3 * 2).At(Beside(i, 18 + i * 17 % 34), 0.02f, i * 23 % 34 - 17).Painted(Color.Hex("#8CCE5E"));
 
     static Mesh Flower(int i) =>
         Ball(0.5f, Beside(i, 12.4f + i * 13 % 16), 0.3f, i * 7.3f % 38 - 19, (i % 3) switch { 0 => "#FFFFFF", 1 => "#FFD23F", _ => "#FF8FB8" });
 
-    /// <summary>By turns left and right of the road.</summary>
+    /// <summary>Returns x or -x alternately, so that objects stand on both sides of the road.</summary>
     static float Beside(int i, float x) => i % 2 == 0 ? x : -x;
 
     static Mesh Trunk(float height) => Mesh.Lathe(6, new(0.36f, 0), new(0.28f, height)).Painted(Color.Hex("#9A6238"));

@@ -1,30 +1,32 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Five lanes without an end. What the runner has passed comes again far ahead, with other cars and coins.</summary>
+/// <summary>An endless road with five lanes. Each tile behind the player moves far ahead, with new cars and coins.</summary>
 public sealed class Road : Component
 {
     public const float TileLength = 40;
     public const float LaneWidth = 4;
 
-    /// <summary>From the middle to the outer lanes.</summary>
+    /// <summary>Distance from the middle of the road to the middle of the outer lanes.</summary>
     public const float Edge = 8;
 
-    /// <summary>Their middles.</summary>
+    /// <summary>Horizontal positions of the lanes, from left to right.</summary>
     public static readonly float[] Lanes = [-Edge, -LaneWidth, 0, LaneWidth, Edge];
 
     const int Tiles = 8;
     const float ClearStart = 100, FirstReverse = 800;
 
-    /// <summary>Cars that change lanes leave so much room along the road.</summary>
+    /// <summary>Distance along the road that a car keeps from others when it changes lanes.</summary>
     const float Gap = 35;
 
-    /// <summary>The chance of a car on each of the first pieces. It takes a while to catch up with them.</summary>
+    /// <summary>
+    /// Chance of a car on each of the first tiles. It is higher than later, because the player needs a while to catch up with the cars.
+    /// </summary>
     const float FirstCars = 0.5f;
 
-    /// <summary>The way without coins, some 22 s. Who doesn't look seldom comes so far.</summary>
+    /// <summary>Distance without coins, which takes about 15 s. A player who doesn't look seldom gets that far.</summary>
     const float BeforeCoins = 900;
 
-    /// <summary>What is so far behind the runner is out of sight.</summary>
+    /// <summary>Distance behind the player at which objects are off-screen.</summary>
     const float Behind = 20;
 
     const float minCarSpeed = 26, maxCarSpeed = 32;
@@ -34,7 +36,7 @@ public sealed class Road : Component
     readonly List<Coin> coins = [];
     float lastCarX;
 
-    /// <summary>Where the runner is.</summary>
+    /// <summary>The player's position.</summary>
     public Vector3 Runner { get; set; }
 
     public List<kbscCarController> Cars { get; } = [];
@@ -54,7 +56,7 @@ public sealed class Road : Component
         foreach (var tile in tiles) Furnish(tile, z += TileLength, FirstCars);
     }
 
-    /// <summary>Whether a car could change to that lane, and leave the child a way between it and the others.</summary>
+    /// <summary>Returns whether a car can change to a lane and still leave the player a gap.</summary>
     public bool IsFree(float x, float z) => MathF.Abs(x) <= Edge && !Cars.Exists(car =>
         MathF.Abs(car.Node.Position.X - x) < LaneWidth * 1.5f && MathF.Abs(car.Node.Position.Z - z) is > 0 and < Gap);
 
@@ -78,7 +80,7 @@ public sealed class Road : Component
         return true;
     });
 
-    /// <param name="cars">The chance of a car.</param>
+    /// <param name="cars">Chance of a car on the tile.</param>
     void Furnish(RoadTile tile, float z, float cars)
     {
         tile.Z = z;
@@ -104,7 +106,7 @@ public sealed class Road : Component
         coins.Add(coin.Add<Coin>());
     }
 
-    /// <summary>Any but one.</summary>
+    /// <summary>Returns a random lane other than the given one.</summary>
     float RandomLane(float otherThan)
     {
         var x = Random.Pick(Lanes);

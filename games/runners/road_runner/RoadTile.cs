@@ -1,13 +1,13 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>A piece of the road. It is used again and again, each time with other things beside it.</summary>
+/// <summary>A piece of the road. It is reused with different objects beside it.</summary>
 sealed class RoadTile : Drawable
 {
     static readonly Material Soft = new();
 
-    readonly List<(Mesh Mesh, Matrix4x4 Place)> scenery = [];
+    readonly List<(Mesh Mesh, Matrix4x4 Transform)> scenery = [];
 
-    /// <summary>Where a lamp stands: at the left (-1), at the right (1) or nowhere.</summary>
+    /// <summary>Side on which a lamp stands: -1 (left), 1 (right) or 0 (no lamp).</summary>
     public required int LampSide { get; init; }
 
     public float Z
@@ -16,7 +16,7 @@ sealed class RoadTile : Drawable
         set => Node.Position = new(0, 0, value);
     }
 
-    /// <param name="frequency">The chance of each place beside the road to have a thing.</param>
+    /// <param name="frequency">Chance of an object at each possible position beside the road.</param>
     public void Dress(float frequency)
     {
         scenery.Clear();

@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Wind that rushes past the car while it is faster than usual.</summary>
+/// <summary>White streaks that rush past the car while it is faster than usual.</summary>
 public sealed class SpeedLines : Drawable
 {
     const int Count = 26;
@@ -9,7 +9,7 @@ public sealed class SpeedLines : Drawable
 
     public required Node Car { get; init; }
 
-    /// <summary>From 0, when there is none, to 1.</summary>
+    /// <summary>Opacity of the streaks, from 0 to 1.</summary>
     public float Strength { get; set; }
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>The hand swipes to the side, and the child's car goes around the other one. Then it swipes up, and the car gets faster.</summary>
+/// <summary>The hand swipes to the side, and the child's car passes another one. Then the hand swipes up, and the car speeds up.</summary>
 sealed class SwipeDemo : Demo
 {
     const float LaneWidth = 260;

@@ -2,7 +2,7 @@ namespace Whale.Runners.RoadRunner;
 
 static class Tumbling
 {
-    /// <summary>Lets a car fly and turn over, until it comes to rest.</summary>
+    /// <summary>Throws a car into the air, where it tumbles until it comes to rest.</summary>
     public static void Tumble(this Node car, Vector3 speed, Dice random)
     {
         car.Add(new BlockCollider { Size = new(1.25f, 1.05f, 2.4f), Offset = new(0, 0.6f, 0), Bounce = 0.35f, Friction = 0.5f });

@@ -1,12 +1,12 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>The cars of the road, built two units wide. The child drives one of them.</summary>
+/// <summary>Meshes of all cars. The child drives one of them.</summary>
 static class Vehicles
 {
-    /// <summary>How large they are on the road.</summary>
+    /// <summary>Scale of the cars on the road.</summary>
     public const float Size = 2;
 
-    /// <summary>They are long, and have to stand beside each other where the child picks one.</summary>
+    /// <summary>Scale that makes the long cars fit beside each other on the page where the child picks one.</summary>
     const float FigureSize = 0.62f;
 
     static readonly Color Tyre = Color.Hex("#39425E"), Hub = Color.Hex("#DCE6F2");
@@ -41,7 +41,7 @@ static class Vehicles
         One("Bus", 80, Bus), One("FireTruck", 120, FireTruck), One("Racer", 160, Racer),
     ];
 
-    /// <summary>What others drive.</summary>
+    /// <summary>The other cars on the road.</summary>
     public static Mesh[] Traffic { get; } =
     [
         .. new[] { Car("#4D96FF", "#4D96FF"), Car("#7CC94F", "#7CC94F"), Car("#FF9DC4", "#FFFFFF"), Car("#B07CFF", "#B07CFF"), Taxi, Bus }
@@ -64,7 +64,7 @@ static class Vehicles
         return Mesh.Join(right, right.Scaled(-1, 1, 1));
     }
 
-    /// <summary>Yellow ones at the front, and red ones at the back.</summary>
+    /// <summary>Creates yellow lights at the front and red ones at the back.</summary>
     static Mesh Lights(float z) => Mesh.Join(
         Block(0.4f, 0.26f, 0.1f, -0.65f, 0.85f, z, "#FFF3A6"), Block(0.4f, 0.26f, 0.1f, 0.65f, 0.85f, z, "#FFF3A6"),
         Block(0.4f, 0.26f, 0.1f, -0.65f, 0.85f, -z, "#FF2E4D"), Block(0.4f, 0.26f, 0.1f, 0.65f, 0.85f, -z, "#FF2E4D"));

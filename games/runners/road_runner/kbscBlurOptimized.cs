@@ -1,12 +1,12 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Blurs and tints what lies behind the pages, so that nobody looks for cars there.</summary>
+/// <summary>Blurs and tints the world behind the pages, so that nobody looks for cars there.</summary>
 public sealed class kbscBlurOptimized : Drawable
 {
     const int downsample = 2, blurIterations = 2;
     const float blurSize = 3;
 
-    /// <summary>Each round looks a pixel farther than the one before.</summary>
+    /// <summary>Radius of each blur pass. Each is a pixel wider than the one before.</summary>
     static readonly float[] Spreads = [.. Enumerable.Range(0, blurIterations).Select(round => blurSize / (1 << downsample) + round)];
 
     public kbscBlurOptimized() => (Order, Tint) = (int.MaxValue, Color.Hex("#D6E0F0"));

@@ -1,15 +1,15 @@
 namespace Whale.Runners.RoadRunner;
 
 /// <summary>
-/// Drives behind the car and above it, and sees more at high speed. After a crash it looks where the car tumbles. It looks from afar with a
-/// narrow view, in which the cars ahead are not much smaller than that of the child.
+/// Keeps the camera behind and above the car, and widens the view at high speed. After a crash, it follows the tumbling car. The camera is
+/// far away with a narrow view, so that cars ahead look almost as large as the child's.
 /// </summary>
 public sealed class kbscCameraController : Component
 {
     const float FieldOfView = 24, zoomInFov = 17, BoostFov = 29;
     const float Pitch = 14;
 
-    /// <summary>How much of the way to the side it goes with the car.</summary>
+    /// <summary>Fraction of the car's sideways movement that the camera follows.</summary>
     const float Aside = 0.7f;
 
     static readonly Vector3 Offset = new(0, 13, -33);

@@ -1,18 +1,23 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Another car. Before a slower one it changes its lane, unless the child is near. Two that meet fly off the road.</summary>
+/// <summary>Another car. It changes lanes behind a slower one, unless the child is near. Two cars that collide fly off the road.</summary>
 public sealed class kbscCarController : Component
 {
     const float Sight = 16;
     const float SecondsToTurn = 0.6f;
 
-    /// <summary>So near to the child it keeps its lane, to surprise nobody.</summary>
+    /// <summary>Distance from the child within which the car keeps its lane, so that it surprises nobody.</summary>
     const float Nearby = 90;
 
     const float HornDistance = 170;
 
-    /// <summary>From so far ahead on it is seen so many times as large, as wide as its lane: in time for slow hands.</summary>
-    const float Far = 50, FarZoom = 1.35f;
+    /// <summary>Distance from the player at which the car reaches its full <see cref="FarZoom"/>.</summary>
+    const float Far = 50;
+
+    /// <summary>
+    /// How much larger a distant car is drawn. It is then as wide as its lane, so that slow hands have enough time to react.
+    /// </summary>
+    const float FarZoom = 1.35f;
 
     float lane;
     bool hasHonked;
@@ -20,16 +25,16 @@ public sealed class kbscCarController : Component
     public required Road Road { get; init; }
     public required float speed { get; init; }
 
-    /// <summary>Whether it comes towards the child.</summary>
+    /// <summary>Whether the car drives towards the child.</summary>
     public required bool isReverseCar { get; init; }
 
-    /// <summary>Whether it was hit, and tumbles.</summary>
+    /// <summary>Whether the car was hit and is tumbling.</summary>
     public bool stopMoving { get; private set; }
 
-    /// <summary>Along the road, as the child drives.</summary>
+    /// <summary>Speed in the child's direction. Negative if the car drives towards the child.</summary>
     public float Velocity => isReverseCar ? -speed : speed;
 
-    /// <summary>Whether a car at that place touches it.</summary>
+    /// <summary>Returns whether a car at this position would touch this one.</summary>
     public bool IsAt(Vector3 position) =>
         !stopMoving && MathF.Abs(position.X - Node.Position.X) < 1.9f && MathF.Abs(position.Z - Node.Position.Z) < 4.2f;
 
@@ -63,7 +68,7 @@ public sealed class kbscCarController : Component
         }
     }
 
-    /// <summary>Honks at the child that drives towards it.</summary>
+    /// <summary>Honks once when the child drives towards this car.</summary>
     void Warn(Vector3 away)
     {
         if (hasHonked || MathF.Abs(away.X) > 2 || away.Z is < 0 or > HornDistance) return;

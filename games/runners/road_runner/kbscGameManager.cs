@@ -1,9 +1,9 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>A drive brings two points a second, and ends when the child's car meets another one.</summary>
+/// <summary>A drive earns two points per second and ends when the child's car hits another one.</summary>
 public sealed class kbscGameManager : Game
 {
-    /// <summary>The car tumbles for a while.</summary>
+    /// <summary>Seconds for which the car tumbles before the result appears.</summary>
     const float CrashSeconds = 1.7f;
 
     public Node overPanel;

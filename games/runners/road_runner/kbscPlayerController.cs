@@ -1,9 +1,12 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>The car that the child drives. It changes lanes with a swipe to the side or a tap on another lane, and is faster for a while after one up or down.</summary>
+/// <summary>
+/// The child's car. It changes lanes when the child swipes to the side or taps another lane, and speeds up for a while after a swipe up or
+/// down.
+/// </summary>
 public sealed class kbscPlayerController : Component
 {
-    /// <summary>Until it has its full speed.</summary>
+    /// <summary>Seconds until the car has its full speed.</summary>
     const float RampSeconds = 2;
 
     const float Boost = 5, MaxBoost = 24;
@@ -11,7 +14,7 @@ public sealed class kbscPlayerController : Component
 
     public const float initialSpeed = 40, playerSpeed = 60;
 
-    /// <summary>What hits may take before the drive is over, each by how fast it was. One at full speed ends it in any case.</summary>
+    /// <summary>Damage that ends the drive. A faster hit does more damage, and one at full speed always ends the drive.</summary>
     const float initialHealth = 5;
 
     const float turnTime = 0.3f;
@@ -25,10 +28,10 @@ public sealed class kbscPlayerController : Component
     float health, cruise, boost;
     double boostEnd;
 
-    /// <summary>Whether the finger on the road has swiped nowhere yet.</summary>
+    /// <summary>Whether the current touch is still a tap, not a swipe.</summary>
     bool isTap;
 
-    /// <summary>What is seen of it. It tumbles away when the drive is over.</summary>
+    /// <summary>The visible car. It tumbles away at the end of a drive.</summary>
     public Node? Car { get; private set; }
 
     public float currentSpeed { get; private set; }
@@ -97,7 +100,7 @@ public sealed class kbscPlayerController : Component
         Sound.Play(isFree ? Sounds.Turn : Sounds.Knock);
     }
 
-    /// <summary>The lane that is seen nearest to a point of the screen, beside the car or ahead of it.</summary>
+    /// <summary>Returns the lane that appears nearest to a point on the screen, beside the car or ahead of it.</summary>
     float LaneAt(Vector2 point) =>
         (from x in Road.Lanes from ahead in Enumerable.Range(0, 12) select new Vector3(x, 0, Node.Position.Z + ahead * 8))
         .MinBy(position => Vector2.Distance(World.Pointer.ToScreen(position), point)).X;
@@ -123,7 +126,7 @@ public sealed class kbscPlayerController : Component
         PlayerDied.Raise();
     }
 
-    /// <summary>The child sees that the car won't take much more.</summary>
+    /// <summary>Adds smoke, which shows that the car can't take much more damage.</summary>
     void Smoke()
     {
         var bonnet = Car!.AddChild("Smoke");

@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Tells how fast the car is and when there is a gift, and blurs what lies behind the pages.</summary>
+/// <summary>Shows the car's speed and when the next gift is ready, and blurs the world behind the pages.</summary>
 public sealed class kbscUIManager : Component
 {
     public kbscPlayerController playerController;
@@ -8,8 +8,11 @@ public sealed class kbscUIManager : Component
     public Node rewardPage, blur;
     public Button[] dailyRewardBtns = [];
 
-    /// <summary>How fast the car is, and how fast it was at its best.</summary>
-    public Label velocityText, velocityNote;
+    /// <summary>The current speed.</summary>
+    public Label velocityText;
+
+    /// <summary>The highest speed of the last drive.</summary>
+    public Label velocityNote;
 
     float maxSpeed;
 

@@ -1,12 +1,12 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// The face of a block. It fades when it is near, since eyes and mouths that rush by would flash, and is back when the whale has hit
-/// something.
+/// The face of a block. It fades when the block comes near, because eyes and mouths that rush past would flash. After a crash, it is
+/// visible again.
 /// </summary>
 sealed class Face : Component
 {
-    /// <summary>How far ahead it is gone, and from where on it is there.</summary>
+    /// <summary>Distances ahead at which the face is invisible and fully visible.</summary>
     const float Gone = 5, Whole = 15;
 
     public Picture picture;

@@ -1,17 +1,17 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Where a block is in the way a hand shows how to steer: it holds a side of the screen for as long as the whale has to go on.
+/// Shows how to steer when a block is in the way. A hand holds one side of the screen until the whale has moved far enough.
 /// </summary>
 public sealed class Lesson : Component
 {
-    /// <summary>From the whale to either side there has to be so much room.</summary>
+    /// <summary>Free space that the whale needs on either side.</summary>
     const float Room = 0.9f;
 
-    /// <summary>So far behind the whale a block has been passed.</summary>
+    /// <summary>A block that is farther back than this has been passed.</summary>
     const float Passed = -1.5f;
 
-    /// <summary>Of the screen, where the hand holds it.</summary>
+    /// <summary>Position on the right side of the screen where the hand presses. For the left side, it is mirrored.</summary>
     static readonly Vector2 RightSide = new(640, -60);
 
     public vx_GameManager game;
@@ -40,7 +40,7 @@ public sealed class Lesson : Component
             World.Physics3D.OverlapPoint(new(point, obstacle.Position.Z)).Any(collider => collider.Node.Get<vx_ObstacleCollision>()));
     }
 
-    /// <summary>How far right the stars are on the whale's side of the tunnel. They lie where there is a way past.</summary>
+    /// <summary>Returns the positions of the stars on the whale's side of the tunnel. Stars lie where the whale can pass.</summary>
     float[] Stars(Node obstacle)
     {
         var (here, right) = (player.Node.Position2D, player.Right);

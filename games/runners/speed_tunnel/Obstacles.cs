@@ -1,17 +1,16 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// All kinds of obstacles. Most stand on each side in the same way, so that there is a way past them wherever the runner is;
-/// stars show it.
+/// All kinds of obstacles. Most are the same on each side of the tunnel, so that there is a gap wherever the whale is. Stars mark the gaps.
 /// </summary>
 static class Obstacles
 {
     const float Depth = 1.2f;
 
-    /// <summary>A level that never comes, for what only begins a run.</summary>
+    /// <summary>A level that is never reached. Obstacles with this level only appear at the start of a run.</summary>
     const int OnlyAtFirst = int.MaxValue;
 
-    /// <summary>All as light as the even walls, so that nothing flashes where blocks rush by.</summary>
+    /// <summary>All colours are as light as the plain walls, so that blocks don't flash when they rush past.</summary>
     static readonly Color
         Coral = Color.Hex("#FFA58D"), Amber = Color.Hex("#FFB02E"), Green = Color.Hex("#86CD5D"), Teal = Color.Hex("#4FCDC2"),
         Blue = Color.Hex("#8FBDFF"), Purple = Color.Hex("#C7ADFF"), Pink = Color.Hex("#FF9EC2");
@@ -33,32 +32,34 @@ static class Obstacles
         new(12, OnlyAtFirst, Teal, new Block(-0.6f, 0.6f, 1.8f)) { Stars = [-1.9f, 1.9f] },
     ];
 
-    /// <summary>Stands on a side, from left to right.</summary>
+    /// <summary>A block on one side of the tunnel. It reaches from one horizontal position to another.</summary>
     sealed record Block(float From, float To, float Height)
     {
-        /// <summary>How far to the right it goes, and back again.</summary>
+        /// <summary>Distance that the block slides to the right and back.</summary>
         public float Slide { get; init; }
 
-        /// <summary>How many times as high it gets, and low again.</summary>
+        /// <summary>Factor by which the block grows taller before it shrinks again.</summary>
         public float Growth { get; init; }
     }
 
-    /// <param name="Level">Of obstacles, from which on it comes.</param>
+    /// <param name="Level">Level of obstacles from which on this kind can appear.</param>
     sealed record Kind(int ID, int Level, Color Color, params Block[] Blocks)
     {
         public float[] Sides { get; init; } = Tunnel.Sides;
 
-        /// <summary>How far right they are on each side.</summary>
+        /// <summary>Horizontal positions of the stars on each of the <see cref="StarSides"/>.</summary>
         public float[] Stars { get; init; } = [];
 
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
-        /// <summary>How much sooner each star comes than the one before it. In one line they would flash.</summary>
+        /// <summary>Distance along the tunnel between one star and the next. Side by side, they would flash.</summary>
         public float StarGap { get; init; }
 
         public int[] Secuence { get; init; } = [];
 
-        /// <summary>Those that leave the same gap, so that there would be nothing to do.</summary>
+        /// <summary>
+        /// IDs of kinds that leave the same gap. They don't follow this kind, because the child would have nothing to do.
+        /// </summary>
         public int[] Rejects { get; init; } = [];
 
         public float Spin { get; init; }

@@ -1,12 +1,12 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>What the game's world is built of.</summary>
+/// <summary>Colours, materials and meshes of the tunnel and the whale.</summary>
 static class Props
 {
     public static readonly Color Blue = Color.Hex("#4AC0F7");
     static readonly Color Dark = Color.Hex("#3DB9F5");
 
-    /// <summary>Where the mist begins, and from where on nothing else is seen of the walls.</summary>
+    /// <summary>Distances ahead at which the fog on the walls starts and at which it hides them completely.</summary>
     const float MistFrom = 6, MistTo = 10;
 
     const int Wall = 256;
@@ -17,29 +17,29 @@ static class Props
 
     public static Material Polished { get; } = new() { Glow = 0.9f };
 
-    /// <summary>Shows the colours as light as they are, from all sides.</summary>
+    /// <summary>Shows colours equally light from all sides.</summary>
     public static Material Dull { get; } = new() { Glow = 0.8f };
 
-    /// <summary>The obstacles look grumpy, so that nobody wants to touch them.</summary>
+    /// <summary>The face of the obstacles. It looks grumpy, so that nobody wants to touch them.</summary>
     public static Art Face { get; } = Art.Svg(100, 62, """
         <circle cx="26" cy="26" r="16" fill="#FFF"/><circle cx="29" cy="28" r="8" fill="#22385C"/>
         <circle cx="74" cy="26" r="16" fill="#FFF"/><circle cx="71" cy="28" r="8" fill="#22385C"/>
         <path fill="none" stroke="#22385C" stroke-width="8" stroke-linecap="round" d="M40 14L10 5M60 14L90 5M36.8 51.3A14 8 0 0 1 63.2 51.3"/>
         """);
 
-    /// <summary>Ahead, where the tunnel ends. What runs by there is as light, so that it doesn't flash.</summary>
+    /// <summary>Colour of the far end of the tunnel. Objects that rush past are as light, so that they don't flash.</summary>
     public static readonly Color Far = Color.Hex("#9AC1D4");
 
     /// <summary>
-    /// Lies on a wall, whose far end is at the left. Fine stripes in the distance would flash with each movement of the view.
+    /// Fog on a wall, whose far end is on the left. Without it, fine stripes in the distance would flash with each movement of the view.
     /// </summary>
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
 
-    /// <summary>As light as the amber beside it, so that what runs by doesn't flash.</summary>
+    /// <summary>As light as the amber lights beside it, so that nothing flashes when the lights rush past.</summary>
     public static readonly Color Mint = Color.Hex("#52CFC4");
 
-    /// <summary>Lights that run along the edges of the tunnel.</summary>
+    /// <summary>Lights that move along the edges of the tunnel.</summary>
     public static Material Lights { get; } = new()
     {
         Glow = 1,
@@ -50,7 +50,7 @@ static class Props
     public static Mesh Edge { get; } = Mesh.Sweep(
         [new(0.2f, -0.2f), new(0.2f, 0.2f), new(-0.2f, 0.2f), new(-0.2f, -0.2f)], new(0, 0, Tunnel.Near), new(0, 0, Tunnel.Far));
 
-    // ---- The whale, without its tail, which beats ----
+    // ---- The whale. Its tail is separate, because it moves. ----
 
     public static Mesh Whale { get; } = Mesh.Join(
         Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static position => position.Y < -0.2f ? Pale : Blue),

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A whale flies through a tunnel whose walls carry a moving grating, on each of its four sides.</summary>
+/// <summary>A whale swims through a tunnel. Each of its four walls shows a moving grating.</summary>
 public sealed class SpeedTunnelScene : GameScene
 {
     static readonly vx_LevelInfo[] Levels =
@@ -34,7 +34,7 @@ public sealed class SpeedTunnelScene : GameScene
         Screens(game, options);
     }
 
-    /// <summary>A wall, and the lights along its edge.</summary>
+    /// <summary>Creates a wall and the lights along its edge.</summary>
     Grating Wall(float angle)
     {
         var side = Root.Side(angle);
@@ -42,7 +42,7 @@ public sealed class SpeedTunnelScene : GameScene
         edge.Node.LocalPosition = new(Tunnel.Half, -Tunnel.Half, 0);
         var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Half * 2), Order = -1 });
         wall.Node.LocalPosition = new(0, -Tunnel.Half, (Tunnel.Near + Tunnel.Far) / 2);
-        wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90); // its right is towards the player
+        wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90); // The right end of the picture is near the player.
         wall.Node.AddChild("Mist").Add(new Picture { Art = Props.Mist, Size = wall.Size });
         return wall;
     }

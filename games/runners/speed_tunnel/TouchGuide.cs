@@ -1,17 +1,16 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// A grumpy block comes through the tunnel. A finger on a third of the screen brings the whale out of its way and to a star, for as long
-/// as it stays there.
+/// A grumpy block comes through the tunnel. A finger on the left, middle or right third of the screen moves the whale past it to a star.
 /// </summary>
 sealed class TouchGuide : Demo
 {
     const float WhaleSize = 120;
 
-    /// <summary>How large the far end of the tunnel is, and the near one.</summary>
+    /// <summary>Size of the tunnel's far and near end, as a fraction of the picture.</summary>
     const float Far = 0.25f, Near = 0.95f;
 
-    /// <summary>When what comes is beside the whale.</summary>
+    /// <summary>Moment at which the block and the star reach the whale.</summary>
     const float Passing = 0.85f;
 
     static readonly Vector2 BlockSize = new(230, 142);

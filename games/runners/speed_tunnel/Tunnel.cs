@@ -1,22 +1,22 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>How large the tunnel is. Its middle is at (0, 0), and the runner is where z is 0.</summary>
+/// <summary>Dimensions of the tunnel. Its centre line is at x = 0 and y = 0, and the whale stays at z = 0.</summary>
 static class Tunnel
 {
-    /// <summary>From the middle to each wall.</summary>
+    /// <summary>Distance from the centre line to each wall.</summary>
     public const float Half = 5;
 
-    /// <summary>From the middle to where the runner rides.</summary>
+    /// <summary>Distance from the centre line to the whale.</summary>
     public const float Ride = 4.2f;
 
     public const float Near = -12;
     public const float Far = 75;
     public const float Length = Far - Near;
 
-    /// <summary>How the tunnel is turned so that each of its sides becomes the floor.</summary>
+    /// <summary>Rotations that turn the floor into each side of the tunnel, in degrees.</summary>
     public static readonly float[] Sides = [0, 90, 180, 270];
 
-    /// <summary>A node whose floor is one of the sides.</summary>
+    /// <summary>Adds a node in which one side of the tunnel is the floor.</summary>
     public static Node Side(this Node parent, float angle)
     {
         var side = parent.AddChild("Side");

@@ -1,21 +1,23 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Gives all walls of the tunnel one grating, which moves with the game's time: slowly in slow motion, and not in a pause.
-/// While the view turns to another side the walls are even, and so they are when nobody flies: stripes would sweep over the screen and
-/// flash. Before them the whale would flash as well, where a hasty hand steers it to and fro.
+/// Shows the same moving grating on all walls. It uses the game's time, so it slows down in slow motion and stops in a pause. The walls are
+/// plain while the view turns, while nobody plays, and while the child steers hastily. Stripes would flash then.
 /// </summary>
 public sealed class WallTextureController : Component
 {
-    /// <summary>In points of the screen, for a wall that stands where the view is ten units high.</summary>
+    /// <summary>Width of a stripe in points, when the wall is so far away that the screen shows ten units from top to bottom.</summary>
     public const float stripeWidth = 360;
 
     public const float motionSpeed = 1;
 
-    /// <summary>Seconds for which a turn lasts until all lies still again, and those in which the stripes go and come back.</summary>
-    const float Turn = 1, FadeOut = 0.03f, FadeIn = 0.5f;
+    /// <summary>Seconds for which the walls stay plain after the child changes sides or steers hastily.</summary>
+    const float Turn = 1;
 
-    /// <summary>As many presses and releases a second aren't hasty. From left to right it is both.</summary>
+    /// <summary>Seconds in which the stripes disappear and come back.</summary>
+    const float FadeOut = 0.03f, FadeIn = 0.5f;
+
+    /// <summary>With more changes of direction per second than this, the child steers hastily. From left to right counts as two.</summary>
     const int CalmSteps = 4;
 
     public vx_GameManager game;
@@ -48,7 +50,7 @@ public sealed class WallTextureController : Component
         }
     }
 
-    /// <summary>Those of the last second.</summary>
+    /// <summary>Updates the list of changes of direction within the last second.</summary>
     void CountSteps()
     {
         for (var now = game.player.MoveDirection; direction != now; direction += Math.Sign(now - direction)) steps.Enqueue(Time.Now);

@@ -1,9 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Turns a thing about the way ahead.</summary>
+/// <summary>Rotates a node around the direction of the tunnel.</summary>
 public sealed class vx_AutoRotate : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float Speed = 10;
 
     protected override void OnUpdate() => Node.Angle += Speed * Time.Delta;

@@ -1,25 +1,25 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Keeps the camera behind the runner and above it, whichever side that is on, so that the runner always seems to ride on the
-/// floor. In slow motion it widens the view.
+/// Keeps the camera behind and above the whale, whichever side the whale is on, so that its side always looks like the floor. Widens the
+/// view in slow motion.
 /// </summary>
 public sealed class vx_CameraController : Component
 {
     const float LerpFollow = 7, LerpRot = 10, ZoomQuickness = 4;
 
-    /// <summary>From the runner to the camera.</summary>
+    /// <summary>Offset from the whale to the camera, along the tunnel and upwards.</summary>
     const float distance = -7, verticalDif = 2.4f;
 
     /// <summary>
-    /// How much of the runner's way aside it goes along. The nearer it came to a wall, the faster stripes would sweep over the screen.
+    /// Fraction of the whale's sideways movement that the camera follows. Nearer to a wall, its stripes would sweep over the screen faster.
     /// </summary>
     const float Sideways = 0.4f;
 
-    /// <summary>Seconds for which it waits when the runner changes sides.</summary>
+    /// <summary>Seconds for which the camera waits before it follows the whale to another side.</summary>
     const float RateChange = 0.05f;
 
-    /// <summary>The field of view in slow motion.</summary>
+    /// <summary>Field of view in slow motion, in degrees.</summary>
     const float FoVTarget = 95;
 
     public vx_GameManager game;

@@ -1,12 +1,15 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Leans the camera into the runner's movements, and lets it nod when the runner lands on another side.</summary>
+/// <summary>Tilts the camera when the whale moves sideways, and makes it nod when the whale lands on another side.</summary>
 public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;
 
-    /// <summary>Seconds from a change of sides to the nod, and for which it takes.</summary>
-    const float DelayDown = 0.4f, m_time = 0.2f;
+    /// <summary>Seconds from a change of sides to the nod.</summary>
+    const float DelayDown = 0.4f;
+
+    /// <summary>Seconds that the nod takes.</summary>
+    const float m_time = 0.2f;
 
     const float DownAmount = 3;
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Knows the sides of the tunnel, and on which of them the runner is.</summary>
+/// <summary>Stores which side of the tunnel the whale is on.</summary>
 public sealed class vx_ChangerManager : Component
 {
     static readonly vx_SidesInfo[] Sides =
@@ -13,7 +13,7 @@ public sealed class vx_ChangerManager : Component
 
     public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];
 
-    /// <summary>Tells whether the runner flipped, and not only went round a corner.</summary>
+    /// <summary>Raised when the whale changes sides: true for a flip to the opposite side, false for a corner.</summary>
     public Signal<bool> Changed { get; } = new();
 
     public void Change(LevelSides side, bool byFlip)

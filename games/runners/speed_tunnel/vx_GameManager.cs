@@ -1,19 +1,19 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A run goes from level to level until the whale hits a block.</summary>
+/// <summary>A run continues from level to level until the whale hits a block.</summary>
 public sealed partial class vx_GameManager : Game
 {
     const string BestScore = "QM-CD-BestScore-Progresive", LastScore = "QM-CD-LastScore-Progresive";
 
-    /// <summary>Seconds between the points that come by themselves.</summary>
+    /// <summary>Seconds between the points that the child gets just for staying in the run.</summary>
     const float RateTimeScore = 0.25f;
 
     const int FewestPoints = 3, MostPoints = 7, ProgresivePointsPerObstacles = 5;
 
-    /// <summary>How loud the music is while the game waits.</summary>
+    /// <summary>Volume of the music while no run is in progress.</summary>
     const float Quiet = 0.4f;
 
-    /// <summary>On the last page, the whale and the whole block.</summary>
+    /// <summary>Size of the area that the last page shows. It contains the whale and the whole block.</summary>
     static readonly Vector2 CrashViewSize = new(600, 340);
 
     static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];
@@ -26,21 +26,21 @@ public sealed partial class vx_GameManager : Game
     public Node MenuAnim;
     public Label ScoreText, ProgresiveScoreText, LevelText, SubLevelText, InstructionText, FinalScoreText, BestScoreText;
 
-    /// <summary>How near the next level is.</summary>
+    /// <summary>Progress towards the next level.</summary>
     public Bar FilledScoreImg;
 
     int lastLevel, starsBefore, CacheLastScore;
     bool isQuiet;
 
-    /// <summary>Stars collected in this run.</summary>
+    /// <summary>Number of stars collected in this run.</summary>
     public int point { get; private set; }
 
     public int progresiveScore { get; private set; }
 
-    /// <summary>Runs since the scene was opened.</summary>
+    /// <summary>Number of runs since the scene was opened.</summary>
     public int PlayTimes { get; private set; }
 
-    /// <summary>From 1. It stays the last one when that is passed too.</summary>
+    /// <summary>Number of the current level, starting at 1. After the last level, it stays the same.</summary>
     public int CurrentLevel => Math.Min(lastLevel, Levels.Length - 1) + 1;
 
     vx_LevelInfo Level => Levels[CurrentLevel - 1];
@@ -86,7 +86,7 @@ public sealed partial class vx_GameManager : Game
         if (waits != isQuiet) Sound.Music.FadeTo((isQuiet = waits) ? Quiet : 1, 1);
     }
 
-    /// <summary>Who looks at another window finds the run where it was.</summary>
+    /// <summary>Pauses the run when the window loses the focus.</summary>
     protected override void OnFocus(bool focused)
     {
         if (!focused) Pause();
@@ -101,7 +101,7 @@ public sealed partial class vx_GameManager : Game
         if (HaveMoreLevels && progresiveScore > Level.ProgresiveNeeded) OnSpeedLevel();
     }
 
-    /// <summary>An obstacle was passed.</summary>
+    /// <summary>Adds the points for passing an obstacle.</summary>
     public void SetProgresivePoint()
     {
         if (!IsPlaying) return;
@@ -111,7 +111,7 @@ public sealed partial class vx_GameManager : Game
         ProgresiveScoreText.Pop();
     }
 
-    /// <summary>A star was collected.</summary>
+    /// <summary>Adds a collected star.</summary>
     public void AddPoint()
     {
         if (!IsPlaying) return;
@@ -132,7 +132,7 @@ public sealed partial class vx_GameManager : Game
 
     // ---- Levels ----
 
-    /// <summary>On to the next level, if there is one.</summary>
+    /// <summary>Starts the next level, if there is one.</summary>
     void OnSpeedLevel()
     {
         lastLevel++;
@@ -180,7 +180,7 @@ public sealed partial class vx_GameManager : Game
         Run(TakeScreenShot());
     }
 
-    /// <summary>Keeps the best score, and that of the run before this one.</summary>
+    /// <summary>Stores the best score and the score of the previous run.</summary>
     void StoreScores()
     {
         if (PlayTimes > 1)

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A star to be collected.</summary>
+/// <summary>A star that the whale can collect.</summary>
 public sealed class vx_ItemPickUp : Component
 {
     protected override void OnContactStart(Contact contact)

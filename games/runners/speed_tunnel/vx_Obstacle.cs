@@ -1,21 +1,21 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>One kind of obstacle: what may follow it, and how long the way to the next one is.</summary>
+/// <summary>A kind of obstacle. Determines which kinds may follow it, and how soon.</summary>
 public sealed class vx_Obstacle : Component
 {
     public const int Possibilities = 2;
 
     public int ID;
 
-    /// <summary>The level of obstacles from which on it comes.</summary>
+    /// <summary>Level of obstacles from which on this kind can appear.</summary>
     public int Level;
 
-    /// <summary>Tenths of a second until the next one, on top of the usual pause.</summary>
+    /// <summary>Tenths of a second that are added to the usual pause after this obstacle.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>IDs that may come after it in this order, each time with a chance of one in <see cref="Possibilities"/>.</summary>
+    /// <summary>IDs of obstacles that may follow in this order. The chance of that is one in <see cref="Possibilities"/>.</summary>
     public int[] Secuence = [];
 
-    /// <summary>IDs that must not follow it.</summary>
+    /// <summary>IDs of obstacles that must not follow this one.</summary>
     public int[] Rejects = [];
 }

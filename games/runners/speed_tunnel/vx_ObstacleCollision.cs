@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A solid part of an obstacle. Touching it ends the run.</summary>
+/// <summary>A solid part of an obstacle. The run ends when the whale touches it.</summary>
 public sealed class vx_ObstacleCollision : Component
 {
     protected override void OnContactStart(Contact contact)

@@ -1,16 +1,16 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Moves a part of an obstacle to and fro. It begins anew each time the obstacle is sent.</summary>
+/// <summary>Moves a part of an obstacle back and forth. The movement restarts each time the obstacle appears.</summary>
 public abstract class vx_ObstacleDynamic : Component
 {
     const float Near = 0.2f;
 
-    /// <summary>Where it turns back.</summary>
+    /// <summary>Value at which the movement reverses.</summary>
     public Vector3 To;
 
     public float Lerp = 12;
 
-    /// <summary>Seconds of rest at each end.</summary>
+    /// <summary>Seconds that the part rests at each end.</summary>
     public float Delay = 12;
 
     Vector3 defaultValue;

@@ -1,9 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>What comes through the tunnel: each time another one of the obstacles that it holds.</summary>
+/// <summary>Moves through the tunnel with one of its obstacles. Each time it is reused, it shows another one.</summary>
 public sealed class vx_ObstacleRoot : Component
 {
-    /// <summary>Nobody sees it any more.</summary>
+    /// <summary>Position at which an obstacle is behind the camera.</summary>
     const float Behind = -6;
 
     public vx_GameManager game;
@@ -34,7 +34,7 @@ public sealed class vx_ObstacleRoot : Component
         Node.Hide();
     }
 
-    /// <summary>Lets stars fly where one was taken.</summary>
+    /// <summary>Counts a star and replaces it with flying ones.</summary>
     public void OnPickUp(Node item)
     {
         game.AddPoint();

@@ -1,28 +1,30 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Sends obstacles through the tunnel: by chance, and now and then a row that belongs together.</summary>
+/// <summary>Sends obstacles through the tunnel. Most are random, but sometimes several of them form a fixed sequence.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>Beside the speed of the level.</summary>
+    /// <summary>Factor on the speed of the level.</summary>
     public const float SpeedMultiplier = 0.4f;
 
-    /// <summary>Stars to be collected between two rows that belong together.</summary>
+    /// <summary>Number of stars that the child has to collect between two sequences.</summary>
     const int SpaceBetweenSecuences = 4;
 
-    /// <summary>Seconds between two obstacles. They get fewer with each star, down to a third.</summary>
+    /// <summary>Seconds between obstacles at the start of a run. Each star shortens them by 0.1 s, down to a third.</summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     const int FirstObstacles = 10;
 
     public vx_GameManager game;
 
-    /// <summary>IDs with which each run begins: who does nothing passes the first one, and any short touch leads past the second.</summary>
+    /// <summary>
+    /// IDs of the first obstacles in each run. A child who does nothing passes the first one, and any short touch leads past the second.
+    /// </summary>
     static readonly int[] FirstSecuence = [11, 12];
 
     readonly Queue<int> secuence = [];
     int starsSinceSecuence;
 
-    /// <summary>The one that was sent last.</summary>
+    /// <summary>The obstacle that was sent last.</summary>
     public vx_Obstacle? LastObstacle { get; private set; }
 
     float Pause => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
@@ -42,10 +44,10 @@ public sealed class vx_ObstaclesManager : Component
     public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Hide();
-        Expect(FirstSecuence);
+        SetSecuence(FirstSecuence);
     }
 
-    /// <summary>Another star was collected.</summary>
+    /// <summary>Counts a collected star.</summary>
     public void Count()
     {
         if (secuence.Count == 0) starsSinceSecuence++;
@@ -61,7 +63,7 @@ public sealed class vx_ObstaclesManager : Component
         }
     }
 
-    /// <summary>One that has passed comes again as another one.</summary>
+    /// <summary>Sends an obstacle. Reuses one that has passed, if possible.</summary>
     void Send()
     {
         var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? MakeObstacle();
@@ -69,7 +71,7 @@ public sealed class vx_ObstaclesManager : Component
         obstacle.Show();
     }
 
-    /// <summary>Chooses what is sent next.</summary>
+    /// <summary>Returns the kind of obstacle to send next.</summary>
     public vx_Obstacle SelectNext(IReadOnlyList<vx_Obstacle> options)
     {
         if (secuence.Count == 0) BeginSecuence();
@@ -80,10 +82,10 @@ public sealed class vx_ObstaclesManager : Component
     {
         if (starsSinceSecuence < SpaceBetweenSecuences || !LastObstacle || LastObstacle.Secuence.Length == 0) return;
         if (Random.Range(0, vx_Obstacle.Possibilities) != 0) return;
-        Expect(LastObstacle.Secuence);
+        SetSecuence(LastObstacle.Secuence);
     }
 
-    void Expect(int[] ids)
+    void SetSecuence(int[] ids)
     {
         secuence.Clear();
         foreach (var id in ids) secuence.Enqueue(id);

@@ -1,17 +1,17 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// The runner. A touch on the left or right third of the screen steers it along its side of the tunnel, and one in the middle
-/// flips it to the opposite side. One finger can steer while another one flips. The arrow keys do the same.
+/// The whale. Touching the left or right third of the screen moves it along its side of the tunnel, and touching the middle flips it to the
+/// opposite side. One finger can steer while another one flips. The arrow keys do the same.
 /// </summary>
 public sealed class vx_PlayerController : Component
 {
     const float FlipPause = 0.2f, IntroSeconds = 1;
 
-    /// <summary>Units in a frame.</summary>
+    /// <summary>Units per frame.</summary>
     const float MoveSpeed = 0.16f;
 
-    /// <summary>Units a second on the way to the opposite side.</summary>
+    /// <summary>Units per second during a flip to the opposite side.</summary>
     const float FlipLerp = 30;
 
     const float RotationLerp = 8;
@@ -22,20 +22,20 @@ public sealed class vx_PlayerController : Component
     double buttonRate;
     bool isFree;
 
-    /// <summary>Fingers on the screen in the last frame.</summary>
+    /// <summary>Number of fingers on the screen in the last frame.</summary>
     int fingers;
 
     float[] stops = [];
 
-    /// <summary>-1 to the left, 1 to the right, as the player sees it.</summary>
+    /// <summary>-1 (left), 1 (right) or 0, as the player sees it.</summary>
     public int MoveDirection { get; private set; }
 
     public bool CanControll { get; private set; }
 
-    /// <summary>Along its side, as the player sees it.</summary>
+    /// <summary>Direction along the whale's side of the tunnel that the player sees as right.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
 
-    /// <summary>How far right it is on its side.</summary>
+    /// <summary>Position along the whale's side of the tunnel. It grows to the right.</summary>
     public float Position => Vector2.Dot(Node.Position2D, Right);
 
     vx_SidesInfo Side => sides.CurrentSide;
@@ -46,7 +46,7 @@ public sealed class vx_PlayerController : Component
         m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
     });
 
-    /// <summary>Waits in the middle of the floor.</summary>
+    /// <summary>Puts the whale in the middle of the floor, where it waits for the next run.</summary>
     public void Rest()
     {
         StopCoroutines();
@@ -67,7 +67,7 @@ public sealed class vx_PlayerController : Component
         CanControll = true;
     }
 
-    /// <summary>It breaks a moment later, so that the picture of how the run ended shows it.</summary>
+    /// <summary>Breaks the whale into pieces. This happens a moment later, so that the picture of the end still shows the whale.</summary>
     public void Crash()
     {
         CanControll = false;
@@ -106,10 +106,10 @@ public sealed class vx_PlayerController : Component
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
-    /// <summary>However long the finger stays, it goes no further than to the next of these places.</summary>
+    /// <summary>Stops the whale at the next of these positions, however long the finger stays on the screen.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
-    /// <summary>As soon as the finger is lifted.</summary>
+    /// <summary>Removes the stops as soon as the child lifts the finger.</summary>
     public void GoAnywhere() => isFree = true;
 
     float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();
@@ -121,11 +121,11 @@ public sealed class vx_PlayerController : Component
         sides.Change(Side.Oposite, byFlip: true);
     }
 
-    /// <summary>Along its side, whichever way that lies.</summary>
+    /// <summary>Moves the whale to the right along its side of the tunnel, or to the left by a negative distance.</summary>
     void Move(float distance) =>
         Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 
-    /// <summary>Nearer to the plane on which it rides.</summary>
+    /// <summary>Moves the whale towards its side of the tunnel, by at most this distance.</summary>
     void Ride(float distance)
     {
         var (position, side) = (Node.Position2D, Side);

@@ -1,11 +1,11 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Squeezes and stretches the runner's look when it changes sides.</summary>
+/// <summary>Squashes and stretches the whale when it changes sides.</summary>
 public sealed class vx_PlayerScale : Component
 {
     const float Lerp = 8;
 
-    /// <summary>Seconds until it has its own shape again.</summary>
+    /// <summary>Seconds until the whale returns to its normal shape.</summary>
     const float TimeMaintain = 0.25f;
 
     static readonly Vector3 OnChangeSide = new(1.25f, 0.75f, 1), FlipScale = new(0.8f, 1.3f, 1);
@@ -21,7 +21,7 @@ public sealed class vx_PlayerScale : Component
         After(TimeMaintain, Calm);
     }
 
-    /// <summary>From behind the camera to its place.</summary>
+    /// <summary>Moves the whale from behind the camera to its usual position.</summary>
     public void SwimIn(float seconds)
     {
         Node.LocalPosition = new(0, 0, -8);

@@ -1,9 +1,11 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>A corner of the tunnel. Whoever steers into it rolls on to the neighbouring side.</summary>
+/// <summary>A corner of the tunnel. When the whale moves into it, it continues on the neighbouring side.</summary>
 public sealed class vx_SideLimitDetector : Component
 {
-    /// <summary>The sides that the corner joins: the one that lies to the right of the other, and that other one.</summary>
+    /// <summary>
+    /// The two sides that meet in this corner. A child on <see cref="LeftChange"/> sees <see cref="RightChange"/> on the right.
+    /// </summary>
     public LevelSides RightChange, LeftChange;
 
     protected override void OnContact(Contact contact)

@@ -1,11 +1,11 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Slows the game down for a moment, to be looked at.</summary>
+/// <summary>Slows the game down for a moment, so that the child can look around.</summary>
 public sealed class vx_SlowMotion : Component
 {
     public bool IsOn { get; private set; }
 
-    /// <param name="duration">In real seconds.</param>
+    /// <param name="duration">Real seconds, which <paramref name="timeScale"/> doesn't affect.</param>
     public void DoSlow(float duration, float timeScale)
     {
         StopCoroutines();

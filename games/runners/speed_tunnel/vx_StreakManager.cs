@@ -3,8 +3,11 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Counts stars that are collected in quick succession.</summary>
 public sealed class vx_StreakManager : Component
 {
-    /// <summary>Seconds that may lie between two stars, and for which the count is seen.</summary>
-    const float TimeToCombo = 0.5f, TimeToHide = 0.5f;
+    /// <summary>Maximum number of seconds between two stars of a streak.</summary>
+    const float TimeToCombo = 0.5f;
+
+    /// <summary>Seconds for which the count is shown.</summary>
+    const float TimeToHide = 0.5f;
 
     public Label ComboText;
 

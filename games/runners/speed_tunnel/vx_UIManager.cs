@@ -1,17 +1,17 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>What the child chooses on the start panel: how loud it is, and how fine it looks.</summary>
+/// <summary>Settings on the start page: the volume, and how detailed the game looks.</summary>
 public sealed class vx_UIManager : Component
 {
     const string Quality = "QM-DC-Quality", Volume = "QM-DC-Volume", SoundOn = "QM-CD-Sound";
 
-    /// <summary>Of the whale. A stronger one would flash where a hasty hand steers it to and fro.</summary>
+    /// <summary>Shine of the whale. A stronger one would flash when a child steers hastily back and forth.</summary>
     const float Shine = 0.15f;
 
     public Toggle audioToggle, qualityToggle;
     public Slider volumeSlider;
 
-    /// <summary>Gives its haze. Nobody would see it behind the walls.</summary>
+    /// <summary>Provides the fog. The sky itself is disabled, because the walls would hide it.</summary>
     public Sky sky;
 
     protected override void OnStart()
@@ -28,7 +28,7 @@ public sealed class vx_UIManager : Component
     void Save()
     {
         Settings.Set(SoundOn, audioToggle.IsOn ? 1 : 0);
-        Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1); // whether the plainer look was chosen
+        Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1); // 1 is the plainer look.
         Settings.Set(Volume, volumeSlider.Value);
         Apply();
     }

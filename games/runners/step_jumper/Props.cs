@@ -1,6 +1,6 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>The icy sea.</summary>
+/// <summary>Pictures of the icy sea.</summary>
 static class Props
 {
     public static readonly Scenery Arctic = Scenery.Meadow with { Far = Color.Hex("#C9E6F7"), Near = Color.Hex("#F1FAFF"), Rise = 270 };
@@ -17,10 +17,10 @@ static class Props
         <path fill="#BBDDF1" d="M150 20L196 56L250 92L240 170L270 260H200L186 150L158 96Z M290 70L352 168L400 260H330L304 130Z"/>
         """);
 
-    /// <summary>Behind the water.</summary>
+    /// <summary>Icebergs behind the water, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Coast = [(Iceberg, 7, -8, 0.9f), (Iceberg, 4, 0, 0.1f), (Iceberg, 5.5f, 8.5f, 0.5f)];
 
-    /// <summary>Below the water.</summary>
+    /// <summary>Animals below the surface, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
         (Art.Icon("tropical-fish"), 0.8f, -10, -2.1f), (Art.Icon("seal"), 1.1f, -7, -2.9f), (Art.Icon("fish"), 0.8f, -3.4f, -2.3f), (Art.Icon("turtle"), 1, 0.4f, -2.9f),
@@ -30,7 +30,7 @@ static class Props
     public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);
     public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", near: 6, far: 72);
 
-    /// <summary>A number over two floes.</summary>
+    /// <summary>Creates the sign of a button: a number above two ice floes.</summary>
     static Art Step(string number, int near, int far) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="{number}"/>
         <g fill="#FFF"><rect x="{near}" y="78" width="24" height="14" rx="7"/><rect x="{far}" y="78" width="24" height="14" rx="7"/></g>

@@ -1,9 +1,9 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>A penguin hops from floe to floe. The child sees whether the next one is one step away or two.</summary>
+/// <summary>A penguin jumps from floe to floe. The child has to see whether the next floe is one step away or two.</summary>
 public sealed class StepJumperScene : GameScene
 {
-    /// <summary>The camera goes along the water and never up or down.</summary>
+    /// <summary>Keeps the camera at the same height.</summary>
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).Sprite(Props.Floe, 1.75f).Order = 2);

@@ -1,11 +1,11 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>The next floe is near, or far, and the hand presses the button for one step or for two.</summary>
+/// <summary>The next floe is near or far, and the hand presses the button for one step or for two.</summary>
 sealed class SteppingDemo : Demo
 {
     static readonly Art Penguin = Art.Icon("penguin");
 
-    /// <summary>In a round a hand shows the first steps.</summary>
+    /// <summary>False, because a hand in the game shows the first steps.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

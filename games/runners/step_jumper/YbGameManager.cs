@@ -1,6 +1,6 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>Counts the coins of a run, which ends in the water.</summary>
+/// <summary>Counts the coins of a run, which ends when the penguin falls into the water.</summary>
 public sealed class YbGameManager : Game
 {
     public YbPlayer player;
@@ -10,10 +10,13 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
-    /// <summary>So far a hand shows which button it is. Farther on, to tell near from far is all that the game asks.</summary>
+    /// <summary>
+    /// Up to this position, a hand shows which button to press. After that the child decides alone, because telling near from far is the
+    /// whole task.
+    /// </summary>
     const float Guided = 18;
 
-    /// <summary>What the page of the result shows: the penguin in the water, between the floes.</summary>
+    /// <summary>Size of the area that the last page shows: the penguin in the water, between the floes.</summary>
     static readonly Vector2 LastViewSize = new(860, 340);
 
     public int Score { get; private set; }
@@ -43,7 +46,7 @@ public sealed class YbGameManager : Game
         Guide(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
-    /// <summary>Who taps a floe sees where to press.</summary>
+    /// <summary>Makes the buttons pop, so that a child who taps a floe sees where to press.</summary>
     void PointAtButtons()
     {
         oneStepButton.Pop();

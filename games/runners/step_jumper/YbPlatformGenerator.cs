@@ -1,24 +1,24 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>Lays floes ahead of the penguin, each one or two steps after the one before, and some with a coin.</summary>
+/// <summary>Adds floes ahead of the penguin. Each is one or two steps after the previous one, and some have a coin.</summary>
 public sealed class YbPlatformGenerator : Component
 {
-    /// <summary>Of every floe.</summary>
+    /// <summary>Height of all floes.</summary>
     const float platformY = -1;
 
-    /// <summary>What is so far behind is out of sight.</summary>
+    /// <summary>Distance from the penguin at which a floe is off-screen.</summary>
     const float distant = 15;
 
     static readonly Vector3 coinOffset = new(0, 1, 0);
 
-    /// <summary>In units.</summary>
+    /// <summary>Length of a step in units.</summary>
     public const float stepDistance = 2;
 
     const float coinSpawnChance = 0.3f;
 
     public Template platformTemplate, coinTemplate;
 
-    /// <summary>In steps: the last one, and the one before.</summary>
+    /// <summary>The last two gaps, in steps.</summary>
     (int Last, int Before) gaps;
 
     float lastX;
@@ -33,7 +33,7 @@ public sealed class YbPlatformGenerator : Component
         EnsurePlatformsAhead(lastX);
     }
 
-    /// <summary>As far as the child can see.</summary>
+    /// <summary>Adds floes up to the edge of the screen, and removes those far behind.</summary>
     public void EnsurePlatformsAhead(float x)
     {
         while (lastX < x + distant) BuildNext(NextGap());
@@ -41,10 +41,10 @@ public sealed class YbPlatformGenerator : Component
             if (platform.Position2D.X < x - distant) platform.Destroy();
     }
 
-    /// <summary>The floe at a place, if there is one.</summary>
+    /// <summary>Returns the floe at a position, or null.</summary>
     public Node? PlatformAt(float x) => Node.Children.FirstOrDefault(platform => MathF.Abs(platform.Position2D.X - x) < stepDistance / 4);
 
-    /// <summary>Never the same three times in a row.</summary>
+    /// <summary>Returns the next gap in steps. It is never the same three times in a row.</summary>
     int NextGap()
     {
         var gap = Random.Range(1, 3);

@@ -1,14 +1,14 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>Jumps one step or two, always in the same time, and lands on a floe or in the water.</summary>
+/// <summary>Jumps one step or two in the same time, and lands on a floe or in the water.</summary>
 public sealed class YbPlayer : Component
 {
     public static readonly Vector2 startPosition = new(-6, 0);
 
-    /// <summary>Of the point to which the way of a jump bends. It reaches half as high.</summary>
+    /// <summary>Height of the curve's control point. The penguin reaches half of it.</summary>
     const float jumpHeight = 2;
 
-    /// <summary>In seconds, however far it goes.</summary>
+    /// <summary>Seconds that a jump takes, whatever its length.</summary>
     const float jumpTime = 0.5f;
 
     public Node look;
@@ -58,7 +58,7 @@ public sealed class YbPlayer : Component
         generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
-    /// <summary>The floe gives way a little, and the penguin waits and breathes.</summary>
+    /// <summary>Makes the floe dip under the penguin, and the penguin breathe while it waits.</summary>
     public void StandOn(Node platform)
     {
         look.ScaleTo(new Vector3(1.05f, 0.95f, 1), 0.8f).Ease(Ease.InOut).Delay(0.3f).PingPong().Repeat();
@@ -75,7 +75,7 @@ public sealed class YbPlayer : Component
         coin.Destroy();
     }
 
-    /// <summary>The round ends where the penguin meets the water, so that the picture of it shows why.</summary>
+    /// <summary>Ends the run when the penguin reaches the water's surface, so that the last page shows where it fell.</summary>
     IEnumerator<Wait> Fall()
     {
         yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);

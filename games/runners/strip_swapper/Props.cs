@@ -1,6 +1,6 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>The bridge, and what is around it.</summary>
+/// <summary>Pictures of the bridge, the monkey and space.</summary>
 static class Props
 {
     static readonly Art Helmet = Art.Svg(100, 100, """
@@ -8,10 +8,10 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" opacity="0.8" d="M20 38Q26 22 40 17"/>
         """);
 
-    /// <summary>Far away: icons, their widths, and where they are on the screen.</summary>
+    /// <summary>Icons of distant planets, with their widths and positions on the screen.</summary>
     public static readonly (string Icon, float Width, float X, float Y)[] Planets = [("ringed-planet", 2.3f, 5.6f, 2.7f), ("globe-showing-asia-australia", 1.7f, 1.2f, -2.9f), ("crescent-moon", 1.1f, -2.6f, 3.1f)];
 
-    /// <summary>It looks alike from below.</summary>
+    /// <summary>The bridge looks the same from above and below, because the monkey runs on both sides.</summary>
     public static readonly Art Bridge = Art.Svg(400, 60, """
         <rect width="400" height="60" fill="#3CC3D9"/><rect width="400" height="13" fill="#A6F3F5"/><rect y="47" width="400" height="13" fill="#A6F3F5"/>
         <g fill="#1F86A8"><rect x="-4" y="13" width="8" height="34"/><rect x="196" y="13" width="8" height="34"/><rect x="396" y="13" width="8" height="34"/></g>
@@ -20,14 +20,14 @@ static class Props
 
     public static readonly Art[] Meteors = [Meteor("#FF6B4A", "#B02A1E"), Meteor("#FF9F2E", "#B3560B"), Meteor("#FF5D95", "#A81E58"), Meteor("#F0505A", "#8E1430")];
 
-    /// <summary>A monkey in the helmet of an astronaut.</summary>
+    /// <summary>A monkey in an astronaut's helmet.</summary>
     public static readonly Art Head = Art.Draw(100, 100, canvas =>
     {
         Art.Icon("monkey-face").Paint(canvas, 13, 15, 74);
         Helmet.Paint(canvas, 0, 0, 100);
     });
 
-    /// <summary>An arch over a stone.</summary>
+    /// <summary>An arrow that jumps over a stone.</summary>
     public static readonly Art Jump = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="M10 66Q44 -10 84 58M90 32L85 60L58 54"/><circle cx="45" cy="76" r="15" fill="#FFF"/>
         """);

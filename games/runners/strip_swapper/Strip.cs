@@ -1,32 +1,35 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>A way without an end: what the runner has left behind is laid out again ahead of it.</summary>
+/// <summary>An endless bridge. Everything that the monkey has passed is moved ahead of it again.</summary>
 public sealed class Strip : Component
 {
     public const float PlatformWidth = 24, PlatformHeight = 0.6f;
 
-    /// <summary>Of each kind of obstacle there are so many.</summary>
+    /// <summary>Number of obstacles of each kind.</summary>
     const int poolCount = 3;
 
     const int maxActiveCoins = 10;
     const float coinSpacing = 3;
 
-    /// <summary>No coin is nearer to an obstacle.</summary>
+    /// <summary>Minimum distance between a coin and an obstacle.</summary>
     const float coinRoom = 1.5f;
 
     const float checkPositionInterval = 0.6f;
 
-    /// <summary>From the runner to beyond either edge of the screen.</summary>
+    /// <summary>Distance from the monkey at which an object is off-screen, on either side.</summary>
     const float sight = 15;
 
-    /// <summary>From the runner's first place to the first obstacle.</summary>
+    /// <summary>Distance from the start to the first obstacle.</summary>
     const float startOffset = 14;
 
-    /// <summary>The least and the most that an obstacle is away from the one before it.</summary>
+    /// <summary>Range of distances between two obstacles.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>From the middle of the strip to the middle of an obstacle: of one on one side, and at most of one that blocks both.</summary>
-    const float minHeight = 0.8f, maxHeight = 1.2f, thickness = 0.3f;
+    /// <summary>Range of distances from the middle of the bridge to an obstacle that blocks only one side.</summary>
+    const float minHeight = 0.8f, maxHeight = 1.2f;
+
+    /// <summary>An obstacle that is nearer to the middle of the bridge than this blocks both sides.</summary>
+    const float thickness = 0.3f;
 
     public Node player;
     public Node[] platforms = [];
@@ -37,7 +40,7 @@ public sealed class Strip : Component
     readonly List<Node> coins = [];
     float platformOffset, obstacleOffset, coinOffset;
 
-    /// <summary>The obstacle to which the runner comes next.</summary>
+    /// <summary>The next obstacle ahead of the monkey.</summary>
     public Node Next => obstacles.FindAll(obstacle => !IsPassed(obstacle, by: 0)).MinBy(obstacle => obstacle.Position2D.X)!;
 
     protected override void OnStart()
@@ -62,7 +65,7 @@ public sealed class Strip : Component
         PlaceCoins();
     }
 
-    /// <param name="side">1 above the strip, and -1 below it.</param>
+    /// <param name="side">1 above the bridge, or -1 below it.</param>
     public static bool IsBlocked(Node obstacle, int side) => obstacle.Position2D.Y * side > -thickness;
 
     void CheckPositions()
@@ -70,7 +73,7 @@ public sealed class Strip : Component
         foreach (var platform in platforms)
             if (IsPassed(platform, by: PlatformWidth)) PlacePlatform(platform);
 
-        // Some wait, so that it isn't always the same order.
+        // Keep some obstacles back, so that their order changes.
         var passed = obstacles.FindAll(obstacle => IsPassed(obstacle, by: sight));
         if (passed.Count >= obstacleTemplates.Length) PlaceObstacle(Random.Pick(passed));
 
@@ -90,15 +93,15 @@ public sealed class Strip : Component
 
     void PlaceObstacle(Node obstacle)
     {
-        obstacle.Position2D = new(obstacleOffset, Clear(Random.Range(-maxHeight, maxHeight)));
+        obstacle.Position2D = new(obstacleOffset, SnapHeight(Random.Range(-maxHeight, maxHeight)));
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
-    /// <summary>Half sunk into the strip it would be in the way, or not quite: nobody could tell.</summary>
-    static float Clear(float height) =>
+    /// <summary>Moves an obstacle to a height at which it clearly blocks one side or both.</summary>
+    static float SnapHeight(float height) =>
         MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 
-    /// <summary>In pairs, so that each side has its own.</summary>
+    /// <summary>Adds coins in pairs, one on each side of the bridge.</summary>
     void PlaceCoins()
     {
         coins.RemoveAll(coin => !coin);

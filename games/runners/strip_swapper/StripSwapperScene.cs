@@ -1,9 +1,9 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>A monkey runs along a bridge through space, on top of it or upside down beneath it.</summary>
+/// <summary>A monkey runs along a bridge in space, either on top of it or upside down below it.</summary>
 public sealed class StripSwapperScene : GameScene
 {
-    /// <summary>The camera goes along the strip and never up or down.</summary>
+    /// <summary>Keeps the camera at the same height.</summary>
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Coin = new("Coin", node =>
@@ -49,7 +49,7 @@ public sealed class StripSwapperScene : GameScene
         var look = node.AddChild("Look");
         var figure = look.AddChild("Figure").At(0, 0.45f).Figure(Props.Head, Theme.Amber, 2.1f);
         figure.Order = 2;
-        // Lighter than what the strength of its legs is for.
+        // The low mass makes the monkey jump high enough.
         node.With(new CircleCollider { Radius = 0.6f, Friction = 0 }).With(new Body2D { CanRotate = false, Mass = 0.5f });
         return node.Add(new kpPlayer { look = look, figure = figure });
     }

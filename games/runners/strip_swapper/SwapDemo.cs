@@ -1,12 +1,14 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>A stone lies on the bridge, and the monkey runs on beneath it. One in the middle blocks both sides, and the monkey jumps over it.</summary>
+/// <summary>
+/// A stone lies on the bridge, and the monkey continues below it. The next stone blocks both sides, and the monkey jumps over it.
+/// </summary>
 sealed class SwapDemo : Demo
 {
-    /// <summary>Beside the head as large as in a run.</summary>
+    /// <summary>Makes the stone as large next to the monkey's head as in the game.</summary>
     const float StoneWidth = 147;
 
-    /// <summary>While it is seen again, the other kind of stone may come.</summary>
+    /// <summary>False, because the demo might show another kind of stone than the next one in the run.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

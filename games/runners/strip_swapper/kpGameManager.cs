@@ -1,14 +1,14 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>A run lasts until the monkey hits a stone. Each second is a point, and each coin ten.</summary>
+/// <summary>A run lasts until the monkey hits a stone. Each second is worth one point, and each coin ten.</summary>
 public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>From where on a hand shows the way past a stone: not too early for a jump.</summary>
+    /// <summary>Distances to a stone at which a hand shows what to press: the button for the other side, or the one for a jump.</summary>
     const float Near = 7, NearForJump = 2.4f;
 
-    /// <summary>How slowly the monkey comes to the stone meanwhile: either way it takes some four seconds.</summary>
+    /// <summary>Factors on the monkey's speed while the hand is there, so that the child has some seconds to follow it.</summary>
     const float Slow = 0.4f, SlowForJump = 0.12f;
 
     public kpPlayer player;
@@ -24,7 +24,7 @@ public sealed class kpGameManager : Game
     protected override void ResetRound()
     {
         Add(-score);
-        player.Haste = 1;
+        player.SpeedFactor = 1;
         player.ResetPlayer();
         strip.ResetStrip();
         follower.JumpThere();
@@ -40,12 +40,12 @@ public sealed class kpGameManager : Game
     {
         if (!IsPlaying) return;
         var stone = strip.Next;
-        var next = player.WayPast(stone);
+        var next = player.ButtonToPass(stone);
         if (stone.Position2D.X - player.Node.Position2D.X > (next == player.jumpButton ? NearForJump : Near)) next = null;
-        player.Haste = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
+        player.SpeedFactor = !Guide(next) ? 1 : next == player.jumpButton ? SlowForJump : Slow;
     }
 
-    /// <summary>Who has had enough sees how many points there were.</summary>
+    /// <summary>Ends the run and shows the points before the child leaves.</summary>
     protected override void GoBack()
     {
         player.Halt();

@@ -1,39 +1,42 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>Runs to the right, faster for a while. For who is beneath the strip, up is down.</summary>
+/// <summary>Runs to the right, faster and faster up to a limit. Gravity is reversed below the bridge.</summary>
 public sealed class kpPlayer : Component
 {
-    /// <summary>Over the strip, on which it drops.</summary>
+    /// <summary>Position above the bridge, from which the monkey drops when a run starts.</summary>
     static readonly Vector2 spawnPoint = new(0, 1.5f);
 
-    /// <summary>An impulse.</summary>
+    /// <summary>Impulse of a jump.</summary>
     const float jumpForce = 5;
 
     const float gravity = 25;
 
-    /// <summary>Fifths of a unit a second, and how many more they become in a second.</summary>
-    const float moveSpeed = 10, maxMoveSpeed = 25, increaseValue = 1;
+    /// <summary>Speeds at the start and at most, in fifths of a unit per second.</summary>
+    const float moveSpeed = 10, maxMoveSpeed = 25;
+
+    /// <summary>How much the speed grows per second.</summary>
+    const float increaseValue = 1;
 
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
-    /// <summary>The share of its speed at which it runs: it is slow while a hand shows what to do.</summary>
-    public float Haste { get; set; } = 1;
+    /// <summary>Factor on the speed. It is below 1 while a hand shows what to do.</summary>
+    public float SpeedFactor { get; set; } = 1;
 
     Body2D rb = null!;
     float speed;
     bool bottom, grounded, dead;
 
-    /// <summary>Told once in a run.</summary>
+    /// <summary>Called once per run.</summary>
     public Action Died { get; set; } = () => { };
 
     public Action<Node> CoinFound { get; set; } = _ => { };
 
     int Side => bottom ? -1 : 1;
 
-    /// <summary>The button that leads past a stone, if this is in the way.</summary>
-    public Button? WayPast(Node stone) =>
+    /// <summary>Returns the button that leads past a stone, or null if the stone isn't in the way.</summary>
+    public Button? ButtonToPass(Node stone) =>
         !grounded || !Strip.IsBlocked(stone, Side) ? null
         : Strip.IsBlocked(stone, -Side) ? jumpButton
         : bottom ? upButton : downButton;
@@ -51,7 +54,7 @@ public sealed class kpPlayer : Component
         downButton.OnPress(Swap);
     }
 
-    /// <summary>To where a run begins. It hangs there still.</summary>
+    /// <summary>Moves the monkey to the start, where it hangs in the air until the run begins.</summary>
     public void ResetPlayer()
     {
         Halt();
@@ -78,8 +81,8 @@ public sealed class kpPlayer : Component
     {
         if (rb.Type == BodyType.Kinematic) return;
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
-        // In the air it is quick from the first: a jump that comes early gets over the stone too.
-        var pace = grounded ? speed * Haste : maxMoveSpeed;
+        // Always use the full speed in the air, so that even an early jump gets over the stone.
+        var pace = grounded ? speed * SpeedFactor : maxMoveSpeed;
         rb.Velocity = rb.Velocity with { X = dead ? 0 : pace * 10 * Time.FixedStep };
     }
 
@@ -94,7 +97,7 @@ public sealed class kpPlayer : Component
         Sound.Play(Sounds.Jump, 0.6f);
     }
 
-    /// <summary>Through the strip to its other side.</summary>
+    /// <summary>Moves the monkey through the bridge to its other side.</summary>
     void Swap()
     {
         if (!grounded || dead) return;

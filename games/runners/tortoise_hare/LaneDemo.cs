@@ -1,15 +1,15 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Rocks come along two of the lanes, and the hand taps the button that brings the tortoise into the free one.</summary>
+/// <summary>Rocks approach on two of the lanes, and the hand taps the button that moves the tortoise to the free one.</summary>
 sealed class LaneDemo : Demo
 {
     const float LaneDistance = 118;
     const float TortoiseX = -90;
 
-    /// <summary>When the rocks are beside the tortoise.</summary>
+    /// <summary>Moment at which the rocks pass the tortoise.</summary>
     const float Passing = 0.78f;
 
-    /// <summary>It would hide what comes, and a hand shows the first jumps.</summary>
+    /// <summary>False, because the demo would hide the obstacles, and a hand in the game shows the first jumps.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -2,7 +2,9 @@ namespace Whale.Runners.TortoiseHare;
 
 static class Props
 {
-    /// <summary>Looks to the right. Its shell is pale, since all of it has to be bright in one colour of the screen.</summary>
+    /// <summary>
+    /// Faces right. The shell is pale, because all of the picture has to be bright in the single colour that one eye sees.
+    /// </summary>
     public static readonly Art Tortoise = Art.Svg(110, 66, """
         <g fill="#9CCB6A">
             <ellipse cx="96" cy="34" rx="13" ry="12"/><ellipse cx="5" cy="50" rx="5" ry="3"/>

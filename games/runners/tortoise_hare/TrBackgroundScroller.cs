@@ -1,11 +1,11 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Three lanes through a meadow in colours that the trained eye hardly sees. They pass by while the race is on.</summary>
+/// <summary>Three lanes through a meadow, in colours that the trained eye hardly sees. They scroll during a race.</summary>
 public sealed class TrBackgroundScroller : Drawable
 {
     const float LaneHeight = 2.1f;
 
-    /// <summary>From one plant to the next.</summary>
+    /// <summary>Average distance between two plants.</summary>
     const float Room = 1.9f;
 
     public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
@@ -13,7 +13,7 @@ public sealed class TrBackgroundScroller : Drawable
     static readonly (Art Look, float Height)[] Kinds =
         [(Art.Sign("high-grass"), 0.8f), (Art.Sign("daisy"), 0.9f), (Art.Sign("grass"), 0.75f), (Art.Sign("pine-tree"), 1.25f), (Art.Sign("sunflower"), 1.1f)];
 
-    /// <summary>So that no plant stands exactly as far from the next as another.</summary>
+    /// <summary>Offsets that make the distances between plants uneven.</summary>
     static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     const float scrollSpeed = 2;
@@ -39,13 +39,13 @@ public sealed class TrBackgroundScroller : Drawable
         }
     }
 
-    /// <summary>Each row begins somewhere else among the same plants.</summary>
+    /// <summary>Draws a row of plants. All rows use the same sequence of plants, but start at different points.</summary>
     void DrawPlants(Painter painter, int row, float ground, float height, Color color)
     {
         var (from, to) = (painter.Window.Min.X + distance, painter.Window.Max.X + distance);
         for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
         {
-            var number = i + row * 12 + 10; // never below 0
+            var number = i + row * 12 + 10; // never negative
             var (look, fraction) = Kinds[number % Kinds.Length];
             var position = new Vector2((i + Asides[number % Asides.Length]) * Room - distance, ground + height * fraction / 2);
             painter.Draw(look, Rect.Around(position, new(height * fraction)), color: color);

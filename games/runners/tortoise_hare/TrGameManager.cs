@@ -1,14 +1,17 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>A race lasts until the hare has caught the tortoise. All that runs and lies in the way is shown to the trained eye alone.</summary>
+/// <summary>A race lasts until the hare catches the tortoise. Only the trained eye sees the animals and the obstacles.</summary>
 public sealed class TrGameManager : Game
 {
     const int MostHits = 2;
 
-    /// <summary>How fast the race begins, and goes on after a hit, and after how many seconds it is at its full speed.</summary>
-    const float FirstPace = 0.5f, WarmUpSeconds = 60;
+    /// <summary>Fraction of the full speed at the start and after a hit.</summary>
+    const float FirstPace = 0.5f;
 
-    /// <summary>Seconds after a hit in which points are counted without a word: they would look like a reward for it.</summary>
+    /// <summary>Seconds until the race is at full speed again.</summary>
+    const float WarmUpSeconds = 60;
+
+    /// <summary>Seconds after a hit in which points are added silently. Praise would look like a reward for the hit.</summary>
     const float Silence = 1;
 
     public Node startPanel, gameOverPanel;
@@ -21,7 +24,7 @@ public sealed class TrGameManager : Game
     int score, hitCount;
     double lastHit, gentleStart;
 
-    /// <summary>Seconds by which the race goes on in this frame: fewer than pass, as long as the child is still finding its way.</summary>
+    /// <summary>Seconds by which the race advances in this frame. They are fewer than the real ones while the race is still slow.</summary>
     public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
 
     public void SetTheme(Eye eye)
@@ -48,7 +51,7 @@ public sealed class TrGameManager : Game
         currentRabbit.ResetRabbit();
     }
 
-    /// <summary>Who has had enough sees how it ended.</summary>
+    /// <summary>Ends the race before the child leaves.</summary>
     protected override void GoBack() => End(gameOverPanel, after: 0);
 
     public void AddScore()
@@ -63,14 +66,14 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         gentleStart = lastHit = Time.Now;
-        currentTurtle.picture.Refuse(Sounds.Hit); // Not what else belongs to it: that may be in another lane.
+        currentTurtle.picture.Refuse(Sounds.Hit); // Only the picture, because the arrow and the goal may be in another lane.
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();
         if (++hitCount > MostHits) GameOver();
     }
 
-    /// <summary>All stays where it is until the next race.</summary>
+    /// <summary>Ends the race. Everything stays where it is until the next one.</summary>
     public void GameOver()
     {
         if (LoseUnlessRecord(gameOverPanel)) currentRabbit.LeapOnto(currentTurtle.Node);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Comes along its lane. In an upper lane it is worth a point when it has passed the tortoise.</summary>
+/// <summary>An obstacle that moves along a lane. In the two upper lanes, it is worth a point once it has passed the tortoise.</summary>
 public sealed class TrObstacle : Component
 {
     const float moveSpeed = 5;
@@ -15,7 +15,7 @@ public sealed class TrObstacle : Component
         if (!hasScored && Node.Position.Y > 0 && Node.Position.X < game.currentTurtle.Node.Position.X)
         {
             hasScored = true;
-            Node.Get<CircleCollider>()!.IsEnabled = false; // it does no harm any more
+            Node.Get<CircleCollider>()!.IsEnabled = false; // it can't hit the tortoise any more
             game.AddScore();
         }
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();

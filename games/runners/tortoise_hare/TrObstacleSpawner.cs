@@ -1,27 +1,30 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Lets two obstacles at a time come along two of the lanes, ever more often.</summary>
+/// <summary>Sends obstacles along two of the three lanes at a time, at shorter and shorter intervals.</summary>
 public sealed class TrObstacleSpawner : Component
 {
     const int PairsOfALevel = 10;
 
-    /// <summary>Seconds from one pair to the next, at first and at last, and how much less after each level.</summary>
-    const float spawnInterval = 2, minSpawnInterval = 1, speedIncreaseRate = 0.1f;
+    /// <summary>Seconds between two pairs of obstacles, at the start and at least.</summary>
+    const float spawnInterval = 2, minSpawnInterval = 1;
 
-    /// <summary>So far behind the tortoise an obstacle doesn't touch it any more.</summary>
+    /// <summary>Seconds by which each level shortens the interval.</summary>
+    const float speedIncreaseRate = 0.1f;
+
+    /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>
     const float Passed = -1.2f;
 
     static readonly Art Rock = Art.Icon("rock");
 
     public TrGameManager game;
 
-    /// <summary>The one that sees the obstacles.</summary>
+    /// <summary>The eye that sees the obstacles.</summary>
     public Eye eye;
 
     float timer;
     int spawnCount;
 
-    /// <summary>The lane past the next obstacles, if there are any.</summary>
+    /// <summary>Index of the free lane beside the next obstacles, or null if there are none.</summary>
     public int? FreeLane
     {
         get

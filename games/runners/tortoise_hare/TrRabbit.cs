@@ -30,7 +30,7 @@ public sealed class TrRabbit : Component
         Speak("我要追上你了！");
     }
 
-    /// <summary>The end of the race.</summary>
+    /// <summary>Makes the hare jump onto the tortoise at the end of a race.</summary>
     public void LeapOnto(Node tortoise)
     {
         Node.StopTweens();
@@ -38,7 +38,7 @@ public sealed class TrRabbit : Component
         Speak("追上啦！");
     }
 
-    /// <summary>On white, which both eyes see: it tells nothing of what lies in the way.</summary>
+    /// <summary>Shows a speech bubble. Both eyes may see it, because it says nothing about the obstacles.</summary>
     void Speak(string text)
     {
         if (speech) speech.Destroy();

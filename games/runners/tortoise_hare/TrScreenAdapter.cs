@@ -1,9 +1,9 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Where things are on the field: the lanes from the bottom up, and where obstacles come and go beyond the screen.</summary>
+/// <summary>Positions of the lanes, from bottom to top, and of the points beyond the screen where obstacles appear and disappear.</summary>
 public static class TrScreenAdapter
 {
-    /// <summary>For a screen of 16 to 9; a wider one has them farther out.</summary>
+    /// <summary>For a 16:9 screen. On a wider one, the distance grows.</summary>
     const float BASE_SPAWN_X = 10;
 
     const float BASE_BOUNDARY_LEFT = -12;

@@ -1,27 +1,33 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>The tortoise changes lanes. It flickers, hardly at first and soon more, but for two seconds after each hit, and never vanishes.</summary>
+/// <summary>
+/// The tortoise, which changes lanes. It blinks, faintly at first and then more clearly, but never disappears. After each hit, it doesn't
+/// blink for two seconds.
+/// </summary>
 public sealed class TrTurtle : Component
 {
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
 
-    /// <summary>How faint it gets, and after how many blinks.</summary>
-    const float Faintness = 0.5f, GentleBlinks = 25;
+    /// <summary>Lowest opacity while the tortoise blinks.</summary>
+    const float Faintness = 0.5f;
 
-    /// <summary>What is seen of it, which takes a moment to follow into another lane.</summary>
+    /// <summary>Number of blinks until that opacity is reached.</summary>
+    const float GentleBlinks = 25;
+
+    /// <summary>The visible tortoise. It takes a moment to follow into another lane.</summary>
     public Picture picture;
 
     public Button moveUpButton, moveDownButton;
     public TrGameManager game;
 
-    /// <summary>Points at the tortoise until its first jump, to tell it from the hare.</summary>
+    /// <summary>Points at the tortoise until its first jump, so that the child doesn't confuse it with the hare.</summary>
     public Picture arrow;
 
-    /// <summary>The tortoise in the free lane, where a hand taps as long as the child needs it.</summary>
+    /// <summary>A pale tortoise in the free lane. A hand taps it for as long as the child needs help.</summary>
     public Picture goal;
 
-    /// <summary>From the bottom, counted from 0.</summary>
+    /// <summary>Index of the lane, counted from the bottom.</summary>
     public int currentLane { get; private set; }
 
     protected override void OnCreate()
@@ -40,7 +46,7 @@ public sealed class TrTurtle : Component
         arrow.Node.Show();
     }
 
-    /// <summary>The answer to a hit.</summary>
+    /// <summary>Restarts the blinking after a hit.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
 
     protected override void OnUpdate()
@@ -51,7 +57,7 @@ public sealed class TrTurtle : Component
         goal.Node.IsActive = game.Guide(free == currentLane ? null : goal);
     }
 
-    /// <summary>A tap on another lane leads there.</summary>
+    /// <summary>Moves the tortoise to the lane that the child has tapped.</summary>
     void FollowFinger()
     {
         var finger = World.Pointer.ToWorld(Input.Pointer).Y;

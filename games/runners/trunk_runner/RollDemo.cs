@@ -1,13 +1,13 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A branch stands before the fox. The hand taps, the trunk rolls it out of the way, and the fox runs on.</summary>
+/// <summary>A branch blocks the fox. The hand taps, the trunk rolls the branch out of the way, and the fox runs on.</summary>
 sealed class RollDemo : Demo
 {
     static readonly Color Bark = Color.Hex("#B9794A"), DarkBark = Color.Hex("#8F5733");
 
     protected override void Draw(Painter painter)
     {
-        // From the top, over the edge, to the front.
+        // The branch turns from the top to the front.
         var turn = PressProgress * MathF.PI / 2;
         DrawBranch(painter, new(80, -30), 110 * MathF.Cos(turn));
         var log = Rect.Around(new(0, -80), new(860, 120));

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>The colours of the valley. Each run has others.</summary>
+/// <summary>Colours of the valley. Each run picks a random season.</summary>
 public sealed record Season(Color Ground, Color Hill, Color Leaves, Color Haze)
 {
     public static Season[] All { get; } =

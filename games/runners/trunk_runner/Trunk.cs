@@ -1,20 +1,23 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A row of pieces that rolls by quarter turns. New ones come ahead, and behind it breaks off.</summary>
+/// <summary>A row of pieces that rolls in quarter turns. New pieces appear ahead of the runner, and old ones break off behind.</summary>
 public sealed class Trunk : Component
 {
     public const float Radius = 0.5f;
 
-    /// <summary>Pieces behind the runner when a run begins, and before the first branch.</summary>
-    const int Behind = 10, Bare = 16;
+    /// <summary>Number of pieces behind the runner at the start of a run.</summary>
+    const int Behind = 10;
 
-    /// <summary>Pieces on which a branch stands alone, as on the first page.</summary>
+    /// <summary>Number of pieces ahead of the runner before the first branch.</summary>
+    const int Bare = 16;
+
+    /// <summary>Number of pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
     const int BeforePairs = 45;
 
-    /// <summary>Pieces without coins. Who doesn't look never comes so far.</summary>
+    /// <summary>Number of pieces before the first coin. A player who doesn't look never gets that far.</summary>
     const int BeforeCoins = 80;
 
-    /// <summary>From the runner's middle to a branch that meets it when it swings up.</summary>
+    /// <summary>Distance from the runner at which a branch hits it when the branch swings up.</summary>
     const float Reach = 0.7f;
 
     const float Depth = 14;
@@ -27,24 +30,24 @@ public sealed class Trunk : Component
     float angle, fixedAngle;
     int count;
 
-    /// <summary>Where the runner is.</summary>
+    /// <summary>The runner's position.</summary>
     public float Runner { get; set; }
 
-    /// <summary>What lies behind this place breaks off.</summary>
+    /// <summary>Pieces behind this position break off.</summary>
     public float End { get; set; }
 
-    /// <summary>Of the next turn: 1 when the front comes up, and -1 when it goes down.</summary>
+    /// <summary>Direction of the next quarter turn: 1 if the front goes up, -1 if it goes down.</summary>
     public int Direction { get; set; }
 
     public bool IsRolling => angle != fixedAngle;
 
-    /// <summary>From the runner to the next branch that stands up.</summary>
+    /// <summary>Distance from the runner to the next branch on top of the trunk, or infinity.</summary>
     public float FreeDistance => (pieces.Find(piece => piece.X > Runner && piece.HasBranchOnTop(angle, 1))?.X ?? float.PositiveInfinity) - Runner;
 
-    /// <summary>Whether a branch that swings up meets the runner.</summary>
+    /// <summary>Whether a branch that swings up hits the runner.</summary>
     public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < Reach && piece.HasBranchOnTop(angle, 25));
 
-    /// <summary>Whether the runner still has ground under its feet.</summary>
+    /// <summary>Whether the trunk still reaches under the runner's feet.</summary>
     public bool Carries => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
 
     public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - Runner) <= 0.5f)?.CoinOnTop(angle);
@@ -58,7 +61,7 @@ public sealed class Trunk : Component
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
-    /// <summary>Begins a quarter turn. While one is under way there is no other.</summary>
+    /// <summary>Starts a quarter turn, unless one is in progress.</summary>
     public void Roll()
     {
         if (IsRolling) return;
@@ -66,7 +69,7 @@ public sealed class Trunk : Component
         Sound.Play(Sounds.Turn);
     }
 
-    /// <summary>All of it breaks off, piece by piece.</summary>
+    /// <summary>Breaks off the whole trunk, piece by piece.</summary>
     public void Collapse() => Every(0.02f, BreakOff);
 
     protected override void OnUpdate()
@@ -88,7 +91,9 @@ public sealed class Trunk : Component
         if (count > Behind + Bare && count % 2 == 0) Decorate(piece);
     }
 
-    /// <summary>Two branches stand opposite each other, so that one roll always frees the way. What has branches has no coins.</summary>
+    /// <summary>
+    /// Adds branches or coins to some pieces. Two branches stand opposite each other, so that one quarter turn always clears the path.
+    /// </summary>
     void Decorate(ymxzTrunkController piece)
     {
         var side = Random.Range(0, 4);

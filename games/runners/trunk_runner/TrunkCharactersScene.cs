@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Here the child picks who runs along the trunk.</summary>
+/// <summary>The child chooses which animal runs along the trunk.</summary>
 public sealed class TrunkCharactersScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;

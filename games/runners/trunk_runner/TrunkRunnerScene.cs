@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>An animal runs along a trunk high above a valley. A tap rolls the trunk, so that the branches swing out of its way.</summary>
+/// <summary>An animal runs along a trunk high above a valley. A tap rolls the trunk, so that the branches swing out of the way.</summary>
 public sealed class TrunkRunnerScene : CharacterGameScene
 {
     protected override IReadOnlyList<Character> Characters => Animals.All;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Hills, trees and houses along a river, far beneath the trunk and wherever the camera goes.</summary>
+/// <summary>Hills, trees and houses along a river, far below the trunk. The valley follows the camera.</summary>
 public sealed class Valley : Drawable
 {
     const float Level = -9;
@@ -27,7 +27,7 @@ public sealed class Valley : Drawable
             Put(Props.River, Ground, Matrix4x4.Identity, new(x * Props.RiverLength, Level + 0.02f, 0), Color.White);
         for (var z = 0; z * CellSize < Reach; z++)
         {
-            // What is farther away is seen to both sides more widely.
+            // Distant rows are wider, because more of them is visible.
             var half = (int)MathF.Ceiling((15 + z * CellSize * 0.55f) / CellSize);
             var middle = (int)MathF.Floor(eye.X / CellSize);
             for (var x = middle - half; x <= middle + half; x++) DrawCell(x, z - 1);

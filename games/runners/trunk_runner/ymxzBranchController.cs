@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A branch with blossoms. It grows out of the trunk when it comes into sight.</summary>
+/// <summary>A branch with blossoms. It grows out of the trunk when it comes into view.</summary>
 sealed class ymxzBranchController : Component
 {
     const float Sight = 15;

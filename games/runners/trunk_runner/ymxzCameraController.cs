@@ -1,16 +1,19 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Trails the runner a little more slowly, and goes on when a branch stops it.</summary>
+/// <summary>Follows the runner a little more slowly than it runs, and keeps moving when a branch stops it.</summary>
 public sealed class ymxzCameraController : Component
 {
     const float Distance = 19;
 
-    /// <summary>How far the runner starts to the left of the middle.</summary>
+    /// <summary>Distance of the runner to the left of the screen's middle at the start.</summary>
     const float Start = 1;
 
     const float MaxLead = 0.5f;
 
-    /// <summary>From the middle to where the trunk breaks off, near the left edge: one still sees who falls there, and the branch.</summary>
+    /// <summary>
+    /// Distance from the middle of the screen to where the trunk breaks off. That is near the left edge, but the child can still see the
+    /// runner fall.
+    /// </summary>
     const float Edge = 8.4f;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(28, 0, 0);

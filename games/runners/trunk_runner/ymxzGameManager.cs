@@ -1,14 +1,19 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A run along the trunk gets a little faster, and rolls the trunk the other way, from time to time.</summary>
+/// <summary>
+/// A run along the trunk. From time to time, the runner gets a little faster and the trunk starts to roll in the other direction.
+/// </summary>
 public sealed class ymxzGameManager : Game
 {
-    /// <summary>After so many points the trunk rolls the other way, and after so many the runner gets faster.</summary>
-    const int changeRotateDirectionScore = 20, updateValueScore = 30;
+    /// <summary>Number of points after which the trunk rolls in the other direction.</summary>
+    const int changeRotateDirectionScore = 20;
+
+    /// <summary>Number of points after which the runner gets faster.</summary>
+    const int updateValueScore = 30;
 
     public Node overPanel;
 
-    /// <summary>Of the runner, which stands on its own place.</summary>
+    /// <summary>The middle of the runner, whose own node is at its feet.</summary>
     public Node middle;
 
     public Trunk trunk;
@@ -17,7 +22,7 @@ public sealed class ymxzGameManager : Game
     public ymxzPlayerController playerController;
     public ymxzCameraController cameraController;
 
-    /// <summary>Rolls the trunk as a tap anywhere does, and shows which way it goes.</summary>
+    /// <summary>Rolls the trunk, as a tap anywhere does, and shows the direction.</summary>
     public Button rollButton;
 
     static ScoreManager Score => ScoreManager.Instance!;

@@ -1,9 +1,9 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Carries the runner along the trunk, up to the next branch.</summary>
+/// <summary>Moves the runner along the trunk until a branch is in the way.</summary>
 public sealed class ymxzParentPlayerController : Component
 {
-    /// <summary>How near the runner comes to a branch.</summary>
+    /// <summary>Distance at which the runner stops in front of a branch.</summary>
     const float Gap = 0.75f;
 
     const float startSpeed = 4;
@@ -14,7 +14,7 @@ public sealed class ymxzParentPlayerController : Component
 
     public float parentPlayerMovingSpeed { get; private set; }
 
-    /// <summary>Whether it is on its way: not before the start, nor when somebody has fallen.</summary>
+    /// <summary>Whether a run is in progress: false before the start and after a fall.</summary>
     public bool IsMoving { get; set; }
 
     public bool isBlockedByBranch { get; private set; }

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>The animal that the child has picked. It falls where the trunk ends, or when a branch swings against it.</summary>
+/// <summary>The animal that the child has picked. It falls where the trunk ends, or when a branch swings up and hits it.</summary>
 public sealed class ymxzPlayerController : Component
 {
     const float Gravity = 25;
@@ -51,7 +51,7 @@ public sealed class ymxzPlayerController : Component
         else if (!trunk.Carries) Fall(Vector3.Zero);
     }
 
-    /// <summary>It flies the way that the branch swings.</summary>
+    /// <summary>Makes the animal fall in the direction in which the branch swings.</summary>
     void Hit()
     {
         Sound.Play(Sounds.Hit);

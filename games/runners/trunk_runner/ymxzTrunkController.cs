@@ -1,6 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A piece of the trunk, one unit long. Its sides are counted from the top in quarter turns, the way that the front comes up.</summary>
+/// <summary>
+/// A piece of the trunk, one unit long. It has four sides, numbered from the top in the direction in which the front goes up.
+/// </summary>
 public sealed class ymxzTrunkController : Component
 {
     static readonly Color Shade = new(0.93f, 0.9f, 0.88f);
@@ -10,13 +12,13 @@ public sealed class ymxzTrunkController : Component
 
     public required Trunk Trunk { get; init; }
 
-    /// <summary>Every other one is, so that one sees how fast they pass.</summary>
+    /// <summary>Whether the piece is darker. Every second one is, so that the child sees how fast they pass.</summary>
     public required bool IsDark { get; init; }
 
     public float X => Node.LocalPosition.X;
 
-    /// <param name="angle">By which the trunk is turned.</param>
-    /// <param name="slack">So many degrees beside the top will do.</param>
+    /// <param name="angle">Current rotation of the trunk, in degrees.</param>
+    /// <param name="slack">The branch may be off the top by up to this many degrees.</param>
     public bool HasBranchOnTop(float angle, float slack) => branches.Exists(side => IsOnTop(side, angle, slack));
 
     public Coin? CoinOnTop(float angle) => coins.Find(item => item.Coin && IsOnTop(item.Side, angle, 45)).Coin;

@@ -1,7 +1,7 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A ball with which the game can be played.</summary>
-/// <param name="UnlockAmount">How many drops it costs.</param>
+/// <summary>A ball that the child can play with.</summary>
+/// <param name="UnlockAmount">Price in drops of water.</param>
 public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
 {
     static readonly Color Ink = Color.Hex("#3B2A2A");
@@ -16,13 +16,13 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         Of(100, (turn, height) => IsSpot(turn, height) ? Theme.White : Color.Hex("#38C6C6")),
     ];
 
-    /// <param name="color">Of a place: how far around the ball, from 0 to 1, and how high on it, from -1 to 1.</param>
+    /// <param name="color">Colour at a position around the ball (0 to 1) and a height on the ball (-1 to 1).</param>
     static BallKind Of(int price, Func<float, float, Color> color) => new(
         price,
         new Material { Shine = 0.5f, Glow = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },
         Art.Formula(100, 100, (x, y) => Seen(color, x / 50 - 1, 1 - y / 50)));
 
-    /// <summary>The ball as it is seen from the front, a little from above.</summary>
+    /// <summary>Returns a pixel of the icon, which shows the ball from the front and slightly from above.</summary>
     static Color Seen(Func<float, float, Color> color, float x, float y)
     {
         var distance = MathF.Sqrt(x * x + y * y);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A way that goes to the left and to the right by turns, seen from above. Its walls run from corner to corner.</summary>
+/// <summary>A path that leads to the left and to the right alternately, seen from above. Its walls run from corner to corner.</summary>
 public sealed class Corridor
 {
     public static readonly Vector2 ToLeft = Vector2.Normalize(new(-1, 1));
@@ -10,7 +10,9 @@ public sealed class Corridor
     bool isNextLeft;
     float width, widthBefore;
 
-    /// <summary>Where the way turns: one of the two lies at the outside, the other one at the inside of the bend.</summary>
+    /// <summary>
+    /// A bend of the path, as a point on the left wall and one on the right wall. One of them is on the outside of the bend.
+    /// </summary>
     public readonly record struct Corner(Vector2 Left, Vector2 Right)
     {
         public Vector2 Center => (Left + Right) / 2;
@@ -18,7 +20,7 @@ public sealed class Corridor
 
     public IReadOnlyList<Corner> Corners => vertices;
 
-    /// <summary>Begins with one end, square to the first straight, which leads to the left through (0, 0).</summary>
+    /// <summary>Starts a new path. Its first section leads to the left through (0, 0).</summary>
     public void Begin(float width, float behind)
     {
         (isNextLeft, this.width, widthBefore) = (true, width, 0);
@@ -26,8 +28,8 @@ public sealed class Corridor
         vertices.Add(new(-ToRight * width / 2 - ToLeft * behind, ToRight * width / 2 - ToLeft * behind));
     }
 
-    /// <summary>Adds a straight.</summary>
-    /// <param name="nextWidth">Of the one after it, for which it makes room.</param>
+    /// <summary>Adds a section.</summary>
+    /// <param name="nextWidth">Width of the section after it. The corner between the two depends on it.</param>
     public void Grow(float length, float nextWidth)
     {
         var (left, right) = vertices[^1];
@@ -38,13 +40,13 @@ public sealed class Corridor
         (isNextLeft, width, widthBefore) = (!isNextLeft, nextWidth, width);
     }
 
-    /// <summary>Forgets the straights that end below some height.</summary>
-    public void ForgetBelow(float height)
+    /// <summary>Removes the sections that end below a height.</summary>
+    public void RemoveBelow(float height)
     {
         while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);
     }
 
-    /// <summary>From a place to the nearest wall.</summary>
+    /// <summary>Returns the distance from a position to the nearest wall.</summary>
     public float DistanceToWall(Vector2 position)
     {
         var nearest = float.PositiveInfinity;

@@ -1,13 +1,15 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Shows the way as a path between rows of bushes, and flowers and trees on the meadow around it.</summary>
+/// <summary>Draws the corridor as a path between rows of bushes, on a meadow with flowers and trees.</summary>
 public sealed class Garden : Drawable
 {
     const float BushStep = 0.55f;
     const float BushRadius = 0.42f;
     const float CellSize = 3.4f;
 
-    /// <summary>Farther from the bushes than any place on the path.</summary>
+    /// <summary>
+    /// Minimum distance between a plant and the nearest wall. No point on the path is that far from a wall, so the path stays free.
+    /// </summary>
     const float Beside = 2.8f;
 
     static readonly Material Path = new() { Art = Props.Tiles, Glow = 0.85f };
@@ -24,12 +26,12 @@ public sealed class Garden : Drawable
     public required Camera Camera { get; init; }
     public required Corridor Corridor { get; init; }
 
-    /// <summary>A part of the path, and the bushes at its sides.</summary>
-    sealed record Straight(Mesh Floor, (Matrix4x4 Place, Color Color)[] Bushes, float Top);
+    /// <summary>A section of the path, with the bushes on both sides.</summary>
+    sealed record Straight(Mesh Floor, (Matrix4x4 Transform, Color Color)[] Bushes, float Top);
 
     public void Clear() => straights.Clear();
 
-    /// <summary>Builds what the corridor has grown last.</summary>
+    /// <summary>Builds the floor and the bushes of the corridor's newest section.</summary>
     public void Add()
     {
         var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
@@ -39,12 +41,12 @@ public sealed class Garden : Drawable
             [.. Bushes(from.Left, to.Left, -1), .. Bushes(from.Right, to.Right, 1)],
             MathF.Max(to.Left.Y, to.Right.Y)));
 
-        // The tiles lie along the path, and go on from one straight to the next.
+        // The tiles are aligned with the path and continue from one section to the next.
         static Vertex At(Vector2 position) => new(
             new(position.X, 0.02f, position.Y), Vector3.UnitY, new(Vector2.Dot(position, Corridor.ToRight) / 2, Vector2.Dot(position, Corridor.ToLeft) / 2), Color.White);
     }
 
-    /// <param name="side">-1 for those at the left of the path.</param>
+    /// <param name="side">-1 for the bushes on the left of the path, or 1 for those on the right.</param>
     static IEnumerable<(Matrix4x4, Color)> Bushes(Vector2 from, Vector2 to, int side)
     {
         var direction = Vector2.Normalize(to - from);
@@ -56,7 +58,7 @@ public sealed class Garden : Drawable
             var size = BushRadius * (2 + Dice.Hash(position.X, position.Y) * 0.5f);
             yield return (At(position, size), Colors[i % Colors.Length]);
         }
-        // At the outside of a bend the two rows leave a gap.
+        // Fill the gap between two rows on the outside of a bend.
         yield return (At(to + new Vector2(side * BushRadius, 0), BushRadius * 2.4f), Colors[0]);
 
         static Matrix4x4 At(Vector2 position, float size) => Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position.X, 0.2f, position.Y);

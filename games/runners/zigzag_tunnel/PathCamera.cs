@@ -1,10 +1,10 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Looks down on the path before the ball, and follows it softly to the sides.</summary>
+/// <summary>Looks down at the path ahead of the ball, and follows the ball smoothly to the sides.</summary>
 public sealed class PathCamera : Component
 {
     const float Height = 14, Back = 7;
-    const float Share = 0.1f;
+    const float FollowFraction = 0.1f;
 
     static readonly Quaternion ViewRotation = Angles.FromEuler(54, 0, 0);
 
@@ -14,7 +14,7 @@ public sealed class PathCamera : Component
 
     protected override void OnLateUpdate()
     {
-        var x = Node.Position.X + (Player.Position.X - Node.Position.X) * Share;
+        var x = Node.Position.X + (Player.Position.X - Node.Position.X) * FollowFraction;
         Node.Position = new(x, Height, Player.Position.Y - Back);
     }
 }

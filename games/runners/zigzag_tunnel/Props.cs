@@ -1,9 +1,9 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>What the garden is built of.</summary>
+/// <summary>Textures and meshes of the garden.</summary>
 static class Props
 {
-    /// <summary>Of few corners, since there are many.</summary>
+    /// <summary>Has few vertices, because there are many flowers.</summary>
     static readonly Mesh Petals = Mesh.Lathe(7, new(0.5f, 0), new(0, 0));
 
     public static Art Tiles { get; } = Art.Svg(100, 100, """
@@ -20,7 +20,7 @@ static class Props
 
     public static Mesh[] Flowers { get; } = [Patch("#FF9DC4"), Patch("#FFFFFF"), Patch("#FFD23F"), Patch("#B79CFF")];
 
-    /// <summary>A drop of water, with its tip up.</summary>
+    /// <summary>A drop of water with its tip at the top.</summary>
     public static Mesh Drop { get; } = Mesh.Lathe(14, [.. Mesh.Arc(Vector2.Zero, 0.3f, -90, 30, 7), new(0, 0.62f)]).Painted(Color.Hex("#3FA9FF"));
 
     static Mesh Patch(string color) => Mesh.Join([.. Enumerable.Range(0, 5).Select(i =>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A ball rolls along a garden path that bends to the left and to the right. At each bend the child taps, and the ball turns.</summary>
+/// <summary>A ball rolls along a winding garden path. At each bend the child taps, and the ball turns.</summary>
 public sealed class ZigZagTunnelScene : GameScene
 {
     protected override SoundClip Music => Tunes.Teahouse;
@@ -38,7 +38,7 @@ public sealed class ZigZagTunnelScene : GameScene
         Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open());
     }
 
-    /// <summary>Here the child buys balls for drops, and picks one.</summary>
+    /// <summary>Creates the page on which the child picks a ball or buys one with drops.</summary>
     static Node BallPage(BallShelf balls)
     {
         Node page = null!;
@@ -50,7 +50,7 @@ public sealed class ZigZagTunnelScene : GameScene
             selectButton = Button(Signs.Check, Theme.Green),
             unlockButton = Button(Art.Icon("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
         })];
-        // So that all balls stand side by side on each display.
+        // Make all balls fit side by side on every display.
         foreach (var item in shelf.listItems) item.unlockButton.Sized(240, Theme.ControlHeight).Node.Get<Layout>()!.Padding = new(24);
         page = Panel("选一个球",
             Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),

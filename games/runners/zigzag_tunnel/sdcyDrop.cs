@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A drop of water that bobs over the path until the ball takes it.</summary>
+/// <summary>A drop of water that bobs above the path until the ball takes it.</summary>
 public sealed class sdcyDrop : Component
 {
     static readonly Material Wet = new() { Shine = 0.9f, Glow = 0.5f };

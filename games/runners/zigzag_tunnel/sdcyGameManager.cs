@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Each tap turns the ball. When it meets the bushes, the run is over.</summary>
+/// <summary>Each tap turns the ball. The run ends when the ball touches the bushes.</summary>
 public sealed class sdcyGameManager : Game
 {
     const float Behind = 8;
@@ -10,10 +10,13 @@ public sealed class sdcyGameManager : Game
 
     const float unitSize = 0.5f;
 
-    /// <summary>How wide and how long the straights are.</summary>
-    const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9, minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
+    /// <summary>Range of widths of the path, in units of <see cref="unitSize"/>.</summary>
+    const int minTunnelSizeInUnits = 7, maxTunnelSizeInUnits = 9;
 
-    /// <summary>So near the hand a tap already turns the ball.</summary>
+    /// <summary>Range of lengths of a section, in units of <see cref="unitSize"/>.</summary>
+    const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
+
+    /// <summary>Distance to the bend within which a tap counts while a hand shows when to tap.</summary>
     const float Early = 1;
 
     public Garden garden;
@@ -21,12 +24,12 @@ public sealed class sdcyGameManager : Game
     public BallShelf shelf;
     public Node overPanel;
 
-    /// <summary>On the page after a run.</summary>
+    /// <summary>Labels on the last page.</summary>
     public Label scoreText, highScoreText, averageScoreText, coinsAmountText;
 
     readonly List<sdcyDrop> drops = [];
 
-    /// <summary>The next one. As long as a hand shows there when to tap, the ball waits for it.</summary>
+    /// <summary>Position of the next bend. While a hand shows when to tap, the ball waits there.</summary>
     Node bend = null!;
 
     bool isRolling;
@@ -39,7 +42,7 @@ public sealed class sdcyGameManager : Game
 
     Corridor Corridor => garden.Corridor;
 
-    /// <summary>A higher window shows more of the way.</summary>
+    /// <summary>Distance ahead of the ball that the path has to reach. A taller window shows more of it.</summary>
     float Ahead => 16 * World.WindowSize.Y / Screen.Size.Y;
 
     protected override void OnCreate()
@@ -102,7 +105,7 @@ public sealed class sdcyGameManager : Game
 
     void LookAhead()
     {
-        Corridor.ForgetBelow(player.Position.Y - Behind);
+        Corridor.RemoveBelow(player.Position.Y - Behind);
         while (Corridor.Corners[^1].Center.Y < player.Position.Y + Ahead)
         {
             Grow(Units(minTunnelLengthInUnits, maxTunnelLengthInUnits), Units(minTunnelSizeInUnits, maxTunnelSizeInUnits));
@@ -118,7 +121,7 @@ public sealed class sdcyGameManager : Game
         garden.Add();
     }
 
-    /// <summary>Somewhere on the last straight.</summary>
+    /// <summary>Adds a drop at a random position on the last section.</summary>
     void AddDrop()
     {
         var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);
@@ -147,7 +150,7 @@ public sealed class sdcyGameManager : Game
     {
         player.Rebound();
         Burst.At(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        // The average is kept with its fraction, or many runs would never raise it.
+        // Store the average with its fraction. A rounded one would stop growing after many runs.
         var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
         Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Shows the score, and beside the path how far the best run came and how far a usual one does.</summary>
+/// <summary>Shows the score, and marks beside the path how far the best run and an average run came.</summary>
 public sealed class sdcyGameUI : Component
 {
     public sdcyGameManager game;

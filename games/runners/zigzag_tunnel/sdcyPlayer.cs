@@ -1,16 +1,16 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>The ball, which rolls to the left or to the right.</summary>
+/// <summary>The ball, which rolls diagonally to the left or to the right.</summary>
 public sealed class sdcyPlayer : Component
 {
     const float Radius = 0.48f;
 
-    /// <summary>A little less than is seen, so that nobody is caught who only brushes the leaves.</summary>
+    /// <summary>Slightly smaller than the ball, so that a child may brush the leaves.</summary>
     public const float collisionSize = 0.32f;
 
     Node look = null!;
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>Position seen from above.</summary>
     public Vector2 Position
     {
         get => new(Node.Position.X, Node.Position.Z);
@@ -38,7 +38,7 @@ public sealed class sdcyPlayer : Component
 
     public void Turn() => Direction = Direction == Corridor.ToLeft ? Corridor.ToRight : Corridor.ToLeft;
 
-    /// <summary>It hops back from the bushes.</summary>
+    /// <summary>Makes the ball bounce back from the bushes.</summary>
     public void Rebound()
     {
         var (from, direction) = (Position, -Direction);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>A ball on the shelf. It has a price until it is bought.</summary>
+/// <summary>A ball on the page where the child picks one. It shows its price until it is bought.</summary>
 public sealed class sdcyPlayerSelectListItem : Component
 {
     public BallShelf shelf;
