@@ -20,7 +20,7 @@ public sealed class Grating : Drawable
     /// The numbers of each pattern, how often a place changes its colour while the pattern turns past it by the width of a stripe, and
     /// how much a place has of the second colour. Places are counted from the middle, in pairs of stripes.
     /// </summary>
-    static readonly (int[] Numbers, float Changes, string Share)[] Patterns =
+    static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
         ([0, 2], 0, "0"),
         ([1, 3], 0, "1"),
@@ -37,13 +37,13 @@ public sealed class Grating : Drawable
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
         .ToDictionary();
 
-    static readonly Dictionary<int, Shader> Flat = Materials("""
+    static readonly Dictionary<int, Shader> Flat = ShadersWith("""
         float stripes(float at) { return step(0.5, fract(at)); }
         float inside(float depth) { return step(0, depth); }
         """);
 
-    static readonly Dictionary<int, Shader> Deep = Materials("""
-        // How much of the way from 0 to here lies on stripes of the second colour.
+    static readonly Dictionary<int, Shader> Deep = ShadersWith("""
+        // Returns how much of the distance from 0 to here is covered by stripes of the second colour.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
         float stripes(float at)
@@ -55,8 +55,8 @@ public sealed class Grating : Drawable
         float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
         """);
 
-    static Dictionary<int, Shader> Materials(string edges) => Patterns
-        .Select(pattern => (pattern.Numbers, Material: new Shader($$"""
+    static Dictionary<int, Shader> ShadersWith(string edges) => Patterns
+        .Select(pattern => (pattern.Numbers, Shader: new Shader($$"""
             uniform vec4 first, second;
 
             {{edges}}
@@ -67,12 +67,12 @@ public sealed class Grating : Drawable
                 return column + row - 2 * column * row;
             }
 
-            // Twice the angle from the right.
-            vec2 twice(vec2 way) { return vec2(way.x * way.x - way.y * way.y, 2 * way.x * way.y); }
+            // Doubles the angle between a direction and the x axis.
+            vec2 twice(vec2 direction) { return vec2(direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y); }
 
-            vec4 color(vec2 at) { return mix(first, second, {{pattern.Share}}); }
+            vec4 color(vec2 at) { return mix(first, second, {{pattern.Coverage}}); }
             """)))
-        .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Material))
+        .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Shader))
         .ToDictionary();
 
     public GratingPattern Pattern { get; set; } = GratingPattern.Stripes;
@@ -102,8 +102,8 @@ public sealed class Grating : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        var materials = painter.IsPerspective ? Deep : Flat;
-        var shader = materials.GetValueOrDefault((int)Pattern, materials[0]);
+        var shaders = painter.IsPerspective ? Deep : Flat;
+        var shader = shaders.GetValueOrDefault((int)Pattern, shaders[0]);
         var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
         shader.Set("first", isSwapped ? Second : First);
         shader.Set("second", isSwapped ? First : Second);

@@ -10,7 +10,7 @@ public sealed class Line : Stroke
     const float Unseen = 0.2f;
 
     readonly List<LinePoint> shown = [];
-    float lastShare;
+    float lastFraction;
 
     /// <summary>They can be added, moved and taken away at any time. Two lines may share them, such as one and its rim.</summary>
     public List<Vector2> Points { get; init; } = [];
@@ -102,13 +102,13 @@ public sealed class Line : Stroke
         if (shown.Count > 0)
         {
             var (last, sections) = (shown[^1].Position, Colors.Length - 1);
-            for (var section = MathF.Floor(lastShare * sections) + 1; section / sections < fraction; section++)
+            for (var section = MathF.Floor(lastFraction * sections) + 1; section / sections < fraction; section++)
             {
                 var change = section / sections;
-                shown.Add(Point(Vector3.Lerp(last, position, (change - lastShare) / (fraction - lastShare)), change));
+                shown.Add(Point(Vector3.Lerp(last, position, (change - lastFraction) / (fraction - lastFraction)), change));
             }
         }
         shown.Add(Point(position, fraction));
-        lastShare = fraction;
+        lastFraction = fraction;
     }
 }

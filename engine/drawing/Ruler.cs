@@ -11,7 +11,7 @@ public sealed class Ruler(Settings settings)
     const float Narrowest = 180, Widest = 1900;
 
     /// <summary>How far a display that says something else than the measured one may be from what was measured, and yet be the same.</summary>
-    const float Error = 1.25f;
+    const float Tolerance = 1.25f;
 
     string display = "";
 
@@ -19,19 +19,19 @@ public sealed class Ruler(Settings settings)
     float pixels = 1920;
 
     /// <summary>What the display says, or 0.</summary>
-    float toldPixel;
+    float reportedPixel;
 
     /// <summary>Whether it is more than a guess.</summary>
-    public bool IsCalibrated => Measured > 0 || toldPixel > 0;
+    public bool IsCalibrated => Measured > 0 || reportedPixel > 0;
 
     /// <summary>The length of a pixel of the window in millimetres. What is set holds for this display from then on.</summary>
     public float Pixel
     {
-        get => Measured > 0 ? Measured : toldPixel > 0 ? toldPixel : Inch / 96;
+        get => Measured > 0 ? Measured : reportedPixel > 0 ? reportedPixel : Inch / 96;
         set
         {
             settings.Set(Setting, Plausible(value));
-            settings.Set(ToldSetting, toldPixel);
+            settings.Set(ReportedSetting, reportedPixel);
         }
     }
 
@@ -39,13 +39,13 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>What was measured on this display, or 0. Another one at the same plug has the same name, but says another size.</summary>
-    float Measured => settings.GetFloat(Setting) is var pixel && (IsNearTold(pixel) || settings.GetFloat(ToldSetting) == toldPixel) ? pixel : 0;
+    float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
-    bool IsNearTold(float pixel) => pixel >= toldPixel / Error && pixel <= toldPixel * Error;
+    bool IsNearReported(float pixel) => pixel >= reportedPixel / Tolerance && pixel <= reportedPixel * Tolerance;
 
     string Setting => $"Pixel of {display}";
 
-    string ToldSetting => $"Pixel told by {display}";
+    string ReportedSetting => $"Pixel told by {display}";
 
     /// <summary>The nearest length that a pixel of this display can have, whatever it says itself.</summary>
     public float Plausible(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
@@ -66,6 +66,6 @@ public sealed class Ruler(Settings settings)
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
         // Where a display is silent, the desktop says this. Others say 160 and 90, or 1600 and 900, which is only their shape.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
-        toldPixel = isMadeUp ? 0 : width / pixels.X;
+        reportedPixel = isMadeUp ? 0 : width / pixels.X;
     }
 }

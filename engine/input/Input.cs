@@ -10,7 +10,7 @@ public sealed class Input
     const float PathStep = 10;
 
     /// <summary>Of what happens between two frames. While the window is minimised there is no end to it.</summary>
-    const int MostMoves = 100;
+    const int MaxMoves = 100;
 
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
@@ -46,9 +46,9 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => !IsPressKept && First.IsDown;
-    public bool WasPointerPressed => !IsPressKept && First.HasBegun;
-    public bool WasPointerReleased => !IsPressKept && First.HasEnded;
+    public bool IsPointerDown => !IsPressHidden && First.IsDown;
+    public bool WasPointerPressed => !IsPressHidden && First.HasBegun;
+    public bool WasPointerReleased => !IsPressHidden && First.HasEnded;
 
     /// <summary>
     /// Fingers on the display in addition to the pointer, in the order in which they came down. They press controls. In the world they do
@@ -85,7 +85,7 @@ public sealed class Input
     internal bool IsInterrupted { get; private set; }
 
     /// <summary>Whether the press went to a canvas that keeps it from the game.</summary>
-    internal bool IsPressKept { get; set; }
+    internal bool IsPressHidden { get; set; }
 
     // ---- What happens, to be seen in the next frame ----
 
@@ -129,14 +129,14 @@ public sealed class Input
 
     void Move(Finger finger, Vector2 to)
     {
-        if (arrived is [.., { Kind: Kind.Move } last] && last.Finger == finger && (last.To == to || arrived.Count > MostMoves))
+        if (arrived is [.., { Kind: Kind.Move } last] && last.Finger == finger && (last.To == to || arrived.Count > MaxMoves))
             arrived.RemoveAt(arrived.Count - 1);
         arrived.Add(new Change { Kind = Kind.Move, Finger = finger, To = to });
     }
 
     internal void Advance()
     {
-        if (!First.IsDown) IsPressKept = false;
+        if (!First.IsDown) IsPressHidden = false;
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();

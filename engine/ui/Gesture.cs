@@ -32,10 +32,10 @@ sealed class Gesture(bool isPointer)
         if (finger.HasEnded && !isPressedAgain) Release(canClick ? target : null);
     }
 
-    /// <param name="met">The node under the finger.</param>
-    public void Hover(Node? met)
+    /// <param name="node">The node under the finger.</param>
+    public void Hover(Node? node)
     {
-        var target = Listener(met, Hooks.Hover);
+        var target = Listener(node, Hooks.Hover);
         if (target == hovered) return;
         var left = hovered;
         hovered = target;

@@ -18,8 +18,8 @@ public sealed class Pointer
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
     readonly List<Collider> colliders = [];
-    readonly Gesture onWorld = new(isPointer: true);
-    Control[] withKeys = [];
+    readonly Gesture worldGesture = new(isPointer: true);
+    Control[] controlsWithShortcuts = [];
     Control? pressed;
     double pressTime = double.NegativeInfinity;
     int orderVersion = -1;
@@ -48,7 +48,7 @@ public sealed class Pointer
         {
             if (IsTouching) yield return world.Input.First;
             foreach (var finger in world.Input.FurtherFingers)
-                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverInterface) yield return finger;
+                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverUI) yield return finger;
         }
     }
 
@@ -62,15 +62,15 @@ public sealed class Pointer
     {
         var (input, point) = (world.Input, world.Input.Pointer);
         var inWorld = default(Node);
-        if (!IsDragged) inWorld = Meet(point);
-        else foreach (var passed in input.PointerPath) inWorld = Meet(passed);
+        if (!IsDragged) inWorld = UpdateHover(point);
+        else foreach (var passed in input.PointerPath) inWorld = UpdateHover(passed);
         var isSecondClick = input.First.HasBegun && IsSecondClick(point);
-        if (isSecondClick) input.IsPressKept = true;
-        else if (input.First.HasBegun) NotePress(point);
-        input.First.OnInterface.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
-        onWorld.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
+        if (isSecondClick) input.IsPressHidden = true;
+        else if (input.First.HasBegun) RecordPress(point);
+        input.First.UIGesture.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
+        worldGesture.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
         foreach (var finger in input.FurtherFingers) PressControls(finger);
-        foreach (var control in withKeys)
+        foreach (var control in controlsWithShortcuts)
             foreach (var key in control.Shortcuts)
                 if (control) FollowKey(control, key);
     }
@@ -79,38 +79,38 @@ public sealed class Pointer
     void PressControls(Finger finger)
     {
         var met = FindBox(finger.Point);
-        finger.IsOverInterface = met;
+        finger.IsOverUI = met;
         var control = met ? met.GetInParents<Control>()?.Node : null;
-        finger.OnInterface.Hover(control);
-        finger.OnInterface.Advance(finger, control, !world.Input.IsInterrupted);
-        if (!finger.IsDown) finger.OnInterface.Hover(null);
+        finger.UIGesture.Hover(control);
+        finger.UIGesture.Advance(finger, control, !world.Input.IsInterrupted);
+        if (!finger.IsDown) finger.UIGesture.Hover(null);
     }
 
     /// <summary>Returns the first of the fingers that press a node, wherever that finger is by now.</summary>
-    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.OnInterface.Presses(node));
+    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
 
     /// <summary>Whether a finger presses a node and hasn't left it.</summary>
-    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.OnInterface.Holds(node));
+    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
     /// <summary>Finds and tells what the pointer is over, and returns what that is in the world.</summary>
-    Node? Meet(Vector2 point)
+    Node? UpdateHover(Vector2 point)
     {
         Target = FindBox(point);
         var inWorld = IsOverUI ? null : FindCollider(point);
-        world.Input.First.OnInterface.Hover(Target);
-        onWorld.Hover(inWorld);
+        world.Input.First.UIGesture.Hover(Target);
+        worldGesture.Hover(inWorld);
         return inWorld;
     }
 
     /// <summary>Then all that lies on its way is told of it.</summary>
     bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
 
-    void NotePress(Vector2 point)
+    void RecordPress(Vector2 point)
     {
         PressPoint = point;
-        world.Input.IsPressKept = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
+        world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
         pressed = Target ? Target.GetInParents<Control>() : null;
         pressTime = pressed ? world.Time.RealNow : double.NegativeInfinity;
     }
@@ -216,7 +216,7 @@ public sealed class Pointer
         foreach (var box in boxes)
             if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetInParents<Canvas>()), elements.Count));
         elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
-        withKeys = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
+        controlsWithShortcuts = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
     }
 
     /// <summary>What hangs in the world lies between the canvases of a negative order and the others.</summary>

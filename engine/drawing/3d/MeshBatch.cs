@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>Draws meshes: those that follow each other with the same shape and surface in one go.</summary>
 sealed unsafe class MeshBatch
 {
-    const int Most = 512;
+    const int Capacity = 512;
     const int FramesKept = 60 * 10;
 
     /// <summary>In pixels, from the middle to the corners of a block around it.</summary>
@@ -13,8 +13,8 @@ sealed unsafe class MeshBatch
 
     readonly Dictionary<Mesh, Loaded> meshes = [];
     readonly ModelShader?[] shaders = new ModelShader?[4];
-    readonly Placed[] placed = new Placed[Most];
-    readonly uint places = Rlgl.LoadVertexBuffer(null, Most * sizeof(Placed), true);
+    readonly Instance[] instances = new Instance[Capacity];
+    readonly uint instanceBuffer = Rlgl.LoadVertexBuffer(null, Capacity * sizeof(Instance), true);
     Sky sky = Sky.Plain;
     Color fog;
     Look look;
@@ -24,10 +24,10 @@ sealed unsafe class MeshBatch
     /// <summary>What those have in common that are drawn in one go.</summary>
     /// <param name="Picture">The texture of the surface's picture, or 0.</param>
     /// <param name="IsSolid">Whether it hides what is behind it.</param>
-    readonly record struct Look(Mesh Mesh, Material Surface, uint Picture, bool IsSolid, bool IsMirrored);
+    readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsSolid, bool IsMirrored);
 
     /// <summary>A mesh that waits to be drawn: the rows of the matrix that brings it before the eye, and its colour.</summary>
-    readonly record struct Placed(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
+    readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
     /// <summary>A mesh on the graphics card.</summary>
     sealed record Loaded(uint Array, uint Corners, uint Triangles)
@@ -59,9 +59,9 @@ sealed unsafe class MeshBatch
     public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color, bool isSolid)
     {
         var wanted = new Look(mesh, material, picture, isSolid, IsMirrored: toEye.GetDeterminant() < 0);
-        if (count == Most || look != wanted) Flush();
+        if (count == Capacity || look != wanted) Flush();
         look = wanted;
-        placed[count++] = new(
+        instances[count++] = new(
             new(toEye.M11, toEye.M21, toEye.M31, toEye.M41),
             new(toEye.M12, toEye.M22, toEye.M32, toEye.M42),
             new(toEye.M13, toEye.M23, toEye.M33, toEye.M43), color);
@@ -72,8 +72,8 @@ sealed unsafe class MeshBatch
         if (count == 0) return;
         var shape = Load(look.Mesh);
         shape.LastShown = frame;
-        fixed (Placed* data = placed) Rlgl.UpdateVertexBuffer(places, data, count * sizeof(Placed), 0);
-        Prepare(look.Surface);
+        fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(instanceBuffer, data, count * sizeof(Instance), 0);
+        Prepare(look.Material);
 
         if (look.IsSolid)
         {
@@ -111,9 +111,9 @@ sealed unsafe class MeshBatch
         shader.Set("glow", material.Glow);
         shader.Set("shine", material.Shine);
         shader.Set("bend", BendOf(material));
-        shader.Set("haze", fog);
-        shader.Set("hazeFrom", sky.FogStart * View.Unit);
-        shader.Set("hazePerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
+        shader.Set("fog", fog);
+        shader.Set("fogStart", sky.FogStart * View.Unit);
+        shader.Set("fogPerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
         if (!isPainted) return;
         shader.Set("repeat", material.Repeat);
         shader.Set("shift", material.Shift);
@@ -145,8 +145,8 @@ sealed unsafe class MeshBatch
         Describe(0, sizeof(Vertex), 3, 3, 2, 4);
         fixed (ushort* data = mesh.Triangles)
             triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
-        Rlgl.EnableVertexBuffer(places);
-        Describe(4, sizeof(Placed), 4, 4, 4, 4);
+        Rlgl.EnableVertexBuffer(instanceBuffer);
+        Describe(4, sizeof(Instance), 4, 4, 4, 4);
         for (var i = 4u; i < 8; i++) Rlgl.SetVertexAttributeDivisor(i, 1);
         Rlgl.DisableVertexArray();
         return meshes[mesh] = new(array, corners, triangles);

@@ -17,26 +17,26 @@ static class Mipmaps
         var count = 1;
         for (; width > 1 || height > 1; count++)
         {
-            var (half, low) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            Halve(pixels, width, height, pixels[(width * height)..], half, low);
+            var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            Halve(pixels, width, height, pixels[(width * height)..], halfWidth, halfHeight);
             pixels = pixels[(width * height)..];
-            (width, height) = (half, low);
+            (width, height) = (halfWidth, halfHeight);
         }
         return count;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int half, int low)
+    static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int halfWidth, int halfHeight)
     {
-        for (var y = 0; y < low; y++)
+        for (var y = 0; y < halfHeight; y++)
         {
-            var above = from.Slice(y * height / low * width, width);
-            var below = from.Slice(Math.Min(y * height / low + 1, height - 1) * width, width);
-            for (var x = 0; x < half; x++)
+            var above = from.Slice(y * height / halfHeight * width, width);
+            var below = from.Slice(Math.Min(y * height / halfHeight + 1, height - 1) * width, width);
+            for (var x = 0; x < halfWidth; x++)
             {
-                var left = x * width / half;
+                var left = x * width / halfWidth;
                 var right = Math.Min(left + 1, width - 1);
-                to[y * half + x] = Mean(above[left], above[right], below[left], below[right]);
+                to[y * halfWidth + x] = Mean(above[left], above[right], below[left], below[right]);
             }
         }
     }

@@ -216,20 +216,20 @@ public sealed class Painter
         vertices[3] = new(far.Left, disc.Center + far.LeftShade * half, farColor);
     }
 
-    /// <param name="toMaterial">From the node's own units to the points that the material's code gets, unless these are the same.</param>
-    public void Draw(Shader shader, Rect area, Matrix3x2? toMaterial = null)
+    /// <param name="toShader">From the node's own units to the points that the material's code gets, unless these are the same.</param>
+    public void Draw(Shader shader, Rect area, Matrix3x2? toShader = null)
     {
-        var program = renderer.StartMaterial(shader, log);
+        var program = renderer.BeginShader(shader, log);
         foreach (var (name, number) in shader.Numbers) program.Set(name, number);
         foreach (var (name, color) in shader.Colors) program.Set(name, Tinted(color));
 
         var vertices = Vertices(atlas.Texture, area);
-        var map = toMaterial ?? Matrix3x2.Identity;
+        var map = toShader ?? Matrix3x2.Identity;
         vertices[0].Point = Vector2.Transform(new(area.Min.X, area.Max.Y), map);
         vertices[1].Point = Vector2.Transform(area.Min, map);
         vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), map);
         vertices[3].Point = Vector2.Transform(area.Max, map);
-        renderer.FinishMaterial(program, shader.IsSolid && tint.A >= 1);
+        renderer.EndShader(program, shader.IsSolid && tint.A >= 1);
     }
 
     /// <summary>Blurs all that the window shows so far.</summary>

@@ -8,7 +8,7 @@ sealed unsafe class QuadBatch
     /// <summary>In place of a texture: what is even needs none, and is drawn several times as fast.</summary>
     public const uint NoTexture = 0;
 
-    const int Most = 8192;
+    const int Capacity = 8192;
 
     /// <summary>The vertex shader of all flat things.</summary>
     public const string VertexCode = """
@@ -43,7 +43,7 @@ sealed unsafe class QuadBatch
         }
         """;
 
-    const string EvenCode = """
+    const string UntexturedCode = """
         in vec4 tint;
 
         out vec4 pixel;
@@ -54,9 +54,9 @@ sealed unsafe class QuadBatch
         }
         """;
 
-    readonly ShaderProgram painted = new(VertexCode, FragmentCode);
-    readonly ShaderProgram even = new(VertexCode, EvenCode);
-    readonly Vertex[] vertices = new Vertex[Most * 4];
+    readonly ShaderProgram textured = new(VertexCode, FragmentCode);
+    readonly ShaderProgram untextured = new(VertexCode, UntexturedCode);
+    readonly Vertex[] vertices = new Vertex[Capacity * 4];
     readonly uint array = Rlgl.LoadVertexArray();
     readonly uint buffer;
     uint texture;
@@ -75,7 +75,7 @@ sealed unsafe class QuadBatch
         Describe(0, 3, Rlgl.FLOAT, 0);
         Describe(1, 2, Rlgl.FLOAT, 12);
         Describe(2, 4, Rlgl.UNSIGNED_BYTE, 20);
-        var triangles = new ushort[Most * 6];
+        var triangles = new ushort[Capacity * 6];
         ReadOnlySpan<int> cornersOfQuad = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + cornersOfQuad[i % 6]);
         fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
@@ -93,15 +93,15 @@ sealed unsafe class QuadBatch
     /// <summary>Room for the vertices of one more shape, which go round it.</summary>
     public Span<Vertex> Add(uint texture)
     {
-        if (texture != this.texture || first + count == Most) Flush();
+        if (texture != this.texture || first + count == Capacity) Flush();
         this.texture = texture;
         return vertices.AsSpan((first + count++) * 4, 4);
     }
 
     public void Flush()
     {
-        if (texture == NoTexture) Flush(even, IsOpaque());
-        else Flush(painted);
+        if (texture == NoTexture) Flush(untextured, IsOpaque());
+        else Flush(textured);
     }
 
     bool IsOpaque()
@@ -128,7 +128,7 @@ sealed unsafe class QuadBatch
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         if (isSolid) Rlgl.EnableColorBlend();
-        first = (first + count) % Most;
+        first = (first + count) % Capacity;
         count = 0;
     }
 }

@@ -12,7 +12,7 @@ sealed class Renderer
     readonly QuadBatch quads = new();
     readonly MeshBatch meshes = new();
     readonly Dictionary<string, ShaderProgram> programs = [];
-    BlurPass? softener;
+    BlurPass? blurPass;
 
     public View View
     {
@@ -94,26 +94,26 @@ sealed class Renderer
         meshes.Add(mesh, material, picture, toEye, color, isSolid: color.A >= 1 && mesh.IsSolid && Eye == Eye.Both);
     }
 
-    /// <summary>Gets a material's program ready for the shape that is added next and drawn by <see cref="FinishMaterial"/>.</summary>
-    public ShaderProgram StartMaterial(Shader shader, Log log)
+    /// <summary>Gets a material's program ready for the shape that is added next and drawn by <see cref="EndShader"/>.</summary>
+    public ShaderProgram BeginShader(Shader shader, Log log)
     {
         Flush();
         if (!programs.TryGetValue(shader.Code, out var program))
         {
             programs[shader.Code] = program = new(QuadBatch.VertexCode, shader.Code);
-            if (program.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{shader.Code}");
+            if (program.IsFaulty) log.Error($"[Shader] The graphics card can't compile this code:\n{shader.Code}");
         }
         program.Use();
         return program;
     }
 
-    public void FinishMaterial(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
+    public void EndShader(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
 
     /// <summary>See <see cref="BlurPass.Blur"/>.</summary>
     public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         Flush();
-        (softener ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
+        (blurPass ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
     }
 
     /// <summary>Draws all that was added so far.</summary>

@@ -11,7 +11,7 @@ namespace Whale.Engine;
 sealed class SceneRenderer
 {
     /// <summary>How often it is seen to what is painted: about every ten seconds.</summary>
-    const int FramesBetweenLooks = 600;
+    const int FramesBetweenChecks = 600;
 
     /// <summary>For how long art is kept that was drawn by a thing which doesn't tell of it before.</summary>
     const int FramesKept = 60;
@@ -29,8 +29,8 @@ sealed class SceneRenderer
     int orderVersion;
     Camera? camera;
     Sky? sky;
-    View ofWorld;
-    View ofScreen;
+    View worldView;
+    View screenView;
 
     struct Item
     {
@@ -52,11 +52,11 @@ sealed class SceneRenderer
             (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
         var background = camera ? camera.Background : Camera.Sky;
         Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
-        ofWorld = View.Of(camera, window, world.ShakeOffset);
-        ofScreen = View.OfScreen(window, world.ShakeOffset);
+        worldView = View.Of(camera, window, world.ShakeOffset);
+        screenView = View.OfScreen(window, world.ShakeOffset);
 
         items.Clear();
-        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
+        Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null);
         if (isSeen != null) RemoveExcept(isSeen);
         items.Sort(InOrder);
 
@@ -74,7 +74,7 @@ sealed class SceneRenderer
     /// <summary>Paints what doesn't show yet. No picture waits for it: the last one is on the display already.</summary>
     public void Prepare(World world, Painter painter)
     {
-        if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
+        if (isOpening || painter.Frame % FramesBetweenChecks == 0) LookAhead(world, painter.Frame);
         if (!isPaintingAhead) return;
         PaintAhead(painter, isOpening ? AtOpening : InPlay);
         painter.End();
@@ -96,14 +96,14 @@ sealed class SceneRenderer
 
     void BeginDrawable(Painter painter, in Item item)
     {
-        ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
+        ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
         painter.BeginDrawable(item.Drawable, item.Drawable.Node.SeenToWorld * item.ToEye, view, item.Alpha, item.Clip);
     }
 
-    void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
+    void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
     {
         BeginDrawable(painter, item);
-        item.Drawable.World.Guard(item.Drawable, how, painter);
+        item.Drawable.World.Guard(item.Drawable, draw, painter);
     }
 
     /// <summary>Finds all that the world holds, so that what it doesn't show yet is painted before it comes.</summary>
@@ -111,7 +111,7 @@ sealed class SceneRenderer
     {
         ahead.Clear();
         items.Clear();
-        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null, isAhead: true);
+        Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null, isAhead: true);
         foreach (var item in items) ahead.Enqueue(item with { Clip = default(Rect) });
         (isPaintingAhead, lookedAhead) = (true, frame);
     }
@@ -134,7 +134,7 @@ sealed class SceneRenderer
         if (!node.IsShown && !isAhead) return;
         var here = toEye;
         var firstItem = items.Count;
-        var lens = default(Magnifier);
+        var magnifier = default(Magnifier);
         foreach (var component in node.Components)
         {
             if (!component.IsRunning && !(isAhead && component)) continue;
@@ -145,10 +145,10 @@ sealed class SceneRenderer
                     break;
                 case Canvas canvas:
                     layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-                    here = ofScreen.FromWorld;
+                    here = screenView.FromWorld;
                     break;
                 case Magnifier found:
-                    lens = found;
+                    magnifier = found;
                     break;
                 case Group group:
                     alpha *= group.Alpha;
@@ -168,7 +168,7 @@ sealed class SceneRenderer
             (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
             if (layer == 0) Rank(ref item);
         }
-        if (lens) Collect(lens.Shown, layer, lens.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
+        if (magnifier) Collect(magnifier.Shown, layer, magnifier.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
     }
 

@@ -39,10 +39,10 @@ sealed class StrokeGeometry
                 var across = Vector3.Cross(forward, up ?? line[i].Position);
                 if (across.LengthSquared() > 1e-12f) aside = Vector3.Normalize(across);
             }
-            if (i == 0 && isRound) Cross(line[0], aside, -forward * line[0].Width / 2);
-            if (i == 0 || i + 1 == line.Count) Cross(line[i], aside);
-            else Turn(i, came, forward, cameAside, aside);
-            if (i + 1 == line.Count && isRound) Cross(line[i], aside, forward * line[i].Width / 2);
+            if (i == 0 && isRound) AddSection(line[0], aside, -forward * line[0].Width / 2);
+            if (i == 0 || i + 1 == line.Count) AddSection(line[i], aside);
+            else AddTurn(i, came, forward, cameAside, aside);
+            if (i + 1 == line.Count && isRound) AddSection(line[i], aside, forward * line[i].Width / 2);
         }
         return band;
     }
@@ -53,10 +53,10 @@ sealed class StrokeGeometry
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
     {
         var from = 0f;
-        var left = isWhole ? (int)(Enumerable.Range(1, Math.Max(0, band.Count - 1)).Sum(Way) + 0.01f) : int.MaxValue;
+        var left = isWhole ? (int)(Enumerable.Range(1, Math.Max(0, band.Count - 1)).Sum(LengthOf) + 0.01f) : int.MaxValue;
         for (var i = 1; i < band.Count && left > 0; i++)
         {
-            var (near, far, distance) = (band[i - 1], band[i], Way(i));
+            var (near, far, distance) = (band[i - 1], band[i], LengthOf(i));
             for (var done = 0f; done < distance && left > 0;)
             {
                 var to = MathF.Min(1, from + distance - done);
@@ -67,7 +67,7 @@ sealed class StrokeGeometry
             }
         }
 
-        float Way(int i) => Vector3.Distance(band[i - 1].Left + band[i - 1].Right, band[i].Left + band[i].Right) / 2 / length;
+        float LengthOf(int i) => Vector3.Distance(band[i - 1].Left + band[i - 1].Right, band[i].Left + band[i].Right) / 2 / length;
 
         static CrossSection Between(in CrossSection near, in CrossSection far, float fraction) => near with
         {
@@ -80,7 +80,7 @@ sealed class StrokeGeometry
     /// <summary>A piece of a line, and what it shows of the picture's length: from 0 to 1.</summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
-    void Turn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
+    void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
     {
         var at = line[i];
         var half = at.Width / 2;
@@ -102,8 +102,8 @@ sealed class StrokeGeometry
         var angle = MathF.Acos(Math.Clamp(bend, -1, 1));
         var steps = MathF.Ceiling(angle / Step);
 
-        if (isSharp) Cross(at, from);
-        else HoldBack(at.Position, inner, inward);
+        if (isSharp) AddSection(at, from);
+        else LimitInnerEdge(at.Position, inner, inward);
         for (var step = 0; step <= steps; step++)
         {
             var (sine, cosine) = MathF.SinCos(angle * step / steps);
@@ -113,7 +113,7 @@ sealed class StrokeGeometry
                 ? new(outer, inner, outerShade, innerShade, at.Color)
                 : new(inner, outer, innerShade, outerShade, at.Color));
         }
-        if (isSharp) Cross(at, to);
+        if (isSharp) AddSection(at, to);
     }
 
     /// <summary>Whether the line gets so far away from a point of it, forwards or backwards.</summary>
@@ -125,7 +125,7 @@ sealed class StrokeGeometry
     }
 
     /// <summary>Lets the inner edge go no further than to the corner that it turns round.</summary>
-    void HoldBack(Vector3 turn, Vector3 corner, int inward)
+    void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
     {
         var reach = Vector3.Distance(turn, corner);
         for (var i = band.Count - 1; i > 0; i--)
@@ -136,7 +136,7 @@ sealed class StrokeGeometry
     }
 
     /// <param name="beyond">To the end of the line's rounding.</param>
-    void Cross(LinePoint at, Vector3 aside, Vector3 beyond = default)
+    void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);
         band.Add(new(at.Position + beyond - half, at.Position + beyond + half, end - Vector2.UnitX, end + Vector2.UnitX, at.Color));

@@ -13,7 +13,7 @@ sealed class Textures
     /// <summary>Exact art has a texture for each length at which it is shown. The length of others is theirs to choose, and here 0.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Painted> painted = [];
 
-    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> beside = [];
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
     readonly List<Texture2D> outgrown = [];
 
     /// <summary>The last frame that showed live art.</summary>
@@ -90,20 +90,20 @@ sealed class Textures
     }
 
     /// <summary>Forgets what was painted for another scene.</summary>
-    public void Trim() => beside.Clear();
+    public void Trim() => tasks.Clear();
 
     /// <summary>Nothing, while a large picture that doesn't show yet is painted beside the frames.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
-        if (!beside.TryGetValue(key, out var work))
+        if (!tasks.TryGetValue(key, out var work))
         {
             var isLarge = art is DrawnArt && SizeAt(art, length) is var (width, height) && width * height > Large;
             if (!IsAhead || !isLarge) return Paint(art, length, isGrey);
-            beside[key] = work = Task.Run(() => Paint(art, length, isGrey));
+            tasks[key] = work = Task.Run(() => Paint(art, length, isGrey));
         }
         if (IsAhead && !work.IsCompleted) return null;
-        beside.Remove(key);
+        tasks.Remove(key);
         Task.WhenAny(work).Wait();
         return work.IsCompletedSuccessfully ? work.Result : Paint(art, length, isGrey);
     }

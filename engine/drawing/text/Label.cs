@@ -26,8 +26,8 @@ public sealed class Label : Drawable
     Rect padding;
 
     /// <summary>One letter and where it stands: from the left of the label and the baseline, y up.</summary>
-    /// <param name="Place">Of the letter in the text.</param>
-    internal readonly record struct Placed(int Place, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
+    /// <param name="Index">Of the letter in the text.</param>
+    internal readonly record struct Placed(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
 
     /// <param name="Scale">Of its largest letters.</param>
     readonly record struct TextLine(float Width, float Scale);
@@ -39,7 +39,7 @@ public sealed class Label : Drawable
         {
             if (text == value) return;
             text = value;
-            Set();
+            Arrange();
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class Label : Drawable
     internal override void Attach(Node node)
     {
         base.Attach(node);
-        Set();
+        Arrange();
     }
 
     protected internal override void Draw(Painter painter) => painter.Draw(this);
@@ -130,13 +130,13 @@ public sealed class Label : Drawable
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Set();
+        Arrange();
     }
 
     /// <summary>Where a caret stands that comes before a letter of the text: on the baseline, in the node's own units.</summary>
     public Vector2 CaretBefore(int index)
     {
-        var next = letters.FindIndex(letter => letter.Place >= index);
+        var next = letters.FindIndex(letter => letter.Index >= index);
         var last = next < 0 ? letters.Count - 1 : next - 1;
         var isFirstOfLine = last < 0 || text[index - 1] == '\n';
         var at = isFirstOfLine && next >= 0 ? letters[next].At
@@ -146,7 +146,7 @@ public sealed class Label : Drawable
     }
 
     /// <summary>Puts every letter in its place.</summary>
-    void Set()
+    void Arrange()
     {
         if (!Node) return;
         MarkedText.Read(text, hasMarks, read);
@@ -166,12 +166,12 @@ public sealed class Label : Drawable
             var aside = (full - lines[line].Width) * align;
             var baseline = top - lines[line].Scale * ShownSize * Typeface.Baseline;
             letters[i] = letters[i] with { At = padding.Min + new Vector2(letters[i].At.X + aside, baseline) };
-            if (letters[i].Glyph == 0) TellOfBox(letters[i].Place);
+            if (letters[i].Glyph == 0) LogMissingGlyph(letters[i].Index);
         }
     }
 
     /// <summary>The font shows a box for a letter that it lacks.</summary>
-    void TellOfBox(int index)
+    void LogMissingGlyph(int index)
     {
         Rune.TryGetRuneAt(text, index, out var letter);
         Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
@@ -220,7 +220,7 @@ public sealed class Label : Drawable
         var shape = letter.IsBold ? Weight.Black : weight;
         var known = Typeface.Of(shape)[letter.Rune];
         var scale = (letter.Size > 0 ? letter.Size / fontSize : 1) * (Rune.IsDigit(letter.Rune) ? digitScale : 1);
-        return new(letter.Place, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
+        return new(letter.Index, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
     }
 
     /// <summary>The width of the longest line of the text as written.</summary>

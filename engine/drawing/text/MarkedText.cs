@@ -7,10 +7,10 @@ namespace Whale.Engine;
 /// <summary>Reads the marks by which a text changes its look: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>.</summary>
 static partial class MarkedText
 {
-    /// <param name="Place">Where the letter stands in the text.</param>
+    /// <param name="Index">Where the letter stands in the text.</param>
     /// <param name="Size">0 for the label's own.</param>
     /// <param name="Color">In place of the label's tint.</param>
-    public readonly record struct Letter(Rune Rune, int Place, float Size, Color? Color, bool IsBold);
+    public readonly record struct Letter(Rune Rune, int Index, float Size, Color? Color, bool IsBold);
 
     public static void Read(string text, bool hasMarks, List<Letter> letters)
     {
@@ -31,7 +31,7 @@ static partial class MarkedText
                 continue;
             }
             if (!Rune.TryGetRuneAt(text, i, out var rune)) rune = Rune.ReplacementChar;
-            letters.Add(look with { Rune = rune, Place = i });
+            letters.Add(look with { Rune = rune, Index = i });
             i += rune == Rune.ReplacementChar ? 1 : rune.Utf16SequenceLength;
         }
     }
