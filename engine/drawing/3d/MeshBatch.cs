@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws meshes: those that follow each other with the same shape and surface in one go.</summary>
+/// <summary>Draws meshes. Consecutive ones with the same shape and material are drawn in one batch.</summary>
 sealed unsafe class MeshBatch
 {
     const int Capacity = 512;
     const int FramesKept = 60 * 10;
 
-    /// <summary>In pixels, from the middle to the corners of a block around it.</summary>
+    /// <summary>Radius in pixels below which a mesh is replaced by its coarse one.</summary>
     const float CoarseRadius = 25;
 
     readonly Dictionary<Mesh, Loaded> meshes = [];
@@ -21,15 +21,15 @@ sealed unsafe class MeshBatch
     int count;
     int frame;
 
-    /// <summary>What those have in common that are drawn in one go.</summary>
-    /// <param name="Picture">The texture of the surface's picture, or 0.</param>
-    /// <param name="IsSolid">Whether it hides what is behind it.</param>
+    /// <summary>What all meshes of a batch have in common.</summary>
+    /// <param name="Picture">Texture of the material's picture, or 0.</param>
+    /// <param name="IsSolid">Whether the meshes are opaque.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsSolid, bool IsMirrored);
 
-    /// <summary>A mesh that waits to be drawn: the rows of the matrix that brings it before the eye, and its colour.</summary>
+    /// <summary>A mesh that waits to be drawn: the rows of its matrix to view space, and its colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
-    /// <summary>A mesh on the graphics card.</summary>
+    /// <summary>Buffers of a mesh on the graphics card.</summary>
     sealed record Loaded(uint Array, uint Corners, uint Triangles)
     {
         public int LastShown { get; set; }
@@ -43,7 +43,7 @@ sealed unsafe class MeshBatch
         if (++frame % FramesKept == 0) FreeUnused();
     }
 
-    /// <summary>The mesh in as much detail as can be seen, or nothing beyond the window's edges and the haze.</summary>
+    /// <summary>Returns the mesh with as much detail as can be seen, or null if it is outside the window or hidden by the fog.</summary>
     public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye)
     {
         var (x, y, z) = (
@@ -95,7 +95,7 @@ sealed unsafe class MeshBatch
         count = 0;
     }
 
-    /// <summary>Tells the graphics card about the surface and its surroundings.</summary>
+    /// <summary>Sets the shader's uniforms for the material and its surroundings.</summary>
     void Prepare(Material material)
     {
         var (isPainted, isShiny) = (look.Picture > 0, material.Shine > 0);
@@ -122,12 +122,12 @@ sealed unsafe class MeshBatch
         Rlgl.EnableTexture(look.Picture);
     }
 
-    /// <summary>See <see cref="Sky.Bend"/>: before the eye, at a distance of 1.</summary>
+    /// <summary>Returns how far the world is bent at a distance of 1 in view space. See <see cref="Sky.Bend"/>.</summary>
     Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
         ? Vector3.Zero
         : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);
 
-    /// <summary>Says what lies beyond the edges of the picture: its other side, or its edge as everywhere else.</summary>
+    /// <summary>Sets whether the material's picture is repeated beyond its edges.</summary>
     void Wrap(int how)
     {
         Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_S, how);
@@ -152,7 +152,7 @@ sealed unsafe class MeshBatch
         return meshes[mesh] = new(array, corners, triangles);
     }
 
-    /// <summary>Says how the numbers in a buffer are laid out: so many for each of the shader's inputs.</summary>
+    /// <summary>Sets how a buffer is laid out. Each input of the shader gets the given number of floats.</summary>
     static void Describe(uint first, int stride, params ReadOnlySpan<int> lengths)
     {
         var offset = 0;
@@ -164,7 +164,7 @@ sealed unsafe class MeshBatch
         }
     }
 
-    /// <summary>Frees what was not shown for long.</summary>
+    /// <summary>Frees meshes that haven't been shown for a long time.</summary>
     void FreeUnused()
     {
         foreach (var (mesh, old) in meshes.Where(item => frame - item.Value.LastShown > FramesKept).ToList())

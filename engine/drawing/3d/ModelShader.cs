@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The program that draws models on the graphics card, in a form with or without pictures and shine.</summary>
+/// <summary>The shader program for models. It has variants with and without a picture, and with and without shine.</summary>
 sealed class ModelShader(bool isPainted, bool isShiny)
     : ShaderProgram(Form(isPainted, isShiny) + VertexCode, Form(isPainted, isShiny) + FragmentCode)
 {

@@ -1,9 +1,11 @@
 namespace Whale.Engine;
 
-/// <summary>Art whose pixels change many times a second, such as that of a film.</summary>
+/// <summary>Art whose pixels change many times per second, such as a film.</summary>
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
-    /// <summary>The pixels by rows from the top, red in the lowest byte. They stay unchanged until others take their place.</summary>
+    /// <summary>
+    /// Pixels in rows from the top, with red in the lowest byte. Their memory must not change until another frame is set.
+    /// </summary>
     public ReadOnlyMemory<uint> Frame
     {
         get;

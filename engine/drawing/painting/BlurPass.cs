@@ -3,13 +3,15 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Blurs what the window shows: on a smaller copy, down and across in turn.</summary>
+/// <summary>Blurs what the window shows. It works on a smaller copy, vertically and horizontally in alternation.</summary>
 sealed unsafe partial class BlurPass(QuadBatch quads)
 {
-    /// <summary>Of OpenGL.</summary>
+    /// <summary>Constants of OpenGL.</summary>
     const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
 
-    /// <summary>Seven samples along a line, weighed like a bell curve. Two of them that lie side by side come from one look between them.</summary>
+    /// <summary>
+    /// Takes seven samples along a line, weighted by a bell curve. Reading between two neighbouring pixels gives both samples at once.
+    /// </summary>
     const string BlurCode = """
         in vec2 at;
 
@@ -30,10 +32,10 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     readonly ShaderProgram program = new(QuadBatch.VertexCode, BlurCode);
     RenderTarget target, other;
 
-    /// <summary>A texture that is drawn on.</summary>
+    /// <summary>A texture that can be drawn on.</summary>
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
-    /// <param name="spreads">For each round: how many pixels of the smaller copy lie between two samples.</param>
+    /// <param name="spreads">Distance between two samples in each round, in pixels of the smaller copy.</param>
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         var (width, height) = ((int)window.X, (int)window.Y);
@@ -89,7 +91,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         Rlgl.FramebufferAttach(target.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    /// <summary>The one of <see cref="Rlgl"/> lacks its parameters.</summary>
+    /// <summary>Replaces the method of <see cref="Rlgl"/>, which lacks the parameters.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void CopyFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

@@ -3,15 +3,17 @@ using System.Runtime.CompilerServices;
 namespace Whale.Engine;
 
 /// <summary>
-/// Copies of a picture, each half as large as the one before, which show in its place where it is drawn small. A graphics driver
-/// can make them too, but may stop the game for some frames when it does so for the first time.
+/// Creates mipmaps: copies of a picture, each half as large as the one before. A graphics driver can create them too, but may stop the game
+/// for some frames when it does so for the first time.
 /// </summary>
 static class Mipmaps
 {
-    /// <summary>How many pixels the picture and its copies have.</summary>
+    /// <summary>Returns how many pixels to reserve for a picture and its mipmaps.</summary>
     public static int Room(int width, int height) => width * height * 3 / 2 + width + height;
 
-    /// <summary>Writes the copies behind the picture, down to a single pixel, and returns how many pictures there are now.</summary>
+    /// <summary>
+    /// Writes the mipmaps behind the picture, down to a single pixel. Returns the number of pictures, including the original.
+    /// </summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {
         var count = 1;
@@ -41,7 +43,7 @@ static class Mipmaps
         }
     }
 
-    /// <summary>The mean of each of four bytes, two of them at a time.</summary>
+    /// <summary>Returns the mean of four colours. It adds two channels at a time.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint two = 0x00FF00FF, half = 0x00020002;
