@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Input
 {
-    /// <summary>Screen points from one point of the <see cref="PointerPath"/> to the next.</summary>
+    /// <summary>Largest distance between two points of the <see cref="PointerPath"/>, in screen points.</summary>
     const float PathStep = 10;
 
     /// <summary>
@@ -28,7 +28,7 @@ public sealed class Input
     public Vector2 Pointer => First.Point;
 
     /// <summary>
-    /// How far the pointer has moved since the last frame, or since it was pressed. A finger can come down anywhere, which is no move.
+    /// How far the pointer has moved since the last frame, or since it was pressed. A finger that comes down elsewhere hasn't moved there.
     /// </summary>
     public Vector2 PointerMove => First.Move;
 

@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>Calls the hooks of components for what a finger does to them, from the press to the release.</summary>
+/// <summary>Calls the pointer hooks of components for one finger, from the press to the release.</summary>
 /// <param name="isPointer">
 /// Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.
 /// </param>
 sealed class Gesture(bool isPointer)
 {
-    /// <summary>Screen points that a press may move and still be no drag.</summary>
+    /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float DragStart = 12;
 
     Node? hovered;
