@@ -6,7 +6,7 @@ namespace Whale.Engine;
 static partial class Heap
 {
     /// <summary>glibc's option for the size above which an allocation gets its own memory mapping.</summary>
-    const int LeastOfItsOwn = -3;
+    const int MmapThreshold = -3;
 
     /// <summary>
     /// Gives each picture its own memory mapping on Linux, which goes back to the system when the picture is freed. By default, glibc
@@ -14,7 +14,7 @@ static partial class Heap
     /// </summary>
     public static void KeepPicturesApart()
     {
-        if (OperatingSystem.IsLinux()) _ = Set(LeastOfItsOwn, 1 << 20);
+        if (OperatingSystem.IsLinux()) _ = Set(MmapThreshold, 1 << 20);
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]

@@ -16,7 +16,7 @@ public sealed unsafe class Window : IDisposable
     /// <summary>
     /// At most this many steps are played at once. After a longer stall, the world continues where it was instead of catching up.
     /// </summary>
-    const int MostStepsAtOnce = 6;
+    const int MaxStepsAtOnce = 6;
 
     /// <summary>Number of frames between two checks of which display the window is on: about two seconds.</summary>
     const int FramesOnDisplay = 120;
@@ -25,7 +25,7 @@ public sealed unsafe class Window : IDisposable
 
     readonly SDL_Window* handle;
     readonly SDL_GLContextState* context;
-    readonly SceneRenderer stage = new();
+    readonly SceneRenderer renderer = new();
     readonly FramePacing pace = new();
     readonly InputEvents events;
     readonly Painter painter;
@@ -119,7 +119,7 @@ public sealed unsafe class Window : IDisposable
                 SDL_DelayNS((ulong)((step - behind) * 1e9));
                 continue;
             }
-            if (behind > step * MostStepsAtOnce) behind = step;
+            if (behind > step * MaxStepsAtOnce) behind = step;
             for (; behind >= step * 2; behind -= step) world.Step(step);
             world.Step(step, showWhatIsDue);
             behind -= step;
@@ -186,17 +186,17 @@ public sealed unsafe class Window : IDisposable
         var size = Size;
         Measure(world, size);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
-        stage.Draw(world, painter, size);
+        renderer.Draw(world, painter, size);
         var photo = isPhotographed ? new Photo(size) : null;
         SDL_GL_SwapWindow(handle);
-        stage.Prepare(world, painter);
-        for (var wishes = world.PhotoRequests.Count; wishes > 0; wishes--) Grant(world.PhotoRequests.Dequeue());
+        renderer.Prepare(world, painter);
+        for (var requests = world.PhotoRequests.Count; requests > 0; requests--) Grant(world.PhotoRequests.Dequeue());
         return photo;
 
         // Draws the frame again off-screen, because the photo may show less than the window.
         void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) request)
         {
-            stage.Draw(world, painter, size, request.IsSeen);
+            renderer.Draw(world, painter, size, request.IsSeen);
             request.Take(new(size));
         }
     }
