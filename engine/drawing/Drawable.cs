@@ -2,7 +2,8 @@ namespace Whale.Engine;
 
 /// <summary>
 /// A component that draws something. In the world, a higher <see cref="Order"/> is drawn later. With the same order, nearer objects
-/// (smaller z) are drawn later, and then those that come later in the tree. On a <see cref="Canvas"/> only the tree counts.
+/// (smaller z) are drawn later, and then those that come later in the tree. On a <see cref="Canvas"/>, only the position in the tree
+/// counts.
 /// </summary>
 public abstract class Drawable : Component
 {

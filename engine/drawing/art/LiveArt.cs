@@ -4,7 +4,8 @@ namespace Whale.Engine;
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
     /// <summary>
-    /// Pixels in rows from the top, with red in the lowest byte. Their memory must not change until another frame is set.
+    /// Pixels in rows from the top, with red in the lowest byte. Set this again after each change to the pixels, so that the window shows
+    /// it.
     /// </summary>
     public ReadOnlyMemory<uint> Frame
     {
