@@ -1,6 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>Small things that fly apart from its node and go, as far as its size reaches.</summary>
+/// <summary>
+/// Particles that fly apart from the node and vanish. <see cref="Drawable.Size"/> is the size of the area that they reach.
+/// </summary>
 public sealed class Burst : Drawable
 {
     float age;
@@ -9,23 +11,23 @@ public sealed class Burst : Drawable
 
     public BurstLook Look { get; set; } = BurstLook.Sparkle;
 
-    /// <summary>They have shades of it, or the colours of their look.</summary>
+    /// <summary>All particles get shades of this colour. If it is null, they get the colours of their look.</summary>
     public Color? Color { get; set; }
 
-    /// <summary>Begins by itself when it is first shown, unless this is taken back before.</summary>
+    /// <summary>Whether the burst plays. By default, it starts when its node is first shown.</summary>
     public bool IsPlaying { get; set; } = true;
 
-    /// <summary>Whether new ones keep coming until it is stopped.</summary>
+    /// <summary>Whether new particles keep coming until <see cref="Stop"/> is called.</summary>
     public bool IsEndless { get; set; }
 
-    /// <summary>Whether its node goes with it.</summary>
+    /// <summary>Whether the node is destroyed when the burst ends.</summary>
     public bool IsShortLived { get; set; }
 
-    /// <summary>Whether it goes on while the game's time stands still.</summary>
+    /// <summary>Whether the burst goes on while the game's time is paused.</summary>
     public bool IsInRealTime { get; set; }
 
-    /// <summary>Lets one burst at a place and forgets it.</summary>
-    /// <param name="width">How far it reaches from one side to the other.</param>
+    /// <summary>Plays a burst once, on a new node that is destroyed afterwards.</summary>
+    /// <param name="width">Width of the area that the particles reach.</param>
     public static Burst At(Node parent, Vector3 position, BurstLook look, Color? color = null, float width = 3)
     {
         var node = parent.AddChild("Burst");
@@ -33,10 +35,10 @@ public sealed class Burst : Drawable
         return node.Add(new Burst { Look = look, Color = color, Size = new(width), IsShortLived = true });
     }
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Starts the burst from the beginning.</summary>
     public void Play() => (IsPlaying, age) = (true, 0);
 
-    /// <summary>Ends it at once, with all that still flies.</summary>
+    /// <summary>Stops the burst and removes all particles at once.</summary>
     public void Stop() => IsPlaying = false;
 
     protected internal override void OnUpdate()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>The small things that fly apart in a <see cref="Burst"/>. Lengths are shares of how far the burst reaches.</summary>
+/// <summary>The look of the particles in a <see cref="Burst"/>. Lengths are fractions of the burst's radius.</summary>
 public sealed record BurstLook
 {
     /// <summary>Points of light that twinkle.</summary>
@@ -37,12 +37,12 @@ public sealed record BurstLook
 
     public static readonly BurstLook Bubbles = new(DrawBubble) { Count = 14, Seconds = 1.4f, Length = 0.28f, Growth = 0.2f, Reach = 0.7f, Fall = -0.6f, Sway = 0.06f };
 
-    /// <summary>Of water or juice, thrown up and falling down.</summary>
+    /// <summary>Drops of water or juice that fly up and fall down.</summary>
     public static readonly BurstLook Drops = new(DrawDrop) { Count = 18, Seconds = 0.8f, Length = 0.2f, Fall = 1.1f };
 
     public static readonly BurstLook Stars = new(DrawStar) { Count = 12, Seconds = 1, Length = 0.36f, Fall = 0.4f, Spin = 240, Colors = [Color.Hex("#FFD23F"), Color.Hex("#FFE98A"), Color.Hex("#FFB52E")] };
 
-    /// <summary>A wave that runs outwards.</summary>
+    /// <summary>A ring that expands.</summary>
     public static readonly BurstLook Ring = new(DrawRing) { Count = 1, Seconds = 0.5f, Length = 0.4f, Growth = 4, Reach = 0, Glow = 0.4f };
 
     static readonly Art Star = Pointed(5, 0.5f);
@@ -56,24 +56,26 @@ public sealed record BurstLook
     public float Seconds { get; init; }
     public float Length { get; init; }
 
-    /// <summary>By how much of its length each grows. What doesn't grow shrinks before it goes, and what grows appears and fades softly.</summary>
+    /// <summary>
+    /// Each particle grows by this fraction of its length and fades in and out. At 0, particles shrink before they vanish.
+    /// </summary>
     public float Growth { get; init; }
 
     public float Reach { get; init; } = 1;
     public float Fall { get; init; }
     public float Sway { get; init; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>The colours that they have unless the burst is given one.</summary>
+    /// <summary>Colours of the particles if the burst has no colour of its own.</summary>
     public Color[] Colors { get; init; } = [Color.White];
 
-    /// <summary>How much they shine on what lies beneath instead of hiding it.</summary>
+    /// <summary>From 0, where particles hide what is behind them, to 1, where they only add their light to it.</summary>
     public float Glow { get; init; }
 
-    /// <param name="color">What all are alike in, if anything: they are shades of it.</param>
-    /// <param name="age">From 0, when all lie together, to 1, when all are gone.</param>
+    /// <param name="color">If given, the particles get shades of this colour.</param>
+    /// <param name="age">From 0, when all particles are at the centre, to 1, when all have vanished.</param>
     internal void Draw(Painter painter, int number, float age, float reach, Color? color)
     {
         var left = 1 - age / (0.7f + 0.3f * Dice.Hash(number, 0));
@@ -106,7 +108,7 @@ public sealed record BurstLook
 
     static Rect Square(float length) => Rect.Around(default, new(length));
 
-    /// <summary>A white star whose inner corners lie at some share of its radius.</summary>
+    /// <summary>Creates a white star. Its inner corners lie at the given fraction of its radius.</summary>
     static Art Pointed(int points, float inner) => Art.Draw(2, 2, canvas =>
     {
         using var outline = new SKPathBuilder();

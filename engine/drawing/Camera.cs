@@ -1,14 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>What the world is seen through. A scene without one looks at (0, 0) with a flat view of half-height 5.</summary>
+/// <summary>The camera through which the world is seen. Without one, a scene has a 2D view of half-height 5, centred on (0, 0).</summary>
 public sealed class Camera : Component
 {
     internal static readonly Color Sky = Color.Hex("#8FD8F4");
 
-    /// <summary>Flat: half the height that is seen, in world units. 0 for a view in perspective.</summary>
+    /// <summary>Half the height of the visible area in world units, for a 2D view. Set it to 0 for a perspective view.</summary>
     public float HalfHeight { get; set; } = 5;
 
-    /// <summary>In perspective: the angle that is seen from top to bottom.</summary>
+    /// <summary>Vertical angle of a perspective view, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
     public float Near { get; set; } = 0.3f;
@@ -17,13 +17,15 @@ public sealed class Camera : Component
 
     public bool IsOrthographic => HalfHeight > 0;
 
-    /// <summary>From the world to the camera: x right, y up, z away from it.</summary>
+    /// <summary>Matrix from the world to view space: x right, y up, z away from the camera.</summary>
     public Matrix4x4 View => Matrix4x4.Invert(
         Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.SeenToWorld.Translation), out var view)
             ? view
             : Matrix4x4.Identity;
 
-    /// <summary>Where a point of the world is on the screen, in screen points from the bottom left; z is its distance.</summary>
+    /// <summary>
+    /// Returns where a point of the world is on the screen, in screen points from the bottom left. Its z is the distance from the camera.
+    /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);
@@ -31,7 +33,7 @@ public sealed class Camera : Component
         return new Vector3(Screen.Size / 2 + seen.XY() * scale, seen.Z);
     }
 
-    /// <summary>The point of the world under a screen point, at a distance from the camera.</summary>
+    /// <summary>Returns the point of the world that lies under a screen point, at the given distance in front of the camera.</summary>
     public Vector3 ToWorld(Vector2 screenPoint, float distance = 10)
     {
         var seen = (screenPoint - Screen.Size / 2) * (HalfHeightAt(distance) * 2 / Screen.Size.Y);
@@ -39,7 +41,7 @@ public sealed class Camera : Component
         return Vector3.Transform(new Vector3(seen, distance), toWorld);
     }
 
-    /// <summary>The line of sight through a screen point.</summary>
+    /// <summary>Returns the ray from the camera through a screen point.</summary>
     public Ray RayThrough(Vector2 screenPoint)
     {
         var near = ToWorld(screenPoint, Near);

@@ -1,4 +1,4 @@
 namespace Whale.Engine;
 
-/// <summary>Shows what is below its node only inside the node's <see cref="Box"/>.</summary>
+/// <summary>Hides everything on this node and its children that lies outside the node's <see cref="Box"/>.</summary>
 public sealed class Clip : Component;

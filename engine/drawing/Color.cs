@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Whale.Engine;
 
-/// <summary>A colour as four numbers from 0 to 1. What is drawn has exactly these values: nothing corrects or blends them by itself.</summary>
+/// <summary>A colour as four numbers from 0 to 1. The window shows exactly these values, without any colour correction.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
 
-    /// <summary>From a text such as "#FF7A59" or "#FF7A5980".</summary>
+    /// <summary>Parses a colour such as "#FF7A59" or "#FF7A5980".</summary>
     public static Color Hex(string text)
     {
         var value = uint.Parse(text.AsSpan(1), NumberStyles.HexNumber);
@@ -23,7 +23,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         float.Lerp(from.R, to.R, fraction), float.Lerp(from.G, to.G, fraction),
         float.Lerp(from.B, to.B, fraction), float.Lerp(from.A, to.A, fraction));
 
-    /// <summary>Without its hue: what one eye sees of it through its coloured lens.</summary>
+    /// <summary>The colour as a grey of the same brightness, because an eye sees no hues through a coloured lens.</summary>
     internal Color Grey
     {
         get
@@ -33,10 +33,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         }
     }
 
-    /// <summary>Multiplied by its opacity, as the window mixes it.</summary>
+    /// <summary>The colour with premultiplied alpha, as it is blended in the window.</summary>
     internal Color Premultiplied => new(R * A, G * A, B * A, A);
 
-    /// <summary>In four bytes, red in the lowest.</summary>
+    /// <summary>One byte for each channel, with red in the lowest byte.</summary>
     internal uint PackedRgba => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);

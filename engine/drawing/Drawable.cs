@@ -1,8 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Something to see. In the world, a higher <see cref="Order"/> is drawn later, then what is nearer (smaller z), then what comes
-/// later in the tree; on a <see cref="Canvas"/> the tree alone decides.
+/// A component that draws something. In the world, a higher <see cref="Order"/> is drawn later. With the same order, nearer objects
+/// (smaller z) are drawn later, and then those that come later in the tree. On a <see cref="Canvas"/>, only the position in the tree
+/// counts.
 /// </summary>
 public abstract class Drawable : Component
 {
@@ -11,12 +12,12 @@ public abstract class Drawable : Component
 
     public int Order { get; set; }
 
-    /// <summary>Multiplies the picture's colours.</summary>
+    /// <summary>Multiplied with all colours that the component draws.</summary>
     public Color Tint { get; set; } = Color.White;
 
     public Eye Eye { get; set; }
 
-    /// <summary>In the node's own units. On a node with a <see cref="Box"/> it is the box's size.</summary>
+    /// <summary>Size in the node's own units. On a node with a <see cref="Box"/>, this is the size of the box.</summary>
     public Vector2 Size
     {
         get => Box ? Box.Size : size;
@@ -27,7 +28,7 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>Which point of the picture lies on the node's place, from (0, 0) at the bottom left to (1, 1).</summary>
+    /// <summary>Point of the picture that lies at the node's position, from (0, 0) at the bottom left to (1, 1) at the top right.</summary>
     public Vector2 Pivot => Box ? Box.Pivot : new Vector2(0.5f);
 
     /// <summary>The picture's rectangle in the node's own units.</summary>
@@ -37,6 +38,6 @@ public abstract class Drawable : Component
 
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>Draws, where nobody sees it, what it will show later. It may not have been created yet.</summary>
+    /// <summary>Draws off-screen what the component will show later. The component may not have been created yet.</summary>
     protected internal virtual void Prepare(Painter painter) { }
 }

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Whose eye sees a thing through red/blue glasses. What belongs to one eye is drawn into that eye's colour channel alone
-/// (left blue, right red) and leaves the other channels of what lies beneath as they are.
+/// The eye that sees a drawable through red and blue glasses. A drawable for one eye is drawn only into that eye's colour channel (left
+/// blue, right red). The other channels keep what was drawn there before.
 /// </summary>
 public enum Eye { Both, Left, Right }

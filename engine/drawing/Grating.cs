@@ -1,26 +1,28 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A pattern in two colours that trains the eyes. Each pixel has exactly one of them; in perspective, where stripes get narrower
-/// than a pixel, it has its share of both. Whoever shows it moves its <see cref="Clock"/> on; until then it stands still.
-/// However fast it shall turn, no place flashes more than three times a second: more can bring on a fit.
+/// A pattern of two colours that trains the eyes. Each pixel has exactly one of the two colours, except in perspective, where stripes can
+/// be narrower than a pixel. The pattern stands still until its <see cref="Clock"/> is advanced. However high the speed of a turning
+/// pattern is, no point flashes more than three times per second, because faster flashes can cause a seizure.
 /// </summary>
 public sealed class Grating : Drawable
 {
-    /// <summary>From the middle to the corner of a window that is as high as any, in points of the screen.</summary>
+    /// <summary>Largest distance from the centre of a window to its corner, in screen points.</summary>
     const float Farthest = 1500;
 
-    /// <summary>How often a place may change its colour in a second, on average: now and then it does so twice as often. Two changes are a flash.</summary>
+    /// <summary>
+    /// At most this many colour changes per second at any point, on average. At times there are twice as many. Two changes are one flash.
+    /// </summary>
     const float MostChanges = 2.5f;
 
-    /// <summary>In radians a second, for patterns that are no finer at the edge than in the middle.</summary>
+    /// <summary>Highest speed of a turning pattern, in radians per second. Fine patterns have a lower limit.</summary>
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// The numbers of each pattern, how often a place changes its colour while the pattern turns past it by the width of a stripe, and
-    /// how much a place has of the second colour. Places are counted from the middle, in pairs of stripes.
+    /// The numbers of each pattern, how often a point changes its colour while the pattern moves by one stripe, and a formula. The formula
+    /// returns the fraction of the second colour at a point, which is measured from the centre in pairs of stripes.
     /// </summary>
-    static readonly (int[] Numbers, float Changes, string Share)[] Patterns =
+    static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
         ([0, 2], 0, "0"),
         ([1, 3], 0, "1"),
@@ -37,13 +39,13 @@ public sealed class Grating : Drawable
         .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Changes))
         .ToDictionary();
 
-    static readonly Dictionary<int, Shader> Flat = Materials("""
+    static readonly Dictionary<int, Shader> Flat = ShadersWith("""
         float stripes(float at) { return step(0.5, fract(at)); }
         float inside(float depth) { return step(0, depth); }
         """);
 
-    static readonly Dictionary<int, Shader> Deep = Materials("""
-        // How much of the way from 0 to here lies on stripes of the second colour.
+    static readonly Dictionary<int, Shader> Deep = ShadersWith("""
+        // Returns how much of the distance from 0 to here is covered by stripes of the second colour.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
         float stripes(float at)
@@ -55,8 +57,8 @@ public sealed class Grating : Drawable
         float inside(float depth) { return clamp(depth / fwidth(depth) + 0.5, 0, 1); }
         """);
 
-    static Dictionary<int, Shader> Materials(string edges) => Patterns
-        .Select(pattern => (pattern.Numbers, Material: new Shader($$"""
+    static Dictionary<int, Shader> ShadersWith(string edges) => Patterns
+        .Select(pattern => (pattern.Numbers, Shader: new Shader($$"""
             uniform vec4 first, second;
 
             {{edges}}
@@ -67,12 +69,12 @@ public sealed class Grating : Drawable
                 return column + row - 2 * column * row;
             }
 
-            // Twice the angle from the right.
-            vec2 twice(vec2 way) { return vec2(way.x * way.x - way.y * way.y, 2 * way.x * way.y); }
+            // Doubles the angle between a direction and the x axis.
+            vec2 twice(vec2 direction) { return vec2(direction.x * direction.x - direction.y * direction.y, 2 * direction.x * direction.y); }
 
-            vec4 color(vec2 at) { return mix(first, second, {{pattern.Share}}); }
+            vec4 color(vec2 at) { return mix(first, second, {{pattern.Coverage}}); }
             """)))
-        .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Material))
+        .SelectMany(pattern => pattern.Numbers, (pattern, number) => (number, pattern.Shader))
         .ToDictionary();
 
     public GratingPattern Pattern { get; set; } = GratingPattern.Stripes;
@@ -80,30 +82,30 @@ public sealed class Grating : Drawable
     public Color First { get; set; } = Color.Black;
     public Color Second { get; set; } = Color.White;
 
-    /// <summary>How wide a stripe or another piece of the pattern is, in points of the screen.</summary>
+    /// <summary>Width of a stripe, or of another element of the pattern, in screen points.</summary>
     public float StripeWidth { get; set; } = 50;
 
-    /// <summary>What it means depends on the motion.</summary>
+    /// <summary>Speed of the motion. Its unit depends on the <see cref="GratingMotion"/>.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>The time of the motion, in seconds.</summary>
+    /// <summary>Time of the motion in seconds.</summary>
     public float Clock { get; set; }
 
-    /// <summary>How far it has turned, in radians.</summary>
+    /// <summary>How far the pattern has turned, in radians.</summary>
     public float Turned => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * Clock : 0;
 
-    /// <summary>The fastest turn at which no place flashes too often.</summary>
+    /// <summary>Highest turning speed at which no point flashes too often.</summary>
     float SafeTurn => MathF.Min(FastestTurn, MostChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsSolid => First.A >= 1 && Second.A >= 1;
 
-    /// <summary>Whether nothing can be seen of what was drawn before it, so that this needn't be drawn.</summary>
+    /// <summary>Returns whether the grating hides everything that was drawn before it, which then needn't be drawn.</summary>
     internal bool HidesAll(Painter painter) => IsSolid && painter.IsCovering(painter.WithMargins(Area));
 
     protected internal override void Draw(Painter painter)
     {
-        var materials = painter.IsPerspective ? Deep : Flat;
-        var shader = materials.GetValueOrDefault((int)Pattern, materials[0]);
+        var shaders = painter.IsPerspective ? Deep : Flat;
+        var shader = shaders.GetValueOrDefault((int)Pattern, shaders[0]);
         var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
         shader.Set("first", isSwapped ? Second : First);
         shader.Set("second", isSwapped ? First : Second);

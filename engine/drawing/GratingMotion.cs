@@ -1,19 +1,19 @@
 namespace Whale.Engine;
 
-/// <summary>What a <see cref="Grating"/> does as its clock goes on, with the numbers by which exercises choose it.</summary>
+/// <summary>How a <see cref="Grating"/> moves when its clock advances. Exercises select a motion by its number.</summary>
 public enum GratingMotion
 {
     Still = 0,
 
-    /// <summary>Counter-clockwise round its middle. The speed is in radians a second, as far as that is safe.</summary>
+    /// <summary>Turns counter-clockwise around the centre. The speed is in radians per second and has a safe upper limit.</summary>
     Turn = 1,
 
-    /// <summary>The colours change places and back again, so many times a second.</summary>
+    /// <summary>Swaps the colours and swaps them back. The speed is the number of times per second.</summary>
     Blink = 3,
 
-    /// <summary>To the right, so many stripes a second.</summary>
+    /// <summary>Moves to the right. The speed is in stripes per second.</summary>
     Slide = 4,
 
-    /// <summary>To the right and up, so many stripes a second each.</summary>
+    /// <summary>Moves to the right and up at once. The speed in each direction is in stripes per second.</summary>
     SlideUp = 5,
 }

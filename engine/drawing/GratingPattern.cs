@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// What a <see cref="Grating"/> is made of, with the numbers by which exercises choose it. They have further numbers for the
-/// same patterns in other colours (7 for 6, 12 for 11, ...): a grating takes these too.
+/// The pattern of a <see cref="Grating"/>. Exercises select it by its number. They have further numbers for the same patterns in other
+/// colours (7 for 6, 12 for 11, ...), which a grating accepts too.
 /// </summary>
 public enum GratingPattern
 {
-    /// <summary>The first colour everywhere.</summary>
+    /// <summary>Only the first colour.</summary>
     Plain = 0,
     Stripes = 6,
     Checks = 11,

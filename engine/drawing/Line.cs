@@ -3,24 +3,24 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>A line through points that are given in its node's own units.</summary>
+/// <summary>A line through points in the node's own units.</summary>
 public sealed class Line : Stroke
 {
-    /// <summary>In pixels: what is no further from a straight way needs no point of its own.</summary>
+    /// <summary>Points that are at most this many pixels off a straight line are left out.</summary>
     const float Unseen = 0.2f;
 
     readonly List<LinePoint> shown = [];
-    float lastShare;
+    float lastFraction;
 
-    /// <summary>They can be added, moved and taken away at any time. Two lines may share them, such as one and its rim.</summary>
+    /// <summary>Points can be added, moved and removed at any time. Two lines can share them, such as a line and its outline.</summary>
     public List<Vector2> Points { get; init; } = [];
 
-    /// <summary>Whether it ends in half a disc, so that a single point is a dot.</summary>
+    /// <summary>Whether the line has round ends. A single point is then a dot.</summary>
     public bool IsRound { get; set; } = true;
 
     /// <summary>
-    /// A picture that is laid along it again and again, as high as the line is wide; without one it is even, and so is a dot.
-    /// A line that isn't round ends with the last whole picture.
+    /// Picture that is repeated along the line and is as tall as the line is wide. Without a picture the line has plain colours, and so has
+    /// a dot. A line without round ends stops after the last whole picture.
     /// </summary>
     public Art? Texture { get; set; }
 
@@ -31,7 +31,10 @@ public sealed class Line : Stroke
         painter.Line(CollectionsMarshal.AsSpan(shown), IsRound, texture: Texture);
     }
 
-    /// <summary>Paints it into art drawn in code, as it is seen. There y grows downwards.</summary>
+    /// <summary>
+    /// Draws the line on a canvas of <see cref="Art.Draw"/>, as the window would show it. The canvas has y pointing down, so (x, y) is
+    /// drawn at (x, -y).
+    /// </summary>
     public void Paint(SKCanvas canvas)
     {
         if (Points.Count == 0) return;
@@ -48,7 +51,7 @@ public sealed class Line : Stroke
         new SkiaLine(shown, IsRound, Texture).Paint(canvas);
     }
 
-    /// <summary>What most lines are is painted the quickest way.</summary>
+    /// <summary>Fast path for the usual line: one width, one colour, no texture.</summary>
     void PaintEven(SKCanvas canvas)
     {
         using var builder = new SKPathBuilder();
@@ -66,8 +69,8 @@ public sealed class Line : Stroke
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Leaves out the points that make no difference.</summary>
-    /// <param name="scale">Pixels for a unit.</param>
+    /// <summary>Collects the points to draw, without those that make no visible difference.</summary>
+    /// <param name="scale">Pixels per unit.</param>
     void FindShown(float scale)
     {
         shown.Clear();
@@ -95,20 +98,20 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>Adds a point, and before it those where one colour has become the next.</summary>
+    /// <summary>Adds a point. If the line's colours change on the way there, a point is added at each change too.</summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);
         if (shown.Count > 0)
         {
             var (last, sections) = (shown[^1].Position, Colors.Length - 1);
-            for (var section = MathF.Floor(lastShare * sections) + 1; section / sections < fraction; section++)
+            for (var section = MathF.Floor(lastFraction * sections) + 1; section / sections < fraction; section++)
             {
                 var change = section / sections;
-                shown.Add(Point(Vector3.Lerp(last, position, (change - lastShare) / (fraction - lastShare)), change));
+                shown.Add(Point(Vector3.Lerp(last, position, (change - lastFraction) / (fraction - lastFraction)), change));
             }
         }
         shown.Add(Point(position, fraction));
-        lastShare = fraction;
+        lastFraction = fraction;
     }
 }

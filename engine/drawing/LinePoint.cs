@@ -1,4 +1,4 @@
 namespace Whale.Engine;
 
-/// <summary>One point of a line, and how the line looks there.</summary>
+/// <summary>A point of a line, with the width and colour that the line has there.</summary>
 public readonly record struct LinePoint(Vector3 Position, float Width, Color Color);

@@ -1,8 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Shows another node and all below it once more. What has some place below that node is seen at the same place below this one,
-/// so that a larger <see cref="Node.Zoom"/> here makes it a magnifying glass.
+/// Shows a copy of another node and its children on this node. A larger <see cref="Node.Zoom"/> on this node magnifies the copy.
 /// </summary>
 public sealed class Magnifier : Component
 {

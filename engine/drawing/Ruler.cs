@@ -2,70 +2,76 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>How large things on the screen are in truth: as the display says, or as a bank card that was laid on it has shown.</summary>
+/// <summary>
+/// Converts millimetres to screen points. The size of a pixel is what the display reports, or what the player has measured with a bank
+/// card.
+/// </summary>
 public sealed class Ruler(Settings settings)
 {
     const float Inch = 25.4f;
 
-    /// <summary>The displays that families have, from a small tablet to a large television, in millimetres from side to side.</summary>
+    /// <summary>
+    /// Widths of the smallest and the largest display that families have, from a small tablet to a large television, in millimetres.
+    /// </summary>
     const float Narrowest = 180, Widest = 1900;
 
-    /// <summary>How far a display that says something else than the measured one may be from what was measured, and yet be the same.</summary>
-    const float Error = 1.25f;
+    /// <summary>A pixel's measured and reported widths can differ by this factor and still belong to the same display.</summary>
+    const float Tolerance = 1.25f;
 
     string display = "";
 
-    /// <summary>From side to side of the display.</summary>
+    /// <summary>Width of the display in pixels.</summary>
     float pixels = 1920;
 
-    /// <summary>What the display says, or 0.</summary>
-    float toldPixel;
+    /// <summary>Width of a pixel in millimetres as the display reports it, or 0 if that is unknown.</summary>
+    float reportedPixel;
 
-    /// <summary>Whether it is more than a guess.</summary>
-    public bool IsCalibrated => Measured > 0 || toldPixel > 0;
+    /// <summary>Whether the size of a pixel is known. If not, it is a guess.</summary>
+    public bool IsCalibrated => Measured > 0 || reportedPixel > 0;
 
-    /// <summary>The length of a pixel of the window in millimetres. What is set holds for this display from then on.</summary>
+    /// <summary>Width of a pixel of the window in millimetres. Setting it stores the value for this display.</summary>
     public float Pixel
     {
-        get => Measured > 0 ? Measured : toldPixel > 0 ? toldPixel : Inch / 96;
+        get => Measured > 0 ? Measured : reportedPixel > 0 ? reportedPixel : Inch / 96;
         set
         {
             settings.Set(Setting, Plausible(value));
-            settings.Set(ToldSetting, toldPixel);
+            settings.Set(ReportedSetting, reportedPixel);
         }
     }
 
-    /// <summary>Pixels for a point of the screen.</summary>
+    /// <summary>Pixels per screen point.</summary>
     internal float Scale { private get; set; } = 1;
 
-    /// <summary>What was measured on this display, or 0. Another one at the same plug has the same name, but says another size.</summary>
-    float Measured => settings.GetFloat(Setting) is var pixel && (IsNearTold(pixel) || settings.GetFloat(ToldSetting) == toldPixel) ? pixel : 0;
+    /// <summary>Measured width of a pixel, or 0. Another display on the same port has the same name, but reports another size.</summary>
+    float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
-    bool IsNearTold(float pixel) => pixel >= toldPixel / Error && pixel <= toldPixel * Error;
+    bool IsNearReported(float pixel) => pixel >= reportedPixel / Tolerance && pixel <= reportedPixel * Tolerance;
 
     string Setting => $"Pixel of {display}";
 
-    string ToldSetting => $"Pixel told by {display}";
+    string ReportedSetting => $"Pixel told by {display}";
 
-    /// <summary>The nearest length that a pixel of this display can have, whatever it says itself.</summary>
+    /// <summary>Limits the width of a pixel to what is possible on a display with this many pixels.</summary>
     public float Plausible(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
-    /// <summary>The points of the screen that are so many millimetres long.</summary>
+    /// <summary>Converts millimetres to screen points.</summary>
     public float Points(float millimetres) => millimetres / Pixel / Scale;
 
     /// <summary>
-    /// The points that are no longer than so many millimetres even on the largest display, if nobody knows how large this one is. For
-    /// what would do harm if it were larger.
+    /// Returns a length in screen points that is at most this many millimetres, even if the size of the display is unknown. Use it where a
+    /// larger size would do harm.
     /// </summary>
     public float PointsWithin(float millimetres) => millimetres / (IsCalibrated ? Pixel : Widest / pixels) / Scale;
 
-    /// <summary>Takes what a display says of itself.</summary>
-    /// <param name="width">In millimetres.</param>
+    /// <summary>Stores what a display reports about itself.</summary>
+    /// <param name="width">Width of the display in millimetres.</param>
     public void Read(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // Where a display is silent, the desktop says this. Others say 160 and 90, or 1600 and 900, which is only their shape.
+        // If a display reports no size, the desktop assumes 96 pixels per inch. Some displays report only their aspect ratio, as 160 x 90
+        // or 1600 x 900.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
-        toldPixel = isMadeUp ? 0 : width / pixels.X;
+        reportedPixel = isMadeUp ? 0 : width / pixels.X;
     }
 }

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The logical screen of the open scene: always as high, and as wide as the window was when the scene opened. The window shows it
-/// scaled and centred.
+/// The logical screen of the open scene. Its height is always the same, and its width fits the window in which the scene was opened. The
+/// window shows the screen scaled and centred.
 /// </summary>
 public static class Screen
 {

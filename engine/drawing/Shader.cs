@@ -1,13 +1,12 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Paints a rectangle pixel by pixel. Its code is GLSL with a function <c>vec4 color(vec2 at)</c>; what that declares as
-/// <c>uniform float</c> or <c>uniform vec4</c> is set by name. Colours reach it as they are shown: tinted, for one eye or both,
-/// and multiplied by their opacity.
+/// Draws a rectangle by GLSL code that contains a function <c>vec4 color(vec2 at)</c>. Uniforms of the types <c>float</c> and <c>vec4</c>
+/// are set by name. The shader gets colours as they are shown: tinted, for one eye or both, and with premultiplied alpha.
 /// </summary>
 public sealed class Shader(string code)
 {
-    /// <summary>The whole program for the card's pixels.</summary>
+    /// <summary>The complete fragment shader.</summary>
     internal string Code { get; } = $$"""
         in vec2 at;
         out vec4 pixel;
@@ -23,7 +22,7 @@ public sealed class Shader(string code)
     internal Dictionary<string, float> Numbers { get; } = [];
     internal Dictionary<string, Color> Colors { get; } = [];
 
-    /// <summary>Whether nothing can be seen through it, so that it is drawn quicker.</summary>
+    /// <summary>Whether the result is opaque, so that it can be drawn faster.</summary>
     public bool IsSolid { get; set; }
 
     public void Set(string name, float number) => Numbers[name] = number;

@@ -1,17 +1,17 @@
 namespace Whale.Engine;
 
-/// <summary>Something long and thin that may change its width and its colour from one end to the other.</summary>
+/// <summary>A line whose width and colour can change from one end to the other.</summary>
 public abstract class Stroke : Drawable
 {
     public float Width { get; set; } = 0.1f;
 
-    /// <summary>How wide it is where it ends; as wide as where it begins, unless this is said.</summary>
+    /// <summary>Width at the end. By default, it is the same as at the start.</summary>
     public float? EndWidth { get; set; }
 
-    /// <summary>Its colours from the beginning to the end, which blend into each other.</summary>
+    /// <summary>Colours from the start to the end, which blend into each other.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
-    /// <summary>How it looks at some share of its length.</summary>
+    /// <summary>Returns a point with the look that the line has at this fraction of its length.</summary>
     private protected LinePoint Point(Vector3 position, float fraction)
     {
         var step = fraction * (Colors.Length - 1);

@@ -1,29 +1,29 @@
 namespace Whale.Engine;
 
-/// <summary>The way that a thing came in the last moments. Unless it gets other colours, it fades towards its end.</summary>
+/// <summary>Draws the path along which the node has just moved. By default, the path fades towards its end.</summary>
 public sealed class Trail : Stroke
 {
     readonly List<(Vector3 Position, double Time)> path = [];
     LinePoint[] shown = [];
 
-    /// <summary>It lies behind the thing.</summary>
+    /// <summary>Creates a trail that is drawn behind the moving object.</summary>
     public Trail() => (Order, Width, EndWidth, Colors) = (-1, 0.4f, 0, [Color.White, Color.White.WithAlpha(0)]);
 
-    /// <summary>How old its end is.</summary>
+    /// <summary>The trail shows this many seconds of movement.</summary>
     public float Seconds { get; set; } = 0.4f;
 
-    /// <summary>Whether it goes on; if not, what there is of it passes away.</summary>
+    /// <summary>Whether the trail still follows the node. If not, it gets shorter until it is gone.</summary>
     public bool IsGrowing { get; set; } = true;
 
-    /// <summary>Whether it lies in the plane of its node, such as on the ground, instead of facing the viewer.</summary>
+    /// <summary>Whether the trail lies in the plane of its node, such as on the ground, instead of facing the viewer.</summary>
     public bool IsFlat { get; set; }
 
-    /// <summary>Forgets the way, for a thing that jumps to another place.</summary>
+    /// <summary>Removes the trail so far. Call this when the node jumps to another position.</summary>
     public void Clear() => path.Clear();
 
     protected internal override void OnLateUpdate()
     {
-        // One point beyond the end stays, so that the end moves on evenly.
+        // One point beyond the end is kept, so that the end moves smoothly.
         var old = 0;
         while (old + 1 < path.Count && path[old + 1].Time < Time.Now - Seconds) old++;
         path.RemoveRange(0, old);

@@ -6,7 +6,7 @@ public sealed class Finger
     Vector2 before;
 
     /// <param name="isPointer">Whether this is the mouse or the first finger.</param>
-    internal Finger(bool isPointer) => OnInterface = new Gesture(isPointer);
+    internal Finger(bool isPointer) => UIGesture = new Gesture(isPointer);
 
     /// <summary>Position on the screen, in points from the bottom left.</summary>
     public Vector2 Point { get; private set; }
@@ -20,12 +20,12 @@ public sealed class Finger
     internal bool HasEnded { get; private set; }
 
     /// <summary>Whether a part of the UI lies under the finger.</summary>
-    public bool IsOverInterface { get; internal set; }
+    public bool IsOverUI { get; internal set; }
 
     /// <summary>Distance and direction since the last frame, or since the finger came down.</summary>
     internal Vector2 Move => Point - before;
 
-    internal Gesture OnInterface { get; }
+    internal Gesture UIGesture { get; }
 
     internal void Advance() => (before, HasBegun, HasEnded) = (Point, false, false);
 

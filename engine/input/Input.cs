@@ -1,16 +1,18 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The state of the pointer, of further fingers and of the keys in this frame. The pointer is the mouse or the first finger.
-/// The window reports what happens. A press and a release between two frames are both seen, where they happened.
+/// State of the pointer, of further fingers and of the keys in this frame. The pointer is the mouse or the first finger. The window reports
+/// events to this class. A press and a release between two frames are both seen, each at its own position.
 /// </summary>
 public sealed class Input
 {
-    /// <summary>Screen points from one point of the <see cref="PointerPath"/> to the next.</summary>
+    /// <summary>Largest distance between two points of the <see cref="PointerPath"/>, in screen points.</summary>
     const float PathStep = 10;
 
-    /// <summary>Of what happens between two frames. While the window is minimised there is no end to it.</summary>
-    const int MostMoves = 100;
+    /// <summary>
+    /// If more events than this are waiting, a move replaces the move before it. While the window is minimised, no frame takes any events.
+    /// </summary>
+    const int MaxMoves = 100;
 
     readonly HashSet<Key> held = [];
     readonly HashSet<Key> pressed = [];
@@ -19,18 +21,20 @@ public sealed class Input
     readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>Fingers on the display by the system's numbers. Null: <see cref="LetGo"/> has ended the press of this finger.</summary>
+    /// <summary>Fingers on the display, by the system's numbers. A finger is null after <see cref="LetGo"/> has ended its press.</summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
-    /// <summary>In points of the screen, from the bottom left.</summary>
+    /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
     public Vector2 Pointer => First.Point;
 
-    /// <summary>How far the pointer moved since the last frame, or since it was pressed: a finger comes from nowhere.</summary>
+    /// <summary>
+    /// How far the pointer has moved since the last frame, or since it was pressed. A finger that comes down elsewhere hasn't moved there.
+    /// </summary>
     public Vector2 PointerMove => First.Move;
 
     /// <summary>
-    /// Where the pointer went since the last frame, or since it was pressed, up to where it is now. Its points lie so close together
-    /// that a quick finger misses nothing on its way.
+    /// Path of the pointer since the last frame, or since it was pressed, up to where it is now. The points are so close together that a
+    /// fast finger doesn't skip anything.
     /// </summary>
     public IEnumerable<Vector2> PointerPath
     {
@@ -46,9 +50,9 @@ public sealed class Input
         }
     }
 
-    public bool IsPointerDown => !IsPressKept && First.IsDown;
-    public bool WasPointerPressed => !IsPressKept && First.HasBegun;
-    public bool WasPointerReleased => !IsPressKept && First.HasEnded;
+    public bool IsPointerDown => !IsPressHidden && First.IsDown;
+    public bool WasPointerPressed => !IsPressHidden && First.HasBegun;
+    public bool WasPointerReleased => !IsPressHidden && First.HasEnded;
 
     /// <summary>
     /// Fingers on the display in addition to the pointer, in the order in which they came down. They press controls. In the world they do
@@ -56,16 +60,16 @@ public sealed class Input
     /// </summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>Whether the player began to press anything: the game, or any key.</summary>
+    /// <summary>Whether the player has just pressed the game or any key.</summary>
     public bool WasTouched => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
 
     /// <summary>Whether the player does anything with mouse, fingers or keys.</summary>
     public bool IsUsed => PointerMove != default || First.IsDown || WasTouched || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
 
-    /// <summary>Notches that the wheel was turned, up being positive.</summary>
+    /// <summary>Number of notches by which the wheel was turned. Up is positive.</summary>
     public float Wheel { get; private set; }
 
-    /// <summary>What was typed, for text fields.</summary>
+    /// <summary>Text that was typed, for text fields.</summary>
     public string Typed { get; private set; } = "";
 
     /// <summary>The text field that has the focus, or null.</summary>
@@ -75,19 +79,19 @@ public sealed class Input
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
 
-    /// <summary>The pointer, even if a canvas keeps its press from the game.</summary>
+    /// <summary>The pointer, even if a canvas hides its press from the game.</summary>
     internal Finger First { get; } = new(isPointer: true);
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;
 
-    /// <summary>Whether <see cref="LetGo"/> ended all presses in this frame, so that they are no clicks.</summary>
+    /// <summary>Whether <see cref="LetGo"/> ended all presses in this frame, so that they don't count as clicks.</summary>
     internal bool IsInterrupted { get; private set; }
 
-    /// <summary>Whether the press went to a canvas that keeps it from the game.</summary>
-    internal bool IsPressKept { get; set; }
+    /// <summary>Whether the pointer has pressed a canvas that hides presses from the game.</summary>
+    internal bool IsPressHidden { get; set; }
 
-    // ---- What happens, to be seen in the next frame ----
+    // ---- Events, which the next frame takes ----
 
     public void MovePointer(Vector2 to) => Move(First, to);
     public void Press() => arrived.Add(new Change { Kind = Kind.Press, Finger = First });
@@ -113,7 +117,7 @@ public sealed class Input
         if (fingers.Remove(finger, out var known) && known != null) arrived.Add(new Change { Kind = Kind.Release, Finger = known });
     }
 
-    /// <summary>Ends all presses, because the player may lift fingers and keys where the app doesn't see it.</summary>
+    /// <summary>Ends all presses. Call this when the player may lift fingers and keys without the app noticing it.</summary>
     internal void LetGo()
     {
         foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;
@@ -129,14 +133,14 @@ public sealed class Input
 
     void Move(Finger finger, Vector2 to)
     {
-        if (arrived is [.., { Kind: Kind.Move } last] && last.Finger == finger && (last.To == to || arrived.Count > MostMoves))
+        if (arrived is [.., { Kind: Kind.Move } last] && last.Finger == finger && (last.To == to || arrived.Count > MaxMoves))
             arrived.RemoveAt(arrived.Count - 1);
         arrived.Add(new Change { Kind = Kind.Move, Finger = finger, To = to });
     }
 
     internal void Advance()
     {
-        if (!First.IsDown) IsPressKept = false;
+        if (!First.IsDown) IsPressHidden = false;
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
@@ -150,7 +154,10 @@ public sealed class Input
         arrived.RemoveRange(0, taken);
     }
 
-    /// <summary>A frame has at most one press and one release of each finger and key, and a finger stays where it came down.</summary>
+    /// <summary>
+    /// Returns whether an event has to wait. Each finger and key has at most one press and one release per frame. A finger that has just
+    /// come down doesn't move before the next frame.
+    /// </summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {
         Kind.Move => change.Finger.HasBegun && change.To != change.Finger.Point,

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The keys that the app knows. The device's back key is <see cref="Escape"/>.</summary>
+/// <summary>The keys that the app uses. The device's back key is <see cref="Escape"/>.</summary>
 public enum Key
 {
     Escape, Enter, Space, Backspace, Delete, Tab, Home, End,
@@ -9,6 +9,6 @@ public enum Key
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
     Shift, Control, F11,
 
-    /// <summary>Of the mouse; the left one is the pointer's.</summary>
+    /// <summary>Right button of the mouse. The left one is the pointer's.</summary>
     RightButton,
 }

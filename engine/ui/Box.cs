@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The rectangle of a part of the interface. It hangs at a point of its parent's rectangle (the anchor), or, where the two
-/// anchors differ, stretches between them. It keeps its distance from there when the parent changes.
+/// The rectangle of a UI element. It keeps its distance from the anchor, which is a point of the parent's rectangle. If the two anchors
+/// differ, it stretches between them.
 /// </summary>
 public sealed class Box : Component
 {
@@ -20,14 +20,14 @@ public sealed class Box : Component
         set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize;
     }
 
-    /// <summary>Width and height; between two anchors, what is added to the stretch.</summary>
+    /// <summary>Width and height. If the anchors differ, this is added to the distance between them.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
         set => Change(ref sizeDelta, value);
     }
 
-    /// <summary>From the anchor to the pivot. Moving the node changes it too.</summary>
+    /// <summary>Offset from the anchor to the pivot. Moving the node changes it too.</summary>
     public Vector2 Offset
     {
         get => Node ? Node.LocalPosition2D - anchorPoint : offset;
@@ -55,7 +55,9 @@ public sealed class Box : Component
         set => (AnchorMin, AnchorMax) = (value, value);
     }
 
-    /// <summary>Which point of the rectangle lies on the node's place, from (0, 0) at the bottom left to (1, 1).</summary>
+    /// <summary>
+    /// Point of the rectangle that lies at the node's position, from (0, 0) at the bottom left to (1, 1) at the top right.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -66,27 +68,27 @@ public sealed class Box : Component
         }
     }
 
-    /// <summary>Keeps presses from what lies beneath, also where nothing on the node listens to them.</summary>
+    /// <summary>Whether the box keeps presses from what is behind it, even if nothing on the node handles them.</summary>
     public bool BlocksPointer { get; set; }
 
     /// <summary>The bottom left corner in the node's own units.</summary>
     public Vector2 Corner => -pivot * size;
 
-    /// <summary>A screen point in the node's own units.</summary>
+    /// <summary>Converts a screen point to the node's own units.</summary>
     public Vector2 FromScreen(Vector2 screenPoint)
     {
         var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
         return Vector3.Transform(ray.At(ray.DistanceTo(Node) ?? 0), Node.FromWorld).XY();
     }
 
-    /// <summary>Where a point in the node's own units is on the screen.</summary>
+    /// <summary>Converts a point in the node's own units to the screen.</summary>
     public Vector2 ToScreen(Vector2 point)
     {
         var position = Vector3.Transform(new Vector3(point, 0), Node.ToWorld);
         return Node.GetInParents<Canvas>() ? Canvas.ToScreen(position.XY()) : World.Pointer.ToScreen(position);
     }
 
-    /// <summary>A box that has shrunk to nothing, or hasn't grown yet, contains no point.</summary>
+    /// <summary>Returns whether a screen point is in the box. A box that is scaled to 0 contains no point.</summary>
     public bool Contains(Vector2 screenPoint)
     {
         if (Node.ToWorld.GetDeterminant() == 0) return false;
@@ -103,7 +105,7 @@ public sealed class Box : Component
         Follow();
     }
 
-    /// <summary>Takes the place and the stretch that the parent's rectangle gives it now.</summary>
+    /// <summary>Updates position and size to fit the parent's rectangle.</summary>
     internal void Follow()
     {
         var parentSize = ParentSize;

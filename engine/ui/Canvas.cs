@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The top of a part of the interface: what stands below this node is laid over the world in points of the screen,
-/// y up, (0, 0) in the middle. A canvas below another one only has an order of its own.
+/// The root of a UI. Its children are drawn over the world, in screen points with y up and (0, 0) in the middle of the screen. If a canvas
+/// is the child of another one, only its order has an effect.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -19,13 +19,13 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whether what is pressed here is hidden from <see cref="Input"/>, so that no game takes it for its own.</summary>
+    /// <summary>Whether <see cref="Input"/> hides presses on this canvas, so that the game doesn't react to them.</summary>
     public bool HidesPressesFromGame { get; set; }
 
-    /// <summary>A screen point, from the bottom left, as things of the interface have their places.</summary>
+    /// <summary>Converts a screen point, from the bottom left, to a position on a canvas.</summary>
     public static Vector2 FromScreen(Vector2 point) => point - Screen.Size / 2;
 
-    /// <summary>Where the middle of a thing is to things of the interface, be it one of them or in the world.</summary>
+    /// <summary>Returns the centre of a node as a position on a canvas. The node can be in the UI or in the world.</summary>
     public static Vector2 PositionOf(Node node) => FromScreen(node.World.Pointer.OnScreen(node));
 
     public static Vector2 ToScreen(Vector2 point) => point + Screen.Size / 2;

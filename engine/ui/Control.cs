@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>A part of the interface that the player can use.</summary>
+/// <summary>A UI element that the player can use.</summary>
 public abstract class Control : Component
 {
-    /// <summary>Its own switch. See <see cref="IsUsable"/> for what the player can do.</summary>
+    /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Whether it is shown and neither it nor a group above it is switched off.</summary>
+    /// <summary>Whether the control is shown, and neither the control nor a group around it is disabled.</summary>
     public bool IsUsable
     {
         get
@@ -18,7 +18,7 @@ public abstract class Control : Component
         }
     }
 
-    /// <summary>Keys of which each does what a finger on it would.</summary>
+    /// <summary>Keys that press the control as a finger would.</summary>
     public Key[] Shortcuts
     {
         get;
@@ -32,7 +32,7 @@ public abstract class Control : Component
     /// <summary>Whether a finger presses the control and is still on it, or one of its keys is held.</summary>
     public bool IsPressed { get; private set; }
 
-    /// <summary>The frame in which it was pressed last.</summary>
+    /// <summary>Frame in which the control was last pressed.</summary>
     public int PressFrame { get; private set; } = -1;
 
     /// <summary>Raised when the control is pressed. A second finger or key on a pressed control doesn't raise it again.</summary>

@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>Calls the hooks of components for what a finger does to them, from the press to the release.</summary>
+/// <summary>Calls the pointer hooks of components for one finger, from the press to the release.</summary>
 /// <param name="isPointer">
 /// Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.
 /// </param>
 sealed class Gesture(bool isPointer)
 {
-    /// <summary>Screen points that a press may move and still be no drag.</summary>
+    /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
     const float DragStart = 12;
 
     Node? hovered;
@@ -32,10 +32,10 @@ sealed class Gesture(bool isPointer)
         if (finger.HasEnded && !isPressedAgain) Release(canClick ? target : null);
     }
 
-    /// <param name="met">The node under the finger.</param>
-    public void Hover(Node? met)
+    /// <param name="node">The node under the finger.</param>
+    public void Hover(Node? node)
     {
-        var target = Listener(met, Hooks.Hover);
+        var target = Listener(node, Hooks.Hover);
         if (target == hovered) return;
         var left = hovered;
         hovered = target;

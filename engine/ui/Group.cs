@@ -1,14 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>Fades all that is on its node and below it, and switches it off for the player's touches. Of several on a node each does.</summary>
+/// <summary>Fades or disables everything on its node and the node's children. If a node has several groups, all of them apply.</summary>
 public sealed class Group : Component
 {
     /// <summary>Multiplies the opacity of all that the group draws.</summary>
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Whether its buttons, sliders and so on can be used.</summary>
+    /// <summary>Whether the buttons, sliders and other controls of the group can be used.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Whether the pointer meets the group's things; otherwise it meets what lies beneath.</summary>
+    /// <summary>Whether the pointer can touch the group. If not, it touches what is behind the group.</summary>
     public bool BlocksPointer { get; set; } = true;
 }

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Puts the shown boxes of its children in rows and columns, and makes its own box as large as they need. It follows when they
-/// come, go, hide or grow. A child that stretches with the box, such as a background, is left alone.
+/// Arranges the boxes of its visible children in rows and columns, and makes its own box as large as they need. It reacts when children are
+/// added, removed, hidden or resized. It ignores a child that stretches with the box, such as a background.
 /// </summary>
 public sealed class Layout : Component
 {
@@ -11,20 +11,22 @@ public sealed class Layout : Component
     readonly List<float> heights = [];
     int arranged;
 
-    /// <summary>How many stand side by side: 1 makes a column; by default all do, in one row.</summary>
+    /// <summary>Number of columns. By default, all children are in one row.</summary>
     public int Columns { get; set; } = int.MaxValue;
 
     public Vector2 Gap { get; set; }
 
-    /// <summary>Left and right, top and bottom.</summary>
+    /// <summary>Space at the left and right (x), and at the top and bottom (y).</summary>
     public Vector2 Padding { get; set; }
 
     public Vector2 MinSize { get; set; }
 
-    /// <summary>Where an item stands in its cell, and all of them in the box, from (0, 0) at the bottom left to (1, 1).</summary>
+    /// <summary>
+    /// Position of an item in its cell, and of all items in the box, from (0, 0) at the bottom left to (1, 1) at the top right.
+    /// </summary>
     public Vector2 Align { get; set; } = new(0.5f);
 
-    /// <summary>Arranges the items now and not just before the frame is drawn.</summary>
+    /// <summary>Arranges the items at once, instead of just before the frame is drawn.</summary>
     public void Arrange()
     {
         Gather();
@@ -38,7 +40,7 @@ public sealed class Layout : Component
     protected internal override void OnEnable() => World.Layouts.Add(this);
     protected internal override void OnDisable() => World.Layouts.Remove(this);
 
-    /// <summary>Whether no other layout arranges this one on its way.</summary>
+    /// <summary>Whether the parent has no layout that arranges this one.</summary>
     internal bool IsOutermost => !Node.Parent || Node.Parent.Get<Layout>() is not { IsRunning: true };
 
     void Gather()
@@ -60,7 +62,7 @@ public sealed class Layout : Component
         return hash.ToHashCode();
     }
 
-    /// <summary>A column is as wide as its widest item, a row as high as its highest.</summary>
+    /// <summary>Measures columns and rows. A column is as wide as its widest item, and a row as tall as its tallest.</summary>
     void Measure()
     {
         widths.Clear();

@@ -1,25 +1,24 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// What lies under the mouse or the first touch: the topmost part of the interface, else the nearest collider of the world.
-/// Their components are told what the pointer does. <see cref="Input"/> shows the pointer itself, whatever it is over, unless
-/// a canvas keeps its presses.
+/// Finds what is under the mouse or the first finger: the topmost UI element, or else the nearest collider of the world. It then calls the
+/// hooks of the components there. The pointer itself is in <see cref="Input"/>, whatever it is over, unless a canvas hides its presses.
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>From one press of a double click to the other: seconds, and points of the screen.</summary>
+    /// <summary>A second press within this many seconds and screen points makes a double click.</summary>
     const double DoubleClickTime = 0.35;
     const float DoubleClickReach = 30;
 
-    /// <summary>Units between two things that lie equally deep but for rounding.</summary>
+    /// <summary>Distances that differ by no more than this many units count as equal, because of rounding errors.</summary>
     const float SameDepth = 1e-4f;
 
     readonly World world;
     readonly List<Box> boxes = [];
     readonly List<Element> elements = [];
     readonly List<Collider> colliders = [];
-    readonly Gesture onWorld = new(isPointer: true);
-    Control[] withKeys = [];
+    readonly Gesture worldGesture = new(isPointer: true);
+    Control[] controlsWithShortcuts = [];
     Control? pressed;
     double pressTime = double.NegativeInfinity;
     int orderVersion = -1;
@@ -29,18 +28,18 @@ public sealed class Pointer
 
     public bool IsOverUI => Target;
 
-    /// <summary>Whether a finger or the mouse presses the world, and no button. A tap that ended at once counts for one frame.</summary>
+    /// <summary>Whether the pointer presses the world, and not the UI. A tap that has already ended counts for one frame.</summary>
     public bool IsTouching => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
 
-    /// <summary>Whether it has just come down there.</summary>
+    /// <summary>Whether the pointer has just pressed the world.</summary>
     public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
 
-    /// <summary>Whether it has, or the space bar: what the player does in games with a single action.</summary>
+    /// <summary>Whether the player has just pressed the world or the space bar, for games with a single action.</summary>
     public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
 
     /// <summary>
-    /// All fingers that press the world, for games that take more than one. The pointer comes first. A tap that ended at once counts for
-    /// one frame.
+    /// All fingers that press the world, for games that use several. The pointer comes first. A tap that has already ended counts for one
+    /// frame.
     /// </summary>
     public IEnumerable<Finger> Touches
     {
@@ -48,29 +47,29 @@ public sealed class Pointer
         {
             if (IsTouching) yield return world.Input.First;
             foreach (var finger in world.Input.FurtherFingers)
-                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverInterface) yield return finger;
+                if ((finger.IsDown || finger.HasBegun) && !finger.IsOverUI) yield return finger;
         }
     }
 
-    /// <summary>The part of the interface that the pointer meets.</summary>
+    /// <summary>UI element under the pointer, or null.</summary>
     internal Node? Target { get; private set; }
 
-    /// <summary>Where on the screen the pointer was pressed last.</summary>
+    /// <summary>Screen point at which the pointer was last pressed.</summary>
     internal Vector2 PressPoint { get; private set; }
 
     internal void Advance()
     {
         var (input, point) = (world.Input, world.Input.Pointer);
         var inWorld = default(Node);
-        if (!IsDragged) inWorld = Meet(point);
-        else foreach (var passed in input.PointerPath) inWorld = Meet(passed);
+        if (!IsDragged) inWorld = UpdateHover(point);
+        else foreach (var passed in input.PointerPath) inWorld = UpdateHover(passed);
         var isSecondClick = input.First.HasBegun && IsSecondClick(point);
-        if (isSecondClick) input.IsPressKept = true;
-        else if (input.First.HasBegun) NotePress(point);
-        input.First.OnInterface.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
-        onWorld.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
+        if (isSecondClick) input.IsPressHidden = true;
+        else if (input.First.HasBegun) RecordPress(point);
+        input.First.UIGesture.Advance(input.First, isSecondClick ? null : Target, !input.IsInterrupted);
+        worldGesture.Advance(input.First, isSecondClick ? null : inWorld, !input.IsInterrupted);
         foreach (var finger in input.FurtherFingers) PressControls(finger);
-        foreach (var control in withKeys)
+        foreach (var control in controlsWithShortcuts)
             foreach (var key in control.Shortcuts)
                 if (control) FollowKey(control, key);
     }
@@ -79,43 +78,46 @@ public sealed class Pointer
     void PressControls(Finger finger)
     {
         var met = FindBox(finger.Point);
-        finger.IsOverInterface = met;
+        finger.IsOverUI = met;
         var control = met ? met.GetInParents<Control>()?.Node : null;
-        finger.OnInterface.Hover(control);
-        finger.OnInterface.Advance(finger, control, !world.Input.IsInterrupted);
-        if (!finger.IsDown) finger.OnInterface.Hover(null);
+        finger.UIGesture.Hover(control);
+        finger.UIGesture.Advance(finger, control, !world.Input.IsInterrupted);
+        if (!finger.IsDown) finger.UIGesture.Hover(null);
     }
 
     /// <summary>Returns the first of the fingers that press a node, wherever that finger is by now.</summary>
-    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.OnInterface.Presses(node));
+    internal Finger? FingerOn(Node node) => Fingers.FirstOrDefault(finger => finger.UIGesture.Presses(node));
 
-    /// <summary>Whether a finger presses a node and hasn't left it.</summary>
-    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.OnInterface.Holds(node));
+    /// <summary>Returns whether a finger presses a node and hasn't left it.</summary>
+    internal bool IsHeld(Node node) => Fingers.Any(finger => finger.UIGesture.Holds(node));
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
-    /// <summary>Finds and tells what the pointer is over, and returns what that is in the world.</summary>
-    Node? Meet(Vector2 point)
+    /// <summary>Finds what is under the pointer and calls its hover hooks. Returns the node in the world, or null.</summary>
+    Node? UpdateHover(Vector2 point)
     {
         Target = FindBox(point);
         var inWorld = IsOverUI ? null : FindCollider(point);
-        world.Input.First.OnInterface.Hover(Target);
-        onWorld.Hover(inWorld);
+        world.Input.First.UIGesture.Hover(Target);
+        worldGesture.Hover(inWorld);
         return inWorld;
     }
 
-    /// <summary>Then all that lies on its way is told of it.</summary>
+    /// <summary>Whether the pointer is being dragged. Hover hooks are then called for everything on its path.</summary>
     bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
 
-    void NotePress(Vector2 point)
+    void RecordPress(Vector2 point)
     {
         PressPoint = point;
-        world.Input.IsPressKept = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
+        world.Input.IsPressHidden = Target && Target.GetInParents<Canvas>() is { HidesPressesFromGame: true };
         pressed = Target ? Target.GetInParents<Control>() : null;
         pressTime = pressed ? world.Time.RealNow : double.NegativeInfinity;
     }
 
-    /// <summary>Whether it belongs to a double click on a button that went with the first click. What is there now isn't meant.</summary>
+    /// <summary>
+    /// Returns whether this is the second press of a double click on a button that the first press has removed. It isn't meant for what is
+    /// there now.
+    /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
         && world.Time.RealNow - pressTime < DoubleClickTime && Vector2.Distance(point, PressPoint) < DoubleClickReach;
@@ -131,7 +133,7 @@ public sealed class Pointer
         if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
     }
 
-    /// <summary>The line on which the things of a canvas, or of the world, lie under a screen point.</summary>
+    /// <summary>Returns the ray through a screen point, either for a canvas or, if that is null, for the world.</summary>
     internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
     {
         if (canvas) return new Ray(new Vector3(Canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
@@ -141,21 +143,21 @@ public sealed class Pointer
             : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
     }
 
-    /// <summary>Where the middle of a thing is on the screen, from the bottom left, be it in the world or on the interface.</summary>
+    /// <summary>Returns the centre of a node on the screen, from the bottom left. The node can be in the world or in the UI.</summary>
     public Vector2 OnScreen(Node node)
     {
         if (node.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
         return node.GetInParents<Canvas>() ? Canvas.ToScreen(node.Position2D) : ToScreen(node.Position);
     }
 
-    /// <summary>Where a place in the world is on the screen.</summary>
+    /// <summary>Converts a position in the world to the screen.</summary>
     public Vector2 ToScreen(Vector3 position)
     {
         Gather();
         return camera ? camera.ToScreen(position).XY() : position.XY() * Screen.Size.Y / 10 + Screen.Size / 2;
     }
 
-    /// <summary>The place in the plane of a flat world that lies under a screen point.</summary>
+    /// <summary>Returns the point of a 2D world that lies under a screen point.</summary>
     public Vector2 ToWorld(Vector2 screenPoint)
     {
         var ray = RayThrough(screenPoint, null);
@@ -173,7 +175,10 @@ public sealed class Pointer
         return null;
     }
 
-    /// <summary>What is switched off, scrolled out of sight or in a group that lets the pointer through isn't met.</summary>
+    /// <summary>
+    /// Returns whether the pointer can touch a node. It can't if the node is disabled, scrolled out of view or in a group that lets the
+    /// pointer through.
+    /// </summary>
     static bool IsOpen(Node node, Vector2 point)
     {
         if (node.Get<Drawable>() is { IsRunning: false }) return false;
@@ -185,7 +190,10 @@ public sealed class Pointer
         return true;
     }
 
-    /// <summary>Returns what is drawn on top. In a flat view the higher order decides, then what is nearer, then what comes later.</summary>
+    /// <summary>
+    /// Returns the node that is drawn on top. In 2D the higher order decides, then the smaller distance, then the later position in the
+    /// tree.
+    /// </summary>
     Node? FindCollider(Vector2 point)
     {
         if (colliders.Count == 0) return null;
@@ -202,7 +210,9 @@ public sealed class Pointer
         return found;
     }
 
-    /// <summary>Lists what can be met, in drawing order, when anything came, went or changed places.</summary>
+    /// <summary>
+    /// Lists the boxes and colliders that the pointer can touch, in drawing order. It does so only if the tree has changed.
+    /// </summary>
     void Gather()
     {
         if (orderVersion == world.OrderVersion) return;
@@ -216,12 +226,12 @@ public sealed class Pointer
         foreach (var box in boxes)
             if (box.IsRunning) elements.Add(new Element(box, Layer(box.Node.GetInParents<Canvas>()), elements.Count));
         elements.Sort(static (a, b) => a.Layer != b.Layer ? a.Layer.CompareTo(b.Layer) : a.Index.CompareTo(b.Index));
-        withKeys = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
+        controlsWithShortcuts = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
     }
 
-    /// <summary>What hangs in the world lies between the canvases of a negative order and the others.</summary>
+    /// <summary>Returns the layer of a canvas. UI in the world lies between the canvases with a negative order and the others.</summary>
     static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
 
-    /// <param name="Index">Its place in the tree.</param>
+    /// <param name="Index">Position in the tree.</param>
     readonly record struct Element(Box Box, int Layer, int Index);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A window onto something larger, which is dragged, thrown or turned past it with the wheel.</summary>
+/// <summary>Shows a part of larger content, which the player can drag, throw or scroll with the wheel.</summary>
 public sealed class ScrollList : Component
 {
     const float Friction = 4;
@@ -8,17 +8,17 @@ public sealed class ScrollList : Component
     const float WheelPush = 1400;
     const float Stillness = 1;
 
-    /// <summary>Turns the interface's y up into the list's y down.</summary>
+    /// <summary>Converts between the UI, where y points up, and the list, where y points down.</summary>
     static readonly Vector2 Down = new(1, -1);
 
     Vector2 grip;
     Vector2 velocity;
     bool isDragged;
 
-    /// <summary>Holds what the list shows. It hangs at the top left corner.</summary>
+    /// <summary>Contains what the list shows. It is anchored to the top left corner.</summary>
     public Box Content { get; private set; } = null!;
 
-    /// <summary>How far it is scrolled to the right and down.</summary>
+    /// <summary>How far the content is scrolled to the right and down.</summary>
     public Vector2 Position
     {
         get => -Content.Offset * Down;
@@ -30,14 +30,14 @@ public sealed class ScrollList : Component
         }
     }
 
-    /// <summary>The position at the far end.</summary>
+    /// <summary>The position at the end of the content.</summary>
     public Vector2 End => Vector2.Max(default, Content.Size - Window.Size);
 
     public Signal<Vector2> Scrolled { get; } = new();
 
     Box Window => Node.Get<Box>()!;
 
-    /// <summary>Ends the motion that the player's throw gave it.</summary>
+    /// <summary>Stops the motion after a throw.</summary>
     public void Stop() => velocity = default;
 
     internal override void Attach(Node node)
@@ -94,9 +94,9 @@ public sealed class ScrollList : Component
         Position = beyond.Length() < Stillness ? next - beyond : next - beyond * (1 - MathF.Exp(-PullBack * seconds));
     }
 
-    /// <summary>How far a position lies past an end.</summary>
+    /// <summary>Returns how far a position is past an end.</summary>
     Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, End);
 
-    /// <summary>Leaves out the direction in which there is nothing more to see.</summary>
+    /// <summary>Returns the part of a movement in directions in which there is more to see.</summary>
     Vector2 Movable(Vector2 direction) => new(End.X > 0 ? direction.X : 0, End.Y > 0 ? direction.Y : 0);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Something that happens, and whom it calls.</summary>
+/// <summary>An event and its listeners.</summary>
 public sealed class Signal : Listeners<Action>
 {
     public void Raise()
@@ -9,7 +9,7 @@ public sealed class Signal : Listeners<Action>
     }
 }
 
-/// <summary>Something that happens with a value, and whom it calls.</summary>
+/// <summary>An event with a value, and its listeners.</summary>
 public sealed class Signal<T> : Listeners<Action<T>>
 {
     public void Raise(T value)

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A value that is set by dragging from left to right along the box.</summary>
+/// <summary>Sets a value when the player drags from left to right along the box.</summary>
 public sealed class Slider : Control
 {
     float value;
@@ -9,7 +9,7 @@ public sealed class Slider : Control
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
-    /// <summary>Changing it from code tells the listeners too.</summary>
+    /// <summary>Listeners are also called when code changes the value.</summary>
     public float Value
     {
         get => Within(value);
@@ -22,7 +22,7 @@ public sealed class Slider : Control
         }
     }
 
-    /// <summary>The value as a share of the way from the least to the most.</summary>
+    /// <summary>The value as a fraction of the range, from 0 at <see cref="Min"/> to 1 at <see cref="Max"/>.</summary>
     public float Fraction
     {
         get => Max > Min ? (Value - Min) / (Max - Min) : 0;
@@ -31,13 +31,13 @@ public sealed class Slider : Control
 
     public Signal<float> Changed { get; } = new();
 
-    /// <summary>The player takes hold of it, for a drag or a mere tap; told before it moves.</summary>
+    /// <summary>Raised when the player starts to press or drag the slider, before the value changes.</summary>
     public Signal Grabbed { get; } = new();
 
-    /// <summary>The player has left it where it is now.</summary>
+    /// <summary>Raised when the player releases the slider.</summary>
     public Signal Dropped { get; } = new();
 
-    /// <summary>How far the knob keeps from either end of the box.</summary>
+    /// <summary>Distance that the knob keeps from both ends of the box.</summary>
     public float Margin { get; set; }
 
     protected internal override void OnPointerPress()

@@ -1,22 +1,22 @@
 namespace Whale.Engine;
 
-/// <summary>A line of text that the player types.</summary>
+/// <summary>A text field with one line.</summary>
 public sealed class TextInput : Control
 {
     const float FirstRepeat = 0.4f;
     const float NextRepeat = 0.04f;
 
-    /// <summary>An input method may write a word so long after the key that ended it.</summary>
+    /// <summary>Seconds until the text is submitted, because an input method may write its last word after the enter key.</summary>
     const float WordDelay = 0.05f;
 
     string text = "";
     int focusFrame;
     double repeatTime;
 
-    /// <summary>How many letters it takes.</summary>
+    /// <summary>Largest number of characters.</summary>
     public int MaxLength { get; set; } = 100;
 
-    /// <summary>Changing it from code tells the listeners too.</summary>
+    /// <summary>Listeners are also called when code changes the text.</summary>
     public string Text
     {
         get => text;
@@ -30,24 +30,24 @@ public sealed class TextInput : Control
         }
     }
 
-    /// <summary>Hides what is typed, for passwords.</summary>
+    /// <summary>Whether the text is hidden, for passwords.</summary>
     public bool IsMasked { get; set; }
 
-    /// <summary>What the player sees.</summary>
+    /// <summary>The text as the player sees it.</summary>
     public string Shown => IsMasked ? new string('●', text.Length) : text;
 
-    /// <summary>The place in the text where the next letter goes.</summary>
+    /// <summary>Index in the text at which the next letter is inserted.</summary>
     public int Caret { get; private set; }
 
     /// <summary>Whether the next letter replaces the whole text.</summary>
     public bool IsAllSelected { get; private set; }
 
-    /// <summary>Whether it takes what is typed. One field does at a time.</summary>
+    /// <summary>Whether typed text goes to this field. Only one field has the focus at a time.</summary>
     public bool IsFocused { get; private set; }
 
     public Signal<string> Changed { get; } = new();
 
-    /// <summary>The enter key was pressed.</summary>
+    /// <summary>Raised after the player has pressed the enter key.</summary>
     public Signal<string> Submitted { get; } = new();
 
     public void Focus()
@@ -56,7 +56,6 @@ public sealed class TextInput : Control
         (IsFocused, Caret, focusFrame) = (true, text.Length, Time.Frame);
     }
 
-    /// <summary>Takes no more letters.</summary>
     public void Unfocus() => IsFocused = IsAllSelected = false;
 
     protected internal override void OnPointerPress()
@@ -112,12 +111,12 @@ public sealed class TextInput : Control
 
     void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
 
-    /// <summary>How many chars the letter before a place takes; some rare ones take two.</summary>
+    /// <summary>Returns how many chars the letter before an index has. Some rare letters have two.</summary>
     int LetterBefore(int index) => index == 0 ? 0 : index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1;
 
     int LetterAfter(int index) => index == text.Length ? 0 : char.IsHighSurrogate(text[index]) ? 2 : 1;
 
-    /// <summary>When it goes down, and again and again while it is held.</summary>
+    /// <summary>Returns true when a key is pressed, and again and again while it is held.</summary>
     bool IsStruck(Key key)
     {
         var isPressed = Input.WasPressed(key);

@@ -5,7 +5,7 @@ public sealed class Toggle : Control
 {
     bool isOn;
 
-    /// <summary>Changing it from code tells the listeners too.</summary>
+    /// <summary>Listeners are also called when code changes the value.</summary>
     public bool IsOn
     {
         get => isOn;

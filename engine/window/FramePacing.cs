@@ -3,17 +3,17 @@ namespace Whale.Engine;
 /// <summary>Decides which frames are drawn, since that takes by far the most time.</summary>
 sealed class FramePacing
 {
-    /// <summary>One frame in so many is drawn: behind another window, and on a calm page that nobody touches.</summary>
+    /// <summary>Only one frame out of this many is drawn: behind another window, and on a calm page that nobody touches.</summary>
     const int Away = 15, AtRest = 3;
 
-    /// <summary>Frames in which what was touched comes to rest.</summary>
+    /// <summary>A calm page is drawn at the full rate until this many frames after the last touch.</summary>
     const int FramesAfterTouch = 120;
 
     int frame;
     int touched;
 
-    /// <summary>Whether the frame that the world has just played is to be drawn.</summary>
-    /// <param name="hasFilm">Whether a film is shown. It goes on behind another window, such as on a second display.</param>
+    /// <summary>Returns whether to draw the frame that the world has just played.</summary>
+    /// <param name="hasFilm">Whether a film is shown. Films are also drawn behind another window, such as on a second display.</param>
     public bool IsDue(World world, bool hasFilm)
     {
         frame++;

@@ -15,15 +15,15 @@ static unsafe class GraphicsLog
     {
         GraphicsLog.log = log;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&Take);
+        Raylib.SetTraceLogCallback(&Receive);
     }
 
-    public static void Write(string complaint)
+    public static void Write(string message)
     {
-        if (log == null) Console.Error.WriteLine(complaint);
-        else log.Error(complaint);
+        if (log == null) Console.Error.WriteLine(message);
+        else log.Error(message);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Take(int level, sbyte* text, sbyte* values) => Write(Logging.GetLogMessage((nint)text, (nint)values));
+    static void Receive(int level, sbyte* text, sbyte* values) => Write(Logging.GetLogMessage((nint)text, (nint)values));
 }

@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>The memory of the native libraries.</summary>
+/// <summary>Configures the memory of the native libraries.</summary>
 static partial class Heap
 {
-    /// <summary>glibc's number for the size from which a piece of memory stands by itself.</summary>
-    const int LeastOfItsOwn = -3;
+    /// <summary>glibc's option for the size above which an allocation gets its own memory mapping.</summary>
+    const int MmapThreshold = -3;
 
     /// <summary>
-    /// Pictures get memory of their own on Linux, which goes back when they do. glibc would raise the size for that with each larger one
-    /// that it lets go, and keep the holes of all others.
+    /// Gives each picture its own memory mapping on Linux, which goes back to the system when the picture is freed. By default, glibc
+    /// raises the size for this whenever a larger picture is freed. Gaps between pictures would then stay allocated.
     /// </summary>
     public static void KeepPicturesApart()
     {
-        if (OperatingSystem.IsLinux()) _ = Set(LeastOfItsOwn, 1 << 20);
+        if (OperatingSystem.IsLinux()) _ = Set(MmapThreshold, 1 << 20);
     }
 
     [LibraryImport("libc", EntryPoint = "mallopt")]

@@ -8,7 +8,7 @@ public sealed unsafe class Photo
 {
     readonly byte[] pixels;
 
-    /// <summary>Taken while the frame is drawn and not yet on the display.</summary>
+    /// <summary>Reads the pixels of a frame that has been drawn, but isn't on the display yet.</summary>
     /// <param name="window">The window's size in pixels.</param>
     internal Photo(Vector2 window)
     {
@@ -21,10 +21,10 @@ public sealed unsafe class Photo
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Four bytes for each pixel, from the top left on: red, green, blue and one more.</summary>
+    /// <summary>Four bytes for each pixel, from the top left: red, green, blue and an unused one.</summary>
     public ReadOnlySpan<byte> Pixels => pixels;
 
-    /// <summary>The colour of a pixel, counted from the top left.</summary>
+    /// <summary>Returns the colour of a pixel, counted from the top left.</summary>
     public Color this[int x, int y]
     {
         get
@@ -34,12 +34,12 @@ public sealed unsafe class Photo
         }
     }
 
-    /// <summary>To be shown in a scene.</summary>
+    /// <summary>The whole photo as art, to show it in a scene.</summary>
     public Art Art => Cut(0, 0, Width, Height);
 
-    /// <summary>A part of it, which needs no more room than it has pixels.</summary>
-    /// <param name="x">To its left edge.</param>
-    /// <param name="y">To its upper edge.</param>
+    /// <summary>Returns a part of the photo as art. It only takes the memory of its own pixels.</summary>
+    /// <param name="x">Left edge of the part.</param>
+    /// <param name="y">Top edge of the part.</param>
     public Art Cut(int x, int y, int width, int height)
     {
         var part = new byte[width * height * 4];

@@ -9,7 +9,7 @@ namespace Whale.Engine;
 /// </summary>
 public static partial class SystemMessage
 {
-    /// <summary>Of Windows: the sign of an error, in front of all other windows.</summary>
+    /// <summary>Options of Windows: an error icon, and a message box in front of all other windows.</summary>
     const uint Error = 0x10, InFront = 0x10000;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
@@ -30,7 +30,7 @@ public static partial class SystemMessage
         }
         catch (Exception error) when (error is DBusExceptionBase or ArgumentException)
         {
-            // A desktop without notices leaves it at what stands in the log.
+            // If the desktop has no notifications, the message is only in the log.
         }
     }
 
@@ -46,7 +46,7 @@ public static partial class SystemMessage
         writer.WriteString(text);
         writer.WriteArray(Array.Empty<string>());
         writer.WriteDictionary(new Dictionary<string, VariantValue> { ["urgency"] = (byte)2 });
-        writer.WriteInt32(0); // it stays until it is closed
+        writer.WriteInt32(0); // The notification stays until it is closed.
         return writer.CreateMessage();
     }
 

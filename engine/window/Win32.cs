@@ -6,8 +6,8 @@ namespace Whale.Engine;
 static partial class Win32
 {
     /// <summary>
-    /// Reports a finger as soon as it touches the display, for as long as it rests there. By default, Windows first waits whether the touch
-    /// becomes a right click.
+    /// Reports a finger as soon as it touches the display, for as long as it rests there. By default, Windows first waits to see whether
+    /// the touch becomes a right click.
     /// </summary>
     public static void ReportFingersAtOnce(nint window) => SetProp(window, "MicrosoftTabletPenServiceProperty", 1);
 

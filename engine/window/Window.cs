@@ -10,20 +10,22 @@ using static SDL.SDL_GLAttr;
 
 namespace Whale.Engine;
 
-/// <summary>The app's window: shows a world, and passes on to it what the player does. A process has one.</summary>
+/// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>After a longer stall the world goes on from where it was, instead of running after the clock.</summary>
-    const int MostStepsAtOnce = 6;
+    /// <summary>
+    /// At most this many steps are played at once. After a longer stall, the world continues where it was instead of catching up.
+    /// </summary>
+    const int MaxStepsAtOnce = 6;
 
-    /// <summary>Frames between two looks at the display that the window is on: about two seconds.</summary>
+    /// <summary>Number of frames between two checks of which display the window is on: about two seconds.</summary>
     const int FramesOnDisplay = 120;
 
     const int IconSize = 64;
 
     readonly SDL_Window* handle;
     readonly SDL_GLContextState* context;
-    readonly SceneRenderer stage = new();
+    readonly SceneRenderer renderer = new();
     readonly FramePacing pace = new();
     readonly InputEvents events;
     readonly Painter painter;
@@ -65,12 +67,12 @@ public sealed unsafe class Window : IDisposable
         show = () => Show(shown!);
     }
 
-    /// <summary>What the desktop shows for the app. It comes after the first picture.</summary>
+    /// <summary>The app's icon on the desktop. It is set after the first frame.</summary>
     public Art? Icon { get; init; }
 
     nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
-    /// <summary>In pixels.</summary>
+    /// <summary>Size in pixels.</summary>
     Vector2 Size
     {
         get
@@ -92,7 +94,7 @@ public sealed unsafe class Window : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
 
-    /// <summary>Plays the world in real time and lets it be heard, until it is over or the window is closed.</summary>
+    /// <summary>Plays the world in real time and with sound, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);
@@ -117,7 +119,7 @@ public sealed unsafe class Window : IDisposable
                 SDL_DelayNS((ulong)((step - behind) * 1e9));
                 continue;
             }
-            if (behind > step * MostStepsAtOnce) behind = step;
+            if (behind > step * MaxStepsAtOnce) behind = step;
             for (; behind >= step * 2; behind -= step) world.Step(step);
             world.Step(step, showWhatIsDue);
             behind -= step;
@@ -126,8 +128,8 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Fills the display. The smaller size that the player gets by the window's button is as large on a dense display as on others, and fits
-    /// on it.
+    /// Maximises the window. Before that, it sets the size that the window gets when the player restores it. That size looks the same on a
+    /// dense display as on others, and fits on the display.
     /// </summary>
     void Maximise()
     {
@@ -154,24 +156,24 @@ public sealed unsafe class Window : IDisposable
         }
     }
 
-    /// <summary>Gives the window another size, as a player does who pulls at its edge.</summary>
+    /// <summary>Resizes the window, as a player does by dragging its edge.</summary>
     public void Resize(int width, int height)
     {
         if (Size == new Vector2(width, height)) return;
         SDL_SetWindowSize(handle, width, height);
         SDL_SyncWindow(handle);
-        // The first picture still has the old size.
+        // The first frame after this still has the old size.
         SDL_GL_SwapWindow(handle);
     }
 
-    /// <summary>Plays one frame on a fixed clock.</summary>
+    /// <summary>Plays one frame with a fixed time step.</summary>
     public void Frame(World world)
     {
         shown = world;
         world.Step(1.0 / world.UpdateRate, show);
     }
 
-    /// <summary>Plays one frame on a fixed clock, and keeps what the window shows of it.</summary>
+    /// <summary>Plays one frame with a fixed time step, and returns what the window shows of it.</summary>
     public Photo Photograph(World world)
     {
         Photo? photo = null;
@@ -184,22 +186,22 @@ public sealed unsafe class Window : IDisposable
         var size = Size;
         Measure(world, size);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
-        stage.Draw(world, painter, size);
+        renderer.Draw(world, painter, size);
         var photo = isPhotographed ? new Photo(size) : null;
         SDL_GL_SwapWindow(handle);
-        stage.Prepare(world, painter);
-        for (var wishes = world.PhotoRequests.Count; wishes > 0; wishes--) Grant(world.PhotoRequests.Dequeue());
+        renderer.Prepare(world, painter);
+        for (var requests = world.PhotoRequests.Count; requests > 0; requests--) Grant(world.PhotoRequests.Dequeue());
         return photo;
 
-        // Draws the frame again without showing it, because there may be less on the photo than in the window.
+        // Draws the frame again off-screen, because the photo may show less than the window.
         void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) request)
         {
-            stage.Draw(world, painter, size, request.IsSeen);
+            renderer.Draw(world, painter, size, request.IsSeen);
             request.Take(new(size));
         }
     }
 
-    /// <summary>Tells the world how large all is that it shows.</summary>
+    /// <summary>Passes the sizes of the window and of its display on to the world.</summary>
     void Measure(World world, Vector2 window)
     {
         world.ShowIn(window);
@@ -212,7 +214,9 @@ public sealed unsafe class Window : IDisposable
         world.Ruler.Read(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
     }
 
-    /// <summary>Passes on to the world what the player and the desktop did since the last time. Returns false when the player closes the window.</summary>
+    /// <summary>
+    /// Passes on what the player and the desktop did since the last call. Returns false when the player closes the window.
+    /// </summary>
     public bool Attend(World world)
     {
         SDL_Event next;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Small beads that fly apart in space, fall and get smaller. Its node can go after <see cref="Seconds"/>.</summary>
+/// <summary>Small beads that fly apart in 3D, fall and shrink. The node can be destroyed after <see cref="Seconds"/>.</summary>
 public sealed class Burst3D : Drawable
 {
     public const float Seconds = 0.8f;
@@ -12,12 +12,12 @@ public sealed class Burst3D : Drawable
 
     static readonly Material Polished = new() { Shine = 0.6f, Glow = 0.5f };
 
-    /// <summary>Lightens the tint.</summary>
+    /// <summary>Multiplied with the tint to brighten it.</summary>
     static readonly Color Bright = new(3, 3, 3);
 
     float age;
 
-    /// <summary>Moves all of them on, in units a second: the way that they had before they burst.</summary>
+    /// <summary>Velocity that all beads share, in units per second. Set it to the velocity that the object had before it burst.</summary>
     public Vector3 Drift { get; set; }
 
     protected internal override void OnUpdate() => age += Time.Delta;

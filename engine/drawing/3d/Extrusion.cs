@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Makes meshes by moving an outline through space.</summary>
+/// <summary>Creates meshes by revolving an outline around an axis, or by moving it along a path.</summary>
 static class Extrusion
 {
     delegate Vertex CornerAt(int row, int column);
@@ -34,7 +34,9 @@ static class Extrusion
         });
     }
 
-    /// <summary>What lies to the right all along a way: level, and where the way is upright, as before or after that.</summary>
+    /// <summary>
+    /// Returns the horizontal direction to the right at each point of a path. Where the path is vertical, a neighbouring point's is used.
+    /// </summary>
     static Vector3[] Rights(Vector3[] forwards)
     {
         var level = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
@@ -44,7 +46,7 @@ static class Extrusion
         static bool IsClear(Vector3 direction) => direction.Length() > 0.001f;
     }
 
-    /// <summary>Covers rows of corners with triangles.</summary>
+    /// <summary>Connects rows of vertices by triangles.</summary>
     static Mesh Skin(int rows, int columns, CornerAt cornerAt)
     {
         var (vertices, triangles) = (new Vertex[rows * columns], new List<ushort>());
@@ -64,8 +66,8 @@ static class Extrusion
         }
     }
 
-    /// <summary>Which way each point of an outline faces: between the lines before and after it, which may lack at its ends.</summary>
-    /// <param name="isRound">What ends on the upright axis goes on there on the other side.</param>
+    /// <summary>Returns the normal at each point of an outline: the mean for the two lines that meet there.</summary>
+    /// <param name="isRound">Whether the outline is revolved. An end on the vertical axis then continues on the other side.</param>
     static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRound)
     {
         var normals = new Vector2[outline.Length];
@@ -84,7 +86,7 @@ static class Extrusion
         static Vector2 Unit(Vector2 direction) => direction.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(direction);
     }
 
-    /// <summary>How far along the outline each of its points lies, from 0 to 1.</summary>
+    /// <summary>Returns how far along the outline each of its points lies, from 0 to 1.</summary>
     static float[] Fractions(ReadOnlySpan<Vector2> outline)
     {
         var fractions = new float[outline.Length];

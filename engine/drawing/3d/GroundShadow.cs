@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A soft dark disc on the ground under a thing. It grows and fades as the thing rises.</summary>
+/// <summary>A soft dark disc on the ground under the node. It grows and fades as the node rises.</summary>
 public sealed class GroundShadow : Drawable
 {
     static readonly Mesh Soft = Mesh.Lathe(12, new(0.5f, 0), new(0.32f, 0), new(0, 0))
@@ -8,10 +8,10 @@ public sealed class GroundShadow : Drawable
 
     static readonly Material Dark = new() { Glow = 1 };
 
-    /// <summary>How far it reaches, in the world's units.</summary>
+    /// <summary>Width in world units while the node is on the ground.</summary>
     public float Width { get; set; } = 1.4f;
 
-    /// <summary>The height of the ground that it falls on.</summary>
+    /// <summary>Height of the ground in the world.</summary>
     public float Ground { get; set; }
 
     public float Strength { get; set; } = 0.35f;

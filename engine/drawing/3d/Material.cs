@@ -1,33 +1,33 @@
 namespace Whale.Engine;
 
-/// <summary>What a model is made of. A change shows on all models that share it.</summary>
+/// <summary>How the surface of a model looks. A change affects all models that share the material.</summary>
 public sealed class Material
 {
     static int count;
 
     internal static readonly Material Soft = new();
 
-    /// <summary>Tells surfaces apart in an order that is the same in each run.</summary>
+    /// <summary>Used for sorting. Materials get the same numbers in each run.</summary>
     internal int Number { get; } = Interlocked.Increment(ref count);
 
-    /// <summary>Multiplied by the model's own colour. What is less than opaque can be seen through.</summary>
+    /// <summary>Multiplied with the model's own colour. If its alpha is below 1, the model is transparent.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Painted on the colour, which shows where the picture is clear.</summary>
+    /// <summary>Picture on the surface. The colour shows where the picture is transparent.</summary>
     public Art? Art { get; set; }
 
-    /// <summary>How often the picture lies side by side, across and down.</summary>
+    /// <summary>How many times the picture is repeated, horizontally and vertically.</summary>
     public Vector2 Repeat { get; set; } = Vector2.One;
 
-    /// <summary>How far the picture is moved on, across and down, as a share of its size.</summary>
+    /// <summary>Horizontal and vertical offset of the picture, as a fraction of its size.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>From 0, softly lit by the <see cref="Sky"/>, to 1, which shows the exact colours in any light.</summary>
+    /// <summary>From 0, where the surface is lit by the <see cref="Sky"/>, to 1, where it has its exact colours in any light.</summary>
     public float Glow { get; set; }
 
     /// <summary>From dull (0) to polished (1).</summary>
     public float Shine { get; set; }
 
-    /// <summary>Whether it fades into the haze of the distance.</summary>
+    /// <summary>Whether the surface fades into the fog of the <see cref="Sky"/>.</summary>
     public bool HasFog { get; set; } = true;
 }

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Whale.Engine;
 
 /// <summary>
-/// A shape of triangles. It never changes: a thing that changes its shape gets a new mesh. Models that share one, and their
-/// <see cref="Material"/>, are drawn in one go, so keep a mesh that is used again.
+/// A 3D shape made of triangles. It never changes, so an object that changes its shape needs a new mesh. Models with the same mesh and the
+/// same <see cref="Material"/> are drawn in one batch, so reuse meshes.
 /// </summary>
 public sealed class Mesh
 {
@@ -16,7 +16,7 @@ public sealed class Mesh
     readonly Vertex[] vertices;
     readonly ushort[] triangles;
 
-    /// <param name="triangles">Three corners each, by their index and in any order.</param>
+    /// <param name="triangles">Three indices of vertices for each triangle, in any order.</param>
     public Mesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> triangles)
     {
         (this.vertices, this.triangles) = (vertices.ToArray(), triangles.ToArray());
@@ -35,18 +35,18 @@ public sealed class Mesh
     public ReadOnlySpan<ushort> Triangles => triangles;
     public Bounds Bounds { get; }
 
-    /// <summary>Tells meshes apart in an order that is the same in each run.</summary>
+    /// <summary>Used for sorting. Meshes get the same numbers in each run.</summary>
     internal int Number { get; } = Interlocked.Increment(ref count);
 
-    /// <summary>What stands in for it where it is only some pixels wide.</summary>
+    /// <summary>Simpler mesh that is drawn instead where this one would be small on the screen.</summary>
     internal Mesh? Coarse { get; }
 
-    /// <summary>Whether nothing can be seen through it.</summary>
+    /// <summary>Whether the mesh is opaque.</summary>
     internal bool IsSolid { get; } = true;
 
-    // ---- Ready ones, with a height and width of 1 around (0, 0, 0) ----
+    // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0) ----
 
-    /// <summary>A ball of few triangles, for small things and crowds.</summary>
+    /// <summary>A sphere of few triangles, for small objects and crowds.</summary>
     public static Mesh Bead { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
 
     public static Mesh Sphere { get; } = new(Lathe(18, Arc(Vector2.Zero, 0.5f, -90, 90, 10)), coarse: Bead);
@@ -57,37 +57,37 @@ public sealed class Mesh
     public static Mesh Cone { get; } =
         Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f), new(0, 0.5f));
 
-    /// <summary>Lies flat and is seen from above.</summary>
+    /// <summary>Lies flat and is only visible from above.</summary>
     public static Mesh Disc { get; } = Lathe(24, new(0.5f, 0), new(0, 0));
 
-    /// <summary>Lies flat and is seen from above.</summary>
+    /// <summary>Lies flat and is only visible from above.</summary>
     public static Mesh Plane { get; } = Road(1, new(0, 0, -0.5f), new(0, 0, 0.5f));
 
-    /// <summary>Lies flat; as wide as the others, and so thick.</summary>
+    /// <summary>Creates a ring that lies flat, is 1 unit wide, and has the given thickness.</summary>
     public static Mesh Ring(float thickness) => Rings.GetOrAdd(thickness, static thickness =>
         Lathe(28, Arc(new(0.5f - thickness / 2, 0), thickness / 2, 0, 360, 10)));
 
-    /// <param name="edge">How far its edges are rounded.</param>
+    /// <param name="edge">Radius of the rounded edges.</param>
     public static Mesh Block(float width, float height, float depth, float edge = 0.1f) =>
         Blocks.GetOrAdd((new(width, height, depth), edge), static key => RoundedBlock.Block(key.Size, key.Edge));
 
-    /// <summary>A flat ribbon along a way, as wide as it is told, seen from above.</summary>
+    /// <summary>Creates a flat ribbon along a path. It is only visible from above.</summary>
     public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
-    // ---- From an outline, whose solid side lies to the left of the way that it runs; a point given twice is a sharp edge ----
+    // ---- Meshes from an outline. Its solid side is to the left of its direction. A point given twice makes a sharp edge. ----
 
-    /// <summary>Turns an outline, of distances from the middle and heights, about the upright axis.</summary>
+    /// <summary>Revolves an outline around the vertical axis. Each of its points has a distance from the axis and a height.</summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);
 
-    /// <summary>Leads an outline, of widths and heights, along a way.</summary>
+    /// <summary>Moves an outline along a path. Each of its points has an offset to the right and an offset upwards.</summary>
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, params ReadOnlySpan<Vector3> path) => Extrusion.Sweep(outline, path);
 
-    /// <summary>The points of a part of a circle, for an outline.</summary>
+    /// <summary>Returns the points of an arc, for an outline. The angles are in degrees.</summary>
     public static Vector2[] Arc(Vector2 center, float radius, float from, float to, int steps) =>
         [.. Enumerable.Range(0, steps + 1).Select(i => center + Angles.Direction(from + (to - from) * i / steps) * radius)];
 
-    // ---- Larger things from smaller ones ----
+    // ---- Meshes from other meshes ----
 
     public static Mesh Join(params ReadOnlySpan<Mesh> parts)
     {
@@ -104,12 +104,12 @@ public sealed class Mesh
     public Mesh Scaled(float x, float y, float z) => Changed(Matrix4x4.CreateScale(x, y, z));
     public Mesh Scaled(float size) => Scaled(size, size, size);
 
-    /// <summary>Turned about z, then x, then y.</summary>
+    /// <summary>Rotates the mesh around z, then x, then y. The angles are in degrees.</summary>
     public Mesh Turned(float x, float y, float z) => Changed(Matrix4x4.CreateFromQuaternion(Angles.FromEuler(x, y, z)));
 
     public Mesh Painted(Color color) => Painted(_ => color);
 
-    /// <summary>Gives each place its own colour; between the corners they run into each other.</summary>
+    /// <summary>Gives each vertex the colour for its position. Between vertices, colours are interpolated.</summary>
     public Mesh Painted(Func<Vector3, Color> colorAt) => Changed(vertex => vertex with { Color = colorAt(vertex.Position) });
 
     Mesh Changed(Matrix4x4 change)
@@ -125,7 +125,7 @@ public sealed class Mesh
 
     Mesh Changed(Func<Vertex, Vertex> change) => new(Array.ConvertAll(vertices, vertex => change(vertex)), triangles);
 
-    /// <summary>Puts a triangle's corners in the order in which they are seen from its front.</summary>
+    /// <summary>Sorts a triangle's vertices so that its front is on the side of its normals.</summary>
     void Face(Span<ushort> triangle)
     {
         var (a, b, c) = (vertices[triangle[0]], vertices[triangle[1]], vertices[triangle[2]]);

@@ -2,34 +2,34 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws meshes: those that follow each other with the same shape and surface in one go.</summary>
+/// <summary>Draws meshes. Consecutive ones with the same shape and material are drawn in one batch.</summary>
 sealed unsafe class MeshBatch
 {
-    const int Most = 512;
+    const int Capacity = 512;
     const int FramesKept = 60 * 10;
 
-    /// <summary>In pixels, from the middle to the corners of a block around it.</summary>
+    /// <summary>Radius in pixels below which a mesh is replaced by its coarse one.</summary>
     const float CoarseRadius = 25;
 
     readonly Dictionary<Mesh, Loaded> meshes = [];
     readonly ModelShader?[] shaders = new ModelShader?[4];
-    readonly Placed[] placed = new Placed[Most];
-    readonly uint places = Rlgl.LoadVertexBuffer(null, Most * sizeof(Placed), true);
+    readonly Instance[] instances = new Instance[Capacity];
+    readonly uint instanceBuffer = Rlgl.LoadVertexBuffer(null, Capacity * sizeof(Instance), true);
     Sky sky = Sky.Plain;
     Color fog;
     Look look;
     int count;
     int frame;
 
-    /// <summary>What those have in common that are drawn in one go.</summary>
-    /// <param name="Picture">The texture of the surface's picture, or 0.</param>
-    /// <param name="IsSolid">Whether it hides what is behind it.</param>
-    readonly record struct Look(Mesh Mesh, Material Surface, uint Picture, bool IsSolid, bool IsMirrored);
+    /// <summary>What all meshes of a batch have in common.</summary>
+    /// <param name="Picture">Texture of the material's picture, or 0.</param>
+    /// <param name="IsSolid">Whether the meshes are opaque.</param>
+    readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsSolid, bool IsMirrored);
 
-    /// <summary>A mesh that waits to be drawn: the rows of the matrix that brings it before the eye, and its colour.</summary>
-    readonly record struct Placed(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
+    /// <summary>A mesh that waits to be drawn: the rows of its matrix to view space, and its colour.</summary>
+    readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
-    /// <summary>A mesh on the graphics card.</summary>
+    /// <summary>Buffers of a mesh on the graphics card.</summary>
     sealed record Loaded(uint Array, uint Corners, uint Triangles)
     {
         public int LastShown { get; set; }
@@ -43,7 +43,7 @@ sealed unsafe class MeshBatch
         if (++frame % FramesKept == 0) FreeUnused();
     }
 
-    /// <summary>The mesh in as much detail as can be seen, or nothing beyond the window's edges and the haze.</summary>
+    /// <summary>Returns the mesh with as much detail as can be seen, or null if it is outside the window or hidden by the fog.</summary>
     public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye)
     {
         var (x, y, z) = (
@@ -59,9 +59,9 @@ sealed unsafe class MeshBatch
     public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color, bool isSolid)
     {
         var wanted = new Look(mesh, material, picture, isSolid, IsMirrored: toEye.GetDeterminant() < 0);
-        if (count == Most || look != wanted) Flush();
+        if (count == Capacity || look != wanted) Flush();
         look = wanted;
-        placed[count++] = new(
+        instances[count++] = new(
             new(toEye.M11, toEye.M21, toEye.M31, toEye.M41),
             new(toEye.M12, toEye.M22, toEye.M32, toEye.M42),
             new(toEye.M13, toEye.M23, toEye.M33, toEye.M43), color);
@@ -72,8 +72,8 @@ sealed unsafe class MeshBatch
         if (count == 0) return;
         var shape = Load(look.Mesh);
         shape.LastShown = frame;
-        fixed (Placed* data = placed) Rlgl.UpdateVertexBuffer(places, data, count * sizeof(Placed), 0);
-        Prepare(look.Surface);
+        fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(instanceBuffer, data, count * sizeof(Instance), 0);
+        Prepare(look.Material);
 
         if (look.IsSolid)
         {
@@ -95,7 +95,7 @@ sealed unsafe class MeshBatch
         count = 0;
     }
 
-    /// <summary>Tells the graphics card about the surface and its surroundings.</summary>
+    /// <summary>Sets the shader's uniforms for the material and its surroundings.</summary>
     void Prepare(Material material)
     {
         var (isPainted, isShiny) = (look.Picture > 0, material.Shine > 0);
@@ -111,9 +111,9 @@ sealed unsafe class MeshBatch
         shader.Set("glow", material.Glow);
         shader.Set("shine", material.Shine);
         shader.Set("bend", BendOf(material));
-        shader.Set("haze", fog);
-        shader.Set("hazeFrom", sky.FogStart * View.Unit);
-        shader.Set("hazePerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
+        shader.Set("fog", fog);
+        shader.Set("fogStart", sky.FogStart * View.Unit);
+        shader.Set("fogPerUnit", material.HasFog ? 1 / (sky.FogEnd - sky.FogStart) / View.Unit : 0);
         if (!isPainted) return;
         shader.Set("repeat", material.Repeat);
         shader.Set("shift", material.Shift);
@@ -122,12 +122,12 @@ sealed unsafe class MeshBatch
         Rlgl.EnableTexture(look.Picture);
     }
 
-    /// <summary>See <see cref="Sky.Bend"/>: before the eye, at a distance of 1.</summary>
+    /// <summary>Returns how far the world is bent at a distance of 1 in view space. See <see cref="Sky.Bend"/>.</summary>
     Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
         ? Vector3.Zero
         : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);
 
-    /// <summary>Says what lies beyond the edges of the picture: its other side, or its edge as everywhere else.</summary>
+    /// <summary>Sets whether the material's picture is repeated beyond its edges.</summary>
     void Wrap(int how)
     {
         Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_S, how);
@@ -145,14 +145,14 @@ sealed unsafe class MeshBatch
         Describe(0, sizeof(Vertex), 3, 3, 2, 4);
         fixed (ushort* data = mesh.Triangles)
             triangles = Rlgl.LoadVertexBufferElement(data, mesh.Triangles.Length * sizeof(ushort), false);
-        Rlgl.EnableVertexBuffer(places);
-        Describe(4, sizeof(Placed), 4, 4, 4, 4);
+        Rlgl.EnableVertexBuffer(instanceBuffer);
+        Describe(4, sizeof(Instance), 4, 4, 4, 4);
         for (var i = 4u; i < 8; i++) Rlgl.SetVertexAttributeDivisor(i, 1);
         Rlgl.DisableVertexArray();
         return meshes[mesh] = new(array, corners, triangles);
     }
 
-    /// <summary>Says how the numbers in a buffer are laid out: so many for each of the shader's inputs.</summary>
+    /// <summary>Sets how a buffer is laid out. Each input of the shader gets the given number of floats.</summary>
     static void Describe(uint first, int stride, params ReadOnlySpan<int> lengths)
     {
         var offset = 0;
@@ -164,7 +164,7 @@ sealed unsafe class MeshBatch
         }
     }
 
-    /// <summary>Frees what was not shown for long.</summary>
+    /// <summary>Frees meshes that haven't been shown for a long time.</summary>
     void FreeUnused()
     {
         foreach (var (mesh, old) in meshes.Where(item => frame - item.Value.LastShown > FramesKept).ToList())

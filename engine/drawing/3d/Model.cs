@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>Shows a solid shape in the world. Nearer things hide what is behind them, whatever their order.</summary>
+/// <summary>Shows a 3D shape in the world. Nearer models hide those behind them, whatever their order.</summary>
 public sealed class Model : Drawable
 {
     public required Mesh Mesh { get; set; }
     public Material Material { get; set; } = Material.Soft;
 
-    /// <summary>The upright block around it in the world. It needs no window, and a template's sample has one too.</summary>
+    /// <summary>Axis-aligned bounding box in the world. It works without a window, and also for <see cref="Template.Sample"/>.</summary>
     public Bounds Bounds
     {
         get
@@ -21,7 +21,7 @@ public sealed class Model : Drawable
         }
     }
 
-    /// <summary>Whether nothing can be seen through it, by neither eye.</summary>
+    /// <summary>Whether the model is opaque to both eyes.</summary>
     internal bool IsSolid => Tint.A * Material.Color.A >= 1 && Mesh.IsSolid && Eye == Eye.Both;
 
     protected internal override void Draw(Painter painter) => painter.Draw(Mesh, Material);

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The program that draws models on the graphics card, in a form with or without pictures and shine.</summary>
+/// <summary>The shader program for models. It has variants with and without a picture, and with and without shine.</summary>
 sealed class ModelShader(bool isPainted, bool isShiny)
     : ShaderProgram(Form(isPainted, isShiny) + VertexCode, Form(isPainted, isShiny) + FragmentCode)
 {
@@ -10,7 +10,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         layout(location = 2) in vec2 point;
         layout(location = 3) in vec4 color;
 
-        // Of each model: the rows of the matrix that brings it before the eye, and its colour.
+        // For each model: the rows of its matrix to view space, and its colour.
         layout(location = 4) in vec4 toX;
         layout(location = 5) in vec4 toY;
         layout(location = 6) in vec4 toZ;
@@ -21,7 +21,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         uniform vec4 sunLight, lightFromAbove, lightFromBelow;
         uniform float glow;
         uniform vec2 repeat, shift;
-        uniform float hazeFrom, hazePerUnit;
+        uniform float fogStart, fogPerUnit;
         uniform vec3 bend;
 
         out vec4 base;
@@ -47,7 +47,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
             light = mix(daylight, vec3(1), glow);
             base = color * tint;
             at = point * repeat + shift;
-            distance = (seen.z - hazeFrom) * hazePerUnit;
+            distance = (seen.z - fogStart) * fogPerUnit;
         }
         """;
 
@@ -61,7 +61,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
 
         uniform sampler2D picture;
         uniform vec3 eye, sun;
-        uniform vec4 haze;
+        uniform vec4 fog;
         uniform float shine;
 
         out vec4 pixel;
@@ -81,7 +81,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
             float rim = 1 - max(0, dot(outward, toEye));
             color += shine * (0.9 * pow(mirrored, 50) + 0.35 * rim * rim * rim);
         #endif
-            color = mix(color, haze.rgb, clamp(distance, 0, 1));
+            color = mix(color, fog.rgb, clamp(distance, 0, 1));
             pixel = vec4(min(color, 1) * base.a, base.a);
         }
         """;

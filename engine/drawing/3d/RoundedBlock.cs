@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Makes blocks with round edges.</summary>
+/// <summary>Creates blocks with rounded edges.</summary>
 static class RoundedBlock
 {
     const int Lines = 4;
@@ -34,7 +34,7 @@ static class RoundedBlock
         return new(vertices.ToArray(), triangles.ToArray());
     }
 
-    /// <summary>Where the lines of a face's grid run: at its edges, and where they begin to bend.</summary>
+    /// <summary>Returns where a grid line of a face runs: at one of its edges, or where the rounding of an edge starts.</summary>
     static float Line(int number, float half, float edge) => number switch
     {
         0 => -half,

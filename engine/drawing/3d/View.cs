@@ -1,21 +1,23 @@
 namespace Whale.Engine;
 
-/// <summary>How what is drawn gets to the window: flat, measured in pixels, or in perspective, measured from the eye.</summary>
-/// <param name="FromWorld">Brings the world before the eye, without changing its angles.</param>
-/// <param name="ToWindow">Brings what lies before the eye to the window, whose edges lie at -1 and 1.</param>
-/// <param name="Window">Its size in pixels.</param>
+/// <summary>
+/// Projects the world or the screen to the window. View space is measured in pixels in 2D, and in world units in perspective.
+/// </summary>
+/// <param name="FromWorld">Matrix to view space. It keeps angles as they are.</param>
+/// <param name="ToWindow">Matrix from view space to the window, whose edges are at -1 and 1.</param>
+/// <param name="Window">Size of the window in pixels.</param>
 readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
 {
     public bool IsPerspective => ToWindow.M34 != 0;
 
-    /// <summary>What a unit of the world measures before the eye.</summary>
+    /// <summary>Length of a world unit in view space.</summary>
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
-    /// <summary>Where the eye is; in a flat view it is far away.</summary>
+    /// <summary>Position of the viewer in view space. In 2D, it is far away.</summary>
     public Vector3 Eye => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
-    /// <summary>What a camera sees. The logical screen lies in the middle of the window, and the view goes on beside it.</summary>
-    /// <param name="shift">Screen points by which all is drawn aside.</param>
+    /// <summary>Returns what a camera sees. The logical screen is in the middle of the window, and the view continues beside it.</summary>
+    /// <param name="shift">Offset of the whole picture, in screen points.</param>
     public static View Of(Camera? camera, Vector2 window, Vector2 shift)
     {
         if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
@@ -30,7 +32,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
             0, 0, -2 * far * near / (far - near), 0), window);
     }
 
-    /// <summary>Of the screen's own points, whose (0, 0) is in the middle.</summary>
+    /// <summary>Returns the view of a canvas, whose units are screen points and whose (0, 0) is the centre of the screen.</summary>
     public static View OfScreen(Vector2 window, Vector2 shift) => Flat(Matrix4x4.Identity, window, shift);
 
     static View Flat(in Matrix4x4 toScreen, Vector2 window, Vector2 shift)
@@ -44,10 +46,10 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
             -1, 1, 0, 1), window);
     }
 
-    /// <summary>Window pixels for a point of the logical screen.</summary>
+    /// <summary>Returns the number of window pixels per screen point.</summary>
     public static float ScreenScale(Vector2 window) => MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
 
-    /// <summary>What the window shows at some depth before the eye, upright.</summary>
+    /// <summary>Returns two opposite corners of the area that the window shows at a depth in view space.</summary>
     public (Vector3 One, Vector3 Other) WindowAt(float depth)
     {
         var (right, up) = ((depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M11, (depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M22);
@@ -55,7 +57,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         return (center - new Vector3(right, up, 0), center + new Vector3(right, up, 0));
     }
 
-    /// <summary>Whether any of a ball may be in the window.</summary>
+    /// <summary>Returns whether any part of a sphere may be in the window.</summary>
     public bool Sees(Vector3 center, float radius)
     {
         var point = Vector4.Transform(center, ToWindow);
@@ -63,9 +65,9 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         return point.W > -radius && MathF.Abs(point.X) <= point.W + slack.X && MathF.Abs(point.Y) <= point.W + slack.Y;
     }
 
-    /// <summary>Window pixels for one unit at some depth before the eye.</summary>
+    /// <summary>Returns the number of window pixels per unit at a depth in view space.</summary>
     public float PixelsAt(float depth) => IsPerspective ? ToWindow.M11 * Window.X / 2 / MathF.Max(depth, 0.1f) : 1;
 
-    /// <summary>A direction of the world, as it is seen.</summary>
+    /// <summary>Converts a direction in the world to view space.</summary>
     public Vector3 Direction(Vector3 inWorld) => Vector3.Normalize(Vector3.TransformNormal(inWorld, FromWorld));
 }

@@ -6,8 +6,8 @@ using Svg.Skia;
 namespace Whale.Engine;
 
 /// <summary>
-/// A picture that is sharp at any size: it is painted for the size at which it is shown. What is kept and drawn again
-/// should be the same object, since each one is painted once.
+/// A picture that is sharp at any size, because it is painted for the size at which it is shown. Keep and reuse the object, because each
+/// new one has to be painted.
 /// </summary>
 public abstract class Art
 {
@@ -15,49 +15,52 @@ public abstract class Art
 
     private protected Art(Vector2 size) => Size = size;
 
-    /// <summary>In the units in which it is painted. Only the proportion shows.</summary>
+    /// <summary>Size in the units in which the art is painted. Where it is shown, only the aspect ratio matters.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>Whether it is white all over, so that it can be tinted like letters.</summary>
+    /// <summary>Whether the art is white all over, so that it can be tinted like text.</summary>
     public bool IsSign { get; private protected init; }
 
-    /// <summary>What is wrong with it, for the log; a broken picture shows a question mark.</summary>
+    /// <summary>Error message for the log, or null. Broken art shows a question mark.</summary>
     internal string? Fault { get; private protected init; }
 
-    /// <summary>Whether its pixels are to lie on those of the window.</summary>
+    /// <summary>Whether the art's pixels must lie exactly on the pixels of the window.</summary>
     internal virtual bool IsExact => false;
 
-    /// <summary>Whether its pixels blend into each other where they don't.</summary>
+    /// <summary>Whether the art's pixels are interpolated when they don't lie on the pixels of the window.</summary>
     internal virtual bool IsSmooth => true;
 
-    /// <summary>A flat colour picture by its name, such as "watermelon" or "spouting-whale".</summary>
+    /// <summary>Returns a flat colour picture by its name, such as "watermelon" or "spouting-whale".</summary>
     public static Art Icon(string name) => Find("icons", name);
 
-    /// <summary>A white one-colour picture to tint, such as "rocket".</summary>
+    /// <summary>Returns a white picture to be tinted, by its name, such as "rocket".</summary>
     public static Art Sign(string name) => Find("signs", name);
 
-    /// <summary>A country's flag by the country's two letters, 4 wide and 3 high.</summary>
+    /// <summary>Returns a country's flag by the country's two-letter code. Flags are 4 units wide and 3 units tall.</summary>
     public static Art Flag(string country) => Find("flags", country + "-4x3");
 
-    /// <summary>The pictures and signs whose names contain a word, each under the code that gives it.</summary>
+    /// <summary>Finds pictures and signs whose names contain a word. Each comes with the C# code that returns it.</summary>
     public static IEnumerable<(string Code, Art Art)> Search(string word) =>
     [
         .. IconSet.Named("icons").NamesWith(word).Select(name => ($"Art.Icon(\"{name}\")", Icon(name))),
         .. IconSet.Named("signs").NamesWith(word).Select(name => ($"Art.Sign(\"{name}\")", Sign(name))),
     ];
 
-    /// <summary>The surfaces of a flat colour picture in the order in which they are painted, for drawings that are made of them.</summary>
+    /// <summary>Returns the shapes of a flat colour picture in the order in which they are painted, for drawings that reuse them.</summary>
     public static SKPath[] ShapesOf(string icon) => IconSet.Named("icons").Find(icon)?.Shapes ?? [];
 
-    /// <summary>Art drawn in code, from (0, 0) at the top left to the size.</summary>
-    /// <param name="pixels">How long its texture is at any size, for what is zoomed and must not falter; it fits the size, if not said.</param>
+    /// <summary>Creates art that is drawn in code, on a canvas from (0, 0) at the top left to the given size.</summary>
+    /// <param name="pixels">
+    /// Fixed length of the texture, for art that is zoomed: a new texture for each size would make it stutter. By default, the texture fits
+    /// the size at which the art is shown.
+    /// </param>
     /// <param name="isSign">See <see cref="IsSign"/>.</param>
     public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isSign = false) =>
         new DrawnArt(new(width, height), paint, pixels) { IsSign = isSign };
 
     /// <summary>
-    /// Art written in the elements of SVG, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are read when it
-    /// is first painted: a scene opens no later for all that it may show one day.
+    /// Creates art from SVG elements, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are only read when the art
+    /// is first painted, so that scenes open faster.
     /// </summary>
     /// <param name="isSign">See <see cref="IsSign"/>.</param>
     public static Art Svg(float width, float height, string elements, bool isSign = false)
@@ -74,33 +77,34 @@ public abstract class Art
             """)!;
     }
 
-    /// <summary>Art of so many pixels, counted from the top left, that keep their colours at any size.</summary>
-    /// <param name="isSmooth">Whether they blend into each other where the picture is enlarged.</param>
+    /// <summary>Creates art from single pixels, counted from the top left. They keep their exact colours at any size.</summary>
+    /// <param name="isSmooth">Whether pixels are interpolated when the picture is enlarged.</param>
     public static Art Pixels(int width, int height, Func<int, int, Color> color, bool isSmooth = false) =>
         new PixelArt(width, height, color, isSmooth);
 
     /// <summary>
-    /// Art that gives each point a colour, from (0, 0) at the top left to the size. It is worked out for the very pixels that it
-    /// covers, so that nothing is blurred or rounded; it is for pictures that keep their size.
+    /// Creates art from a function that returns the colour of each point, from (0, 0) at the top left to the size. The function is called
+    /// for exactly the pixels that the art covers in the window, so nothing is blurred or rounded. Use this for pictures that keep their
+    /// size.
     /// </summary>
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
-    /// <summary>How long its texture has to be where it is shown so many pixels long.</summary>
-    /// <param name="known">How long the texture is that there is already, or 0.</param>
+    /// <summary>Returns the length that the texture needs if the art is shown this many pixels long.</summary>
+    /// <param name="known">Length of the texture that exists already, or 0.</param>
     internal abstract int LengthFor(float pixels, int known);
 
-    /// <summary>Gives each pixel its mixed colour in bytes.</summary>
-    /// <param name="isGrey">Only light and dark, for what one eye sees.</param>
+    /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>
+    /// <param name="isGrey">Whether to paint only the brightness, for art that one eye sees.</param>
     internal abstract void Paint(Span<uint> pixels, int width, int height, bool isGrey);
 
-    /// <summary>Paints it into art drawn in code, with its upper left corner at a point.</summary>
+    /// <summary>Draws the art on a canvas of <see cref="Draw"/>, with its top left corner at the point.</summary>
     public void Paint(SKCanvas canvas, float x, float y, float width)
     {
         using var image = ToImage((int)MathF.Ceiling(width * canvas.TotalMatrix.ScaleX));
         canvas.DrawImage(image, SKRect.Create(x, y, width, width * Size.Y / Size.X), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Writes a line into art drawn in code, the middle of its baseline at a point.</summary>
+    /// <summary>Writes a line of text on a canvas of <see cref="Draw"/>. The point is the middle of the baseline.</summary>
     public static void Write(SKCanvas canvas, string text, float x, float y, float size, Weight weight, Color color)
     {
         using var font = new SKFont(Typeface.Of(weight).Font, size);
@@ -108,7 +112,7 @@ public abstract class Art
         canvas.DrawText(text, x, y, SKTextAlign.Center, font, paint);
     }
 
-    /// <summary>The picture as a PNG file, so many pixels wide.</summary>
+    /// <summary>Returns the picture as a PNG file of this width.</summary>
     public byte[] ToPng(int width)
     {
         using var image = ToImage(width);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>Art of lines and surfaces. Its texture is as long as it was ever shown, unless it has a length of its own.</summary>
+/// <summary>Art made of lines and shapes. Its texture fits the largest size at which it was shown, unless it has a fixed length.</summary>
 sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = null) : Art(size)
 {
     const int Shortest = 32;
@@ -30,7 +30,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = nul
         if (isGrey) TurnGrey(MemoryMarshal.AsBytes(pixels));
     }
 
-    /// <summary>Gives all channels the pixel's light, stretched so that the brightest one is full.</summary>
+    /// <summary>Replaces each colour by its brightness, scaled so that the brightest pixel becomes white.</summary>
     static void TurnGrey(Span<byte> pixels)
     {
         var brightest = 1f;

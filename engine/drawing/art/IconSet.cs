@@ -9,7 +9,9 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>A file of some thousand vector pictures, of which a scene needs a few. Only where each of them lies is kept in memory.</summary>
+/// <summary>
+/// A file of several thousand vector pictures. A scene needs few of them, so only their positions in the file are kept in memory.
+/// </summary>
 sealed class IconSet
 {
     static readonly ConcurrentDictionary<string, IconSet> Sets = new();
@@ -35,7 +37,6 @@ sealed class IconSet
 
     public static IconSet Named(string name) => Sets.GetOrAdd(name, static name => new IconSet(name));
 
-    /// <summary>All names that contain a word.</summary>
     public IEnumerable<string> NamesWith(string word) => ranges.Keys.Where(name => name.Contains(word));
 
     public Icon? Find(string name)
@@ -52,7 +53,9 @@ sealed class IconSet
             found.TryGetProperty("height", out var height) ? height.GetInt32() : defaultHeight);
     }
 
-    /// <summary>The files' own indents tell where a picture begins and ends, many times as fast as reading all that is in between.</summary>
+    /// <summary>
+    /// Finds where each picture starts and ends by the file's indentation, which is many times faster than parsing the file.
+    /// </summary>
     void IndexIcons(ReadOnlySpan<byte> text)
     {
         ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;
@@ -75,7 +78,7 @@ sealed class IconSet
 
     public sealed record Icon(string Body, int Width, int Height)
     {
-        /// <summary>The surfaces of which it consists, in the order in which they are painted.</summary>
+        /// <summary>The shapes of the picture, in the order in which they are painted.</summary>
         public SKPath[] Shapes =>
             [.. XElement.Parse($"<g xmlns:xlink=\"http://www.w3.org/1999/xlink\">{Body}</g>").Descendants("path").Select(ShapeOf)];
 

@@ -1,9 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>Art whose pixels change many times a second, such as that of a film.</summary>
+/// <summary>Art whose pixels change many times per second, such as a film.</summary>
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
-    /// <summary>The pixels by rows from the top, red in the lowest byte. They stay unchanged until others take their place.</summary>
+    /// <summary>
+    /// Pixels in rows from the top, with red in the lowest byte. Set this again after each change to the pixels, so that the window shows
+    /// it.
+    /// </summary>
     public ReadOnlyMemory<uint> Frame
     {
         get;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Art of given pixels.</summary>
+/// <summary>Art made of single pixels.</summary>
 sealed class PixelArt : Art
 {
     readonly Color[] colors;

@@ -6,17 +6,17 @@ using SkiaSharp;
 namespace Whale.Engine;
 
 /// <summary>
-/// One texture for all that is white and small: letters, round corners, soft shadows. Each is painted once, at the size
-/// at which it is needed, so that a whole interface is drawn without changing the texture.
+/// One texture for all small white shapes: letters, round corners and soft shadows. Each is painted once, at the size at which it is
+/// needed. So a whole UI is drawn without changing the texture.
 /// </summary>
 sealed class Atlas
 {
     public const int Side = 2048;
 
-    /// <summary>Clear pixels around each region, so that nothing shows its neighbours.</summary>
+    /// <summary>Width of the transparent border around each region, in pixels. It keeps neighbours from showing.</summary>
     const int Gutter = 1;
 
-    /// <summary>What is larger and round is painted at this size and stretched.</summary>
+    /// <summary>Largest radius of a round shape, in pixels. Larger ones are painted at this size and stretched.</summary>
     const int LargestRadius = Side / 8;
 
     readonly Dictionary<Stamp, Region> regions = [];
@@ -26,11 +26,11 @@ sealed class Atlas
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="drawWhatWaits">Sends to the window what was drawn with the texture so far, before that changes.</param>
+    /// <param name="drawWhatWaits">Draws the shapes that were added so far. It is called before the texture under them changes.</param>
     public unsafe Atlas(Action drawWhatWaits)
     {
         this.drawWhatWaits = drawWhatWaits;
-        // What is white and mixed by its opacity has the same number in all four channels: two bytes do for a pixel.
+        // White with premultiplied alpha has the same number in all four channels, so two bytes per pixel are enough.
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
@@ -39,19 +39,21 @@ sealed class Atlas
 
     public uint Texture => texture.Id;
 
-    /// <summary>The place of a white point, for what is filled evenly.</summary>
+    /// <summary>Texture coordinate of a white pixel, for areas of one colour.</summary>
     public Vector2 White { get; }
 
-    /// <summary>What is painted: a kind and up to three numbers.</summary>
+    /// <summary>Identifies a painted shape by its kind and up to three numbers.</summary>
     readonly record struct Stamp(int Kind, int A, int B, int C);
 
-    /// <summary>Where a stamp lies, from 0 to 1, top left first, and how large it is in pixels.</summary>
+    /// <summary>Area of a shape in the texture, from (0, 0) at the top left to (1, 1), and the size of the shape in pixels.</summary>
     public readonly record struct Region(Vector2 From, Vector2 To, Vector2 Pixels, Vector2 Origin)
     {
         public Vector2 Center => (From + To) / 2;
     }
 
-    /// <summary>A letter for a size in pixels. Its origin is the pen's place, seen from the bottom left of the region.</summary>
+    /// <summary>
+    /// Returns a letter for a font size in pixels. Its origin is the start of the baseline, measured from the bottom left of the region.
+    /// </summary>
     public Region Letter(Weight weight, ushort glyph, int size, int outline)
     {
         var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
@@ -75,24 +77,24 @@ sealed class Atlas
         });
     }
 
-    /// <summary>A disc whose quarters are the corners of a rounded plate.</summary>
+    /// <summary>Returns a disc, whose quarters are the corners of a rounded rectangle.</summary>
     public Region Disc(int radius) => Round(10, radius, 0, static (canvas, paint, radius, _) => canvas.DrawCircle(radius, radius, radius, paint));
 
-    /// <summary>A ring, the corners of a rim.</summary>
+    /// <summary>Returns a ring, whose quarters are the corners of a rounded outline.</summary>
     public Region Ring(int radius, int width) => Round(11, radius, width, static (canvas, paint, radius, width) =>
     {
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);
         canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
     });
 
-    /// <summary>A disc with a soft edge, half of it outside the radius.</summary>
+    /// <summary>Returns a disc with a soft edge, half of which lies outside the radius.</summary>
     public Region Shadow(int radius, int blur) => Round(12, radius + blur, blur, static (canvas, paint, radius, blur) =>
     {
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);
         canvas.DrawCircle(radius, radius, radius - blur, paint);
     });
 
-    /// <param name="edge">How wide the ring or the blur is.</param>
+    /// <param name="edge">Width of the ring or of the blur.</param>
     Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> paintIt)
     {
         if (radius > LargestRadius) (radius, edge) = (LargestRadius, (edge * LargestRadius + radius - 1) / radius);
@@ -103,13 +105,13 @@ sealed class Atlas
     Region PaintRound(Stamp stamp, Action<SKCanvas, SKPaint, int, int> paintIt) =>
         Take(stamp, stamp.A * 2, stamp.A * 2, default, (canvas, paint) => paintIt(canvas, paint, stamp.A, stamp.B));
 
-    /// <summary>Starts anew if it is half full, so that it doesn't get full in the middle of a game.</summary>
+    /// <summary>Empties the texture if it is half full, so that it doesn't fill up in the middle of a game.</summary>
     public void Trim()
     {
         if (shelfTop + shelfHeight > Side / 2) Clear();
     }
 
-    /// <summary>Forgets everything; what is still needed is painted again.</summary>
+    /// <summary>Removes all shapes. Those that are still needed are painted again.</summary>
     void Clear()
     {
         drawWhatWaits();

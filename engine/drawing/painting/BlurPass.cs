@@ -3,24 +3,26 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Blurs what the window shows: on a smaller copy, down and across in turn.</summary>
+/// <summary>Blurs what the window shows. It works on a smaller copy, vertically and horizontally in alternation.</summary>
 sealed unsafe partial class BlurPass(QuadBatch quads)
 {
-    /// <summary>Of OpenGL.</summary>
+    /// <summary>Constants of OpenGL.</summary>
     const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
 
-    /// <summary>Seven samples along a line, weighed like a bell curve. Two of them that lie side by side come from one look between them.</summary>
+    /// <summary>
+    /// Takes seven samples along a line, weighted by a bell curve. Reading between two neighbouring pixels gives both samples at once.
+    /// </summary>
     const string BlurCode = """
         in vec2 at;
 
         uniform sampler2D picture;
-        uniform vec2 way;
+        uniform vec2 direction;
 
         out vec4 pixel;
 
         void main()
         {
-            vec2 near = way * 1.27, far = way * 3;
+            vec2 near = direction * 1.27, far = direction * 3;
             pixel = 0.324 * texture(picture, at)
                 + 0.3175 * (texture(picture, at + near) + texture(picture, at - near))
                 + 0.0205 * (texture(picture, at + far) + texture(picture, at - far));
@@ -28,30 +30,30 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         """;
 
     readonly ShaderProgram program = new(QuadBatch.VertexCode, BlurCode);
-    RenderTarget sheet, other;
+    RenderTarget target, other;
 
-    /// <summary>A texture that is drawn on.</summary>
+    /// <summary>A texture that can be drawn on.</summary>
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
-    /// <param name="spreads">For each round: how many pixels of the smaller copy lie between two samples.</param>
+    /// <param name="spreads">Distance between two samples in each round, in pixels of the smaller copy.</param>
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         var (width, height) = ((int)window.X, (int)window.Y);
-        Fit(ref sheet, width >> halvings, height >> halvings);
+        Fit(ref target, width >> halvings, height >> halvings);
         Fit(ref other, width >> halvings, height >> halvings);
 
         var shown = Rlgl.GetActiveFramebuffer();
-        Rlgl.BindFramebuffer(DrawFramebuffer, sheet.Buffer);
-        CopyFramebuffer(0, 0, width, height, 0, 0, sheet.Width, sheet.Height, ColorBuffer);
+        Rlgl.BindFramebuffer(DrawFramebuffer, target.Buffer);
+        CopyFramebuffer(0, 0, width, height, 0, 0, target.Width, target.Height, ColorBuffer);
         var toWindow = quads.ToWindow;
         quads.ToWindow = Matrix4x4.Identity;
         Rlgl.DisableColorBlend();
         foreach (var spread in spreads)
         {
-            BlurOnce(sheet, other, new(0, spread / sheet.Height));
-            BlurOnce(other, sheet, new(spread / sheet.Width, 0));
+            BlurOnce(target, other, new(0, spread / target.Height));
+            BlurOnce(other, target, new(spread / target.Width, 0));
         }
-        Cover(new(0, shown, width, height), sheet, tint with { A = 1 });
+        Cover(new(0, shown, width, height), target, tint with { A = 1 });
         quads.Flush();
         Rlgl.EnableColorBlend();
         quads.ToWindow = toWindow;
@@ -61,35 +63,35 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     {
         Cover(to, from, Color.White);
         program.Use();
-        program.Set("way", direction);
+        program.Set("direction", direction);
         quads.Flush(program);
     }
 
-    void Cover(RenderTarget sheet, RenderTarget with, Color tint)
+    void Cover(RenderTarget target, RenderTarget source, Color tint)
     {
-        Rlgl.EnableFramebuffer(sheet.Buffer);
-        Rlgl.Viewport(0, 0, sheet.Width, sheet.Height);
-        var vertices = quads.Add(with.Texture);
+        Rlgl.EnableFramebuffer(target.Buffer);
+        Rlgl.Viewport(0, 0, target.Width, target.Height);
+        var vertices = quads.Add(source.Texture);
         ReadOnlySpan<Vector2> corners = [new(0, 1), new(0, 0), new(1, 0), new(1, 1)];
         for (var i = 0; i < 4; i++) vertices[i] = new(new(corners[i] * 2 - Vector2.One, 0), corners[i], tint.PackedRgba);
     }
 
-    static void Fit(ref RenderTarget sheet, int width, int height)
+    static void Fit(ref RenderTarget target, int width, int height)
     {
-        if ((sheet.Width, sheet.Height) == (width, height)) return;
-        if (sheet.Buffer > 0)
+        if ((target.Width, target.Height) == (width, height)) return;
+        if (target.Buffer > 0)
         {
-            Rlgl.UnloadFramebuffer(sheet.Buffer);
-            Rlgl.UnloadTexture(sheet.Texture);
+            Rlgl.UnloadFramebuffer(target.Buffer);
+            Rlgl.UnloadTexture(target.Texture);
         }
         var texture = new Texture2D { Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1), Width = width, Height = height, Mipmaps = 1 };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-        sheet = new(texture.Id, Rlgl.LoadFramebuffer(), width, height);
-        Rlgl.FramebufferAttach(sheet.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        target = new(texture.Id, Rlgl.LoadFramebuffer(), width, height);
+        Rlgl.FramebufferAttach(target.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    /// <summary>The one of <see cref="Rlgl"/> lacks its parameters.</summary>
+    /// <summary>Replaces the method of <see cref="Rlgl"/>, which lacks the parameters.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void CopyFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

@@ -1,8 +1,7 @@
 namespace Whale.Engine;
 
-/// <summary>Where a band is crossed from its left edge to its right one.</summary>
+/// <summary>A cross section of a line, from the line's left edge to its right edge.</summary>
 /// <param name="LeftShade">
-/// The point's place on a disc that gives the band its soft edges: (-1, 0) for the left edge, (0, 0) for the middle, (0, 1) for
-/// the end.
+/// Point of a disc that gives the line its soft edges: (-1, 0) is the left edge, (0, 0) the middle, and (0, 1) the end.
 /// </param>
 readonly record struct CrossSection(Vector3 Left, Vector3 Right, Vector2 LeftShade, Vector2 RightShade, Color Color);

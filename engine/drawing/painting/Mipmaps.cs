@@ -3,45 +3,47 @@ using System.Runtime.CompilerServices;
 namespace Whale.Engine;
 
 /// <summary>
-/// Copies of a picture, each half as large as the one before, which show in its place where it is drawn small. A graphics driver
-/// can make them too, but may stop the game for some frames when it does so for the first time.
+/// Creates mipmaps: copies of a picture, each half as large as the one before. A graphics driver can create them too, but may stop the game
+/// for some frames when it does so for the first time.
 /// </summary>
 static class Mipmaps
 {
-    /// <summary>How many pixels the picture and its copies have.</summary>
+    /// <summary>Returns how many pixels to reserve for a picture and its mipmaps.</summary>
     public static int Room(int width, int height) => width * height * 3 / 2 + width + height;
 
-    /// <summary>Writes the copies behind the picture, down to a single pixel, and returns how many pictures there are now.</summary>
+    /// <summary>
+    /// Writes the mipmaps behind the picture, down to a single pixel. Returns the number of pictures, including the original.
+    /// </summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {
         var count = 1;
         for (; width > 1 || height > 1; count++)
         {
-            var (half, low) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            Halve(pixels, width, height, pixels[(width * height)..], half, low);
+            var (halfWidth, halfHeight) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            Halve(pixels, width, height, pixels[(width * height)..], halfWidth, halfHeight);
             pixels = pixels[(width * height)..];
-            (width, height) = (half, low);
+            (width, height) = (halfWidth, halfHeight);
         }
         return count;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int half, int low)
+    static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int halfWidth, int halfHeight)
     {
-        for (var y = 0; y < low; y++)
+        for (var y = 0; y < halfHeight; y++)
         {
-            var above = from.Slice(y * height / low * width, width);
-            var below = from.Slice(Math.Min(y * height / low + 1, height - 1) * width, width);
-            for (var x = 0; x < half; x++)
+            var above = from.Slice(y * height / halfHeight * width, width);
+            var below = from.Slice(Math.Min(y * height / halfHeight + 1, height - 1) * width, width);
+            for (var x = 0; x < halfWidth; x++)
             {
-                var left = x * width / half;
+                var left = x * width / halfWidth;
                 var right = Math.Min(left + 1, width - 1);
-                to[y * half + x] = Mean(above[left], above[right], below[left], below[right]);
+                to[y * halfWidth + x] = Mean(above[left], above[right], below[left], below[right]);
             }
         }
     }
 
-    /// <summary>The mean of each of four bytes, two of them at a time.</summary>
+    /// <summary>Returns the mean of four colours. It adds two channels at a time.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint two = 0x00FF00FF, half = 0x00020002;

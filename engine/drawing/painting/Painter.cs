@@ -4,20 +4,25 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// What a <see cref="Drawable"/> draws with, in its node's own units. Colours are multiplied by its tint and by the fading of
-/// the groups around it.
+/// Draws the shapes of a <see cref="Drawable"/>, in the units of its node. Colours are multiplied by the drawable's tint and by the opacity
+/// of the groups around it.
 /// </summary>
 public sealed class Painter
 {
-    /// <summary>Larger letters are painted in some sizes only, so that a growing number doesn't need a new one each frame.</summary>
+    /// <summary>
+    /// Font size in pixels above which letters are only painted in some sizes. A growing number then doesn't need new letters in each
+    /// frame.
+    /// </summary>
     const int FineLetters = 80;
 
     const int LetterStep = 16;
 
-    /// <summary>Pixels of an even area from which on it pays to draw it without the texture of the shapes beside it.</summary>
+    /// <summary>
+    /// Number of pixels above which an area of one colour is drawn without a texture. That is faster, but takes a batch of its own.
+    /// </summary>
     const float LargeArea = 30000;
 
-    /// <summary>Pixels of a picture on a model.</summary>
+    /// <summary>Length of the texture of a picture on a model, in pixels.</summary>
     const int SurfaceDetail = 512;
 
     readonly Atlas atlas;
@@ -33,30 +38,29 @@ public sealed class Painter
 
     internal Painter() => atlas = new Atlas(renderer.Flush);
 
-    /// <summary>How many frames there were.</summary>
+    /// <summary>Number of frames so far.</summary>
     internal int Frame => textures.Frame;
 
     /// <summary>See <see cref="Textures.HasFilm"/>.</summary>
     internal bool HasFilm => textures.HasFilm;
 
-    /// <summary>Whether what is drawn doesn't show yet, and is only painted for later.</summary>
+    /// <summary>Whether the next shapes are only prepared for later, and not shown yet.</summary>
     internal bool IsAhead
     {
         set => textures.IsAhead = value;
     }
 
-    /// <summary>Window pixels for one unit.</summary>
+    /// <summary>Window pixels per unit.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>
-    /// Points of the screen for one unit. In perspective these are the points of a thing that stands where the view is ten units high.
-    /// </summary>
+    /// <summary>Screen points per unit. In perspective, this is the value at the distance at which the view is ten units high.</summary>
     public float Points { get; private set; }
 
-    /// <summary>Whether it draws in perspective.</summary>
     internal bool IsPerspective => View.IsPerspective;
 
-    /// <summary>All that the window shows, in the units of an upright node: the screen and the margins beside it.</summary>
+    /// <summary>
+    /// The area that the window shows, with the margins beside the screen. It is in units of the node, which must not be rotated.
+    /// </summary>
     public Rect Window
     {
         get
@@ -68,24 +72,24 @@ public sealed class Painter
         }
     }
 
-    /// <summary>How much the next shapes add their light to what lies beneath, from 0, where they hide it, to 1.</summary>
+    /// <summary>From 0, where the next shapes hide what is behind them, to 1, where they only add their light to it.</summary>
     public float Glow { get; set; }
 
-    /// <summary>Puts the next shapes round a point of the node, turned counter-clockwise.</summary>
+    /// <summary>Centres the next shapes on a point of the node and rotates them counter-clockwise, in degrees.</summary>
     public void MoveTo(Vector2 point, float angle = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Angles.Radians);
         toEye = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToEye;
     }
 
-    /// <summary>Turns the node's plane to the viewer.</summary>
+    /// <summary>Turns the node's plane towards the viewer.</summary>
     internal void FaceViewer()
     {
         if (!View.IsPerspective) return;
         toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
     }
 
-    /// <summary>The place itself; one that fills the screen goes on into the margins beside it.</summary>
+    /// <summary>Returns the area. If it fills the screen, it is extended into the margins beside the screen.</summary>
     public Rect WithMargins(Rect area)
     {
         var overlap = area.Size - Screen.Size / Points;
@@ -93,23 +97,23 @@ public sealed class Painter
         return new Rect(Vector2.Min(area.Min, Window.Min), Vector2.Max(area.Max, Window.Max));
     }
 
-    /// <summary>Whether a solid rectangle here leaves nothing to be seen of what was drawn before.</summary>
+    /// <summary>Returns whether an opaque rectangle here would hide everything that was drawn before.</summary>
     internal bool IsCovering(Rect area) => IsUpright && IsHiding && area.Intersection(Window) == Window;
 
-    /// <summary>Whether nothing shows through what is solid.</summary>
+    /// <summary>Whether opaque shapes hide everything behind them. They don't if they are faded, clipped or only for one eye.</summary>
     internal bool IsHiding => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
 
     bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsPerspective;
 
-    /// <summary>Whether edges run across the pixels of the window.</summary>
+    /// <summary>Whether edges run diagonally across the window's pixels.</summary>
     bool IsTurned => !View.IsPerspective && (toEye.M12 != 0 || toEye.M21 != 0);
 
     View View => renderer.View;
     bool IsForOneEye => renderer.Eye != Eye.Both;
 
-    // ---- What is drawn ----
+    // ---- Shapes ----
 
-    /// <param name="color">Multiplies the picture's own colours.</param>
+    /// <param name="color">Multiplied with the picture's own colours.</param>
     public void Draw(Art art, Rect area, bool isMirrored = false, Color? color = null)
     {
         if (art.IsExact && IsUpright) area = OnPixels(area);
@@ -122,14 +126,14 @@ public sealed class Painter
 
     public void Fill(Rect area, Color color) => Gradient(area, color, color);
 
-    /// <summary>From one colour at the top to another at the bottom.</summary>
+    /// <summary>Fills an area with a gradient from top to bottom.</summary>
     public void Gradient(Rect area, Color top, Color bottom)
     {
         var isLarge = area.Size.X * area.Size.Y * Scale * Scale > LargeArea;
         Quad(isLarge ? QuadBatch.NoTexture : atlas.Texture, area, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
     }
 
-    /// <summary>A rectangle with round corners; with a large radius a pill or a disc.</summary>
+    /// <summary>Draws a rectangle with round corners. With a large radius, it is a pill or a disc.</summary>
     public void RoundedRect(Rect area, float radius, Color color)
     {
         NineSlice(area, radius, atlas.Disc(Pixels(radius, area)), Tinted(color), isFilled: false);
@@ -138,15 +142,15 @@ public sealed class Painter
 
     public void Circle(Vector2 center, float width, Color color) => RoundedRect(Rect.Around(center, new(width)), width / 2, color);
 
-    /// <summary>The rim of a plate, inside its edge.</summary>
+    /// <summary>Draws the outline of a rounded rectangle, inside the rectangle's edge.</summary>
     public void RoundedOutline(Rect area, float radius, float width, Color color)
     {
         var thick = Math.Max(1, (int)MathF.Round(width * Scale));
         NineSlice(area, radius, atlas.Ring(Math.Max(thick, Pixels(radius, area)), thick), Tinted(color), isFilled: false);
     }
 
-    /// <summary>The soft shadow of a plate.</summary>
-    /// <param name="isCovered">Whether the plate hides all of it but the edge.</param>
+    /// <summary>Draws the soft shadow of a rounded rectangle.</summary>
+    /// <param name="isCovered">Whether the rectangle hides all of the shadow except its edge.</param>
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var soft = Math.Max(1, (int)MathF.Round(blur * Scale));
@@ -154,8 +158,8 @@ public sealed class Painter
         NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
     }
 
-    /// <summary>A solid shape. Nearer ones hide those behind them, whatever the order.</summary>
-    /// <param name="transform">Where it is put, in the node's own units.</param>
+    /// <summary>Draws a 3D shape. Nearer shapes hide those behind them, whatever the order.</summary>
+    /// <param name="transform">Position, rotation and size of the shape in the node's own units.</param>
     public void Draw(Mesh mesh, Material material, Matrix4x4? transform = null, Color? color = null)
     {
         var before = transform is { } own ? own * toEye : toEye;
@@ -166,13 +170,13 @@ public sealed class Painter
         renderer.Add(shape, material, picture, before, seen);
     }
 
-    /// <summary>A straight line with round ends.</summary>
+    /// <summary>Draws a straight line with round ends.</summary>
     public void Line(Vector2 from, Vector2 to, float width, Color color) =>
         Line([new(new(from, 0), width, color), new(new(to, 0), width, color)]);
 
-    /// <summary>A line through some points.</summary>
-    /// <param name="isRound">Whether it ends in half a disc.</param>
-    /// <param name="isFlat">In perspective: whether it lies in the node's plane, instead of turning its full width to the viewer.</param>
+    /// <summary>Draws a line through some points.</summary>
+    /// <param name="isRound">Whether the line has round ends.</param>
+    /// <param name="isFlat">In perspective, whether the line lies in the node's plane instead of facing the viewer.</param>
     /// <param name="texture">See <see cref="Line.Texture"/>.</param>
     public void Line(ReadOnlySpan<LinePoint> points, bool isRound = true, bool isFlat = false, Art? texture = null)
     {
@@ -216,25 +220,29 @@ public sealed class Painter
         vertices[3] = new(far.Left, disc.Center + far.LeftShade * half, farColor);
     }
 
-    /// <param name="toMaterial">From the node's own units to the points that the material's code gets, unless these are the same.</param>
-    public void Draw(Shader shader, Rect area, Matrix3x2? toMaterial = null)
+    /// <param name="toShader">
+    /// Matrix from the node's own units to the points that the shader's code gets. By default, they are the same.
+    /// </param>
+    public void Draw(Shader shader, Rect area, Matrix3x2? toShader = null)
     {
-        var program = renderer.StartMaterial(shader, log);
+        var program = renderer.BeginShader(shader, log);
         foreach (var (name, number) in shader.Numbers) program.Set(name, number);
         foreach (var (name, color) in shader.Colors) program.Set(name, Tinted(color));
 
         var vertices = Vertices(atlas.Texture, area);
-        var map = toMaterial ?? Matrix3x2.Identity;
+        var map = toShader ?? Matrix3x2.Identity;
         vertices[0].Point = Vector2.Transform(new(area.Min.X, area.Max.Y), map);
         vertices[1].Point = Vector2.Transform(area.Min, map);
         vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), map);
         vertices[3].Point = Vector2.Transform(area.Max, map);
-        renderer.FinishMaterial(program, shader.IsSolid && tint.A >= 1);
+        renderer.EndShader(program, shader.IsSolid && tint.A >= 1);
     }
 
-    /// <summary>Blurs all that the window shows so far.</summary>
-    /// <param name="halvings">How often its picture is made half as large before. One that is small is blurred more, and quicker.</param>
-    /// <param name="spreads">For each round: how far it blurs, in pixels of the smaller picture.</param>
+    /// <summary>Blurs everything that has been drawn so far.</summary>
+    /// <param name="halvings">
+    /// How many times the picture is halved in size before it is blurred. A smaller picture gets more blurred, and faster.
+    /// </param>
+    /// <param name="spreads">How far each round blurs, in pixels of the smaller picture.</param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
     internal void Draw(Label label)
@@ -269,7 +277,7 @@ public sealed class Painter
         return new Rect(corner, corner + new Vector2(MathF.Round(size.X), MathF.Round(size.Y)) / Scale);
     }
 
-    /// <summary>Moves a point to the nearest corner of the window's pixels, so that what begins there is crisp.</summary>
+    /// <summary>Moves a point to the nearest corner of a window pixel, so that a shape that starts there has a sharp edge.</summary>
     public Vector2 Snap(Vector2 point)
     {
         if (!IsUpright) return point;
@@ -281,10 +289,10 @@ public sealed class Painter
     int Pixels(float radius, Rect area) =>
         Math.Max(2, (int)MathF.Round(Rounding(radius, area) * Scale));
 
-    /// <summary>How far a round corner can reach into a place.</summary>
+    /// <summary>Limits the radius of round corners to half of the shorter side.</summary>
     static float Rounding(float radius, Rect area) => MathF.Min(radius, MathF.Min(area.Size.X, area.Size.Y) / 2);
 
-    /// <summary>Draws a round thing as four corners with straight edges and a middle between them.</summary>
+    /// <summary>Draws a round shape as four corners, four straight edges and a middle.</summary>
     void NineSlice(Rect area, float radius, Atlas.Region region, Color color, bool isFilled)
     {
         var corner = new Vector2(Rounding(radius, area));
@@ -302,7 +310,7 @@ public sealed class Painter
         }
     }
 
-    // ---- How it gets to the window ----
+    // ---- Frames, colours and vertices ----
 
     internal void Begin(Log log, Sky? sky, Color fog)
     {
@@ -311,7 +319,7 @@ public sealed class Painter
         renderer.Begin(sky ? sky : Sky.Plain, fog);
     }
 
-    /// <summary>Turns to the next thing to draw.</summary>
+    /// <summary>Starts to draw the next drawable.</summary>
     internal void BeginDrawable(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
     {
         (renderer.View, renderer.Eye, renderer.Clip) = (view, drawable.Eye, clip);
@@ -323,14 +331,14 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    /// <summary>Prepares for another scene.</summary>
+    /// <summary>Makes room for the pictures of the next scene.</summary>
     internal void Trim()
     {
         atlas.Trim();
         textures.Trim();
     }
 
-    /// <summary>Frees the art that was last shown before some frame.</summary>
+    /// <summary>Frees the art that was last shown before the given frame.</summary>
     internal void FreeUnused(int frame) => textures.FreeUnused(frame);
 
     internal void End() => renderer.End();
@@ -345,7 +353,7 @@ public sealed class Painter
 
     void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color color) => Quad(texture, area, from, to, color, color);
 
-    /// <summary>A rectangle of a texture, whose points are given top left and bottom right, from 0 to 1.</summary>
+    /// <summary>Draws a rectangle of a texture. The texture coordinates are those of its top left and bottom right corner.</summary>
     void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color top, Color bottom)
     {
         var (above, below) = (top.PackedRgba, bottom.PackedRgba);
@@ -356,7 +364,7 @@ public sealed class Painter
         (vertices[3].Point, vertices[3].Color) = (new(to.X, from.Y), above);
     }
 
-    /// <summary>Fades over the last pixel at its edges, so that these have no steps.</summary>
+    /// <summary>Draws a rectangle that fades out over the last pixel at its edges, so that rotated edges are smooth.</summary>
     void SoftQuad(uint texture, Rect area, Vector2 from, Vector2 to, Color color)
     {
         var half = MathF.Min(0.5f / Scale, MathF.Min(area.Size.X, area.Size.Y) / 2);
@@ -380,7 +388,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>The next rectangle to draw: its vertices from the top left to the bottom left and on around it.</summary>
+    /// <summary>Adds a rectangle and returns its vertices, counter-clockwise from the top left.</summary>
     Span<QuadBatch.Vertex> Vertices(uint texture, Rect area)
     {
         var vertices = renderer.Add(texture);
@@ -389,6 +397,6 @@ public sealed class Painter
         return vertices;
     }
 
-    /// <summary>A point (1) or a way (0) of the node's plane, as it lies before the eye.</summary>
+    /// <summary>Converts a point (1) or an offset (0) in the node's plane to view space.</summary>
     Vector3 ToViewSpace(Vector2 point, float fraction) => Vector4.Transform(new Vector4(point, 0, fraction), toEye).AsVector3();
 }

@@ -2,15 +2,15 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws flat shapes of four corners: those that follow each other with the same texture in one go.</summary>
+/// <summary>Draws quads. Consecutive ones with the same texture are drawn in one batch.</summary>
 sealed unsafe class QuadBatch
 {
-    /// <summary>In place of a texture: what is even needs none, and is drawn several times as fast.</summary>
+    /// <summary>Use this instead of a texture for areas of one colour. They are drawn several times as fast without one.</summary>
     public const uint NoTexture = 0;
 
-    const int Most = 8192;
+    const int Capacity = 8192;
 
-    /// <summary>The vertex shader of all flat things.</summary>
+    /// <summary>The vertex shader of everything in 2D.</summary>
     public const string VertexCode = """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 point;
@@ -43,7 +43,7 @@ sealed unsafe class QuadBatch
         }
         """;
 
-    const string EvenCode = """
+    const string UntexturedCode = """
         in vec4 tint;
 
         out vec4 pixel;
@@ -54,18 +54,18 @@ sealed unsafe class QuadBatch
         }
         """;
 
-    readonly ShaderProgram painted = new(VertexCode, FragmentCode);
-    readonly ShaderProgram even = new(VertexCode, EvenCode);
-    readonly Vertex[] vertices = new Vertex[Most * 4];
+    readonly ShaderProgram textured = new(VertexCode, FragmentCode);
+    readonly ShaderProgram untextured = new(VertexCode, UntexturedCode);
+    readonly Vertex[] vertices = new Vertex[Capacity * 4];
     readonly uint array = Rlgl.LoadVertexArray();
     readonly uint buffer;
     uint texture;
     int first;
     int count;
 
-    /// <param name="Position">Before the eye.</param>
-    /// <param name="Point">Of the texture.</param>
-    /// <param name="Color">Red in the lowest byte.</param>
+    /// <param name="Position">Position in view space.</param>
+    /// <param name="Point">Texture coordinate.</param>
+    /// <param name="Color">One byte for each channel, with red in the lowest byte.</param>
     public record struct Vertex(Vector3 Position, Vector2 Point, uint Color);
 
     public QuadBatch()
@@ -75,7 +75,7 @@ sealed unsafe class QuadBatch
         Describe(0, 3, Rlgl.FLOAT, 0);
         Describe(1, 2, Rlgl.FLOAT, 12);
         Describe(2, 4, Rlgl.UNSIGNED_BYTE, 20);
-        var triangles = new ushort[Most * 6];
+        var triangles = new ushort[Capacity * 6];
         ReadOnlySpan<int> cornersOfQuad = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < triangles.Length; i++) triangles[i] = (ushort)(i / 6 * 4 + cornersOfQuad[i % 6]);
         fixed (ushort* data = triangles) Rlgl.LoadVertexBufferElement(data, triangles.Length * sizeof(ushort), false);
@@ -90,18 +90,18 @@ sealed unsafe class QuadBatch
 
     public Matrix4x4 ToWindow { get; set; }
 
-    /// <summary>Room for the vertices of one more shape, which go round it.</summary>
+    /// <summary>Adds a quad and returns its four vertices. Set them in order around the quad.</summary>
     public Span<Vertex> Add(uint texture)
     {
-        if (texture != this.texture || first + count == Most) Flush();
+        if (texture != this.texture || first + count == Capacity) Flush();
         this.texture = texture;
         return vertices.AsSpan((first + count++) * 4, 4);
     }
 
     public void Flush()
     {
-        if (texture == NoTexture) Flush(even, IsOpaque());
-        else Flush(painted);
+        if (texture == NoTexture) Flush(untextured, IsOpaque());
+        else Flush(textured);
     }
 
     bool IsOpaque()
@@ -111,8 +111,8 @@ sealed unsafe class QuadBatch
         return true;
     }
 
-    /// <summary>Draws what was added since the last time.</summary>
-    /// <param name="isSolid">Whether nothing can be seen through it, so that it needn't be mixed with what lies beneath.</param>
+    /// <summary>Draws the quads that were added since the last call.</summary>
+    /// <param name="isSolid">Whether the quads are opaque, so that they needn't be blended.</param>
     public void Flush(ShaderProgram program, bool isSolid = false)
     {
         if (count == 0) return;
@@ -128,7 +128,7 @@ sealed unsafe class QuadBatch
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         if (isSolid) Rlgl.EnableColorBlend();
-        first = (first + count) % Most;
+        first = (first + count) % Capacity;
         count = 0;
     }
 }

@@ -4,15 +4,15 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Sends flat and solid shapes to the window in the order in which they come, as many at once as have the same view, eye, clip
-/// and texture.
+/// Draws quads and meshes in the order in which they are added. Consecutive ones with the same view, eye, clip and texture are drawn in one
+/// batch.
 /// </summary>
 sealed class Renderer
 {
     readonly QuadBatch quads = new();
     readonly MeshBatch meshes = new();
     readonly Dictionary<string, ShaderProgram> programs = [];
-    BlurPass? softener;
+    BlurPass? blurPass;
 
     public View View
     {
@@ -28,7 +28,7 @@ sealed class Renderer
         }
     }
 
-    /// <summary>Whose channels of the window are drawn on.</summary>
+    /// <summary>Eye whose colour channels are drawn on.</summary>
     public Eye Eye
     {
         get;
@@ -41,7 +41,7 @@ sealed class Renderer
         }
     }
 
-    /// <summary>In pixels from the top left: where anything shows.</summary>
+    /// <summary>Area outside which nothing is drawn, in pixels from the top left. If it is null, there is no limit.</summary>
     public Rect? Clip
     {
         get;
@@ -78,14 +78,14 @@ sealed class Renderer
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>Room for a flat shape: its vertices, which go round it.</summary>
+    /// <summary>Adds a quad and returns its four vertices. Set them in order around the quad.</summary>
     public Span<QuadBatch.Vertex> Add(uint texture)
     {
         meshes.Flush();
         return quads.Add(texture);
     }
 
-    /// <summary>The mesh in as much detail as can be seen, or nothing where it can't be seen at all.</summary>
+    /// <summary>See <see cref="MeshBatch.Fit"/>.</summary>
     public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye) => meshes.Fit(mesh, material, toEye);
 
     public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color)
@@ -94,29 +94,29 @@ sealed class Renderer
         meshes.Add(mesh, material, picture, toEye, color, isSolid: color.A >= 1 && mesh.IsSolid && Eye == Eye.Both);
     }
 
-    /// <summary>Gets a material's program ready for the shape that is added next and drawn by <see cref="FinishMaterial"/>.</summary>
-    public ShaderProgram StartMaterial(Shader shader, Log log)
+    /// <summary>Prepares a shader's program for the quad that is added next. <see cref="EndShader"/> draws that quad.</summary>
+    public ShaderProgram BeginShader(Shader shader, Log log)
     {
         Flush();
         if (!programs.TryGetValue(shader.Code, out var program))
         {
             programs[shader.Code] = program = new(QuadBatch.VertexCode, shader.Code);
-            if (program.IsFaulty) log.Error($"[Material] The graphics card can't make sense of:\n{shader.Code}");
+            if (program.IsFaulty) log.Error($"[Shader] The graphics card can't compile this code:\n{shader.Code}");
         }
         program.Use();
         return program;
     }
 
-    public void FinishMaterial(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
+    public void EndShader(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
 
     /// <summary>See <see cref="BlurPass.Blur"/>.</summary>
     public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         Flush();
-        (softener ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
+        (blurPass ??= new(quads)).Blur(View.Window, halvings, spreads, tint);
     }
 
-    /// <summary>Draws all that was added so far.</summary>
+    /// <summary>Draws everything that was added so far.</summary>
     public void Flush()
     {
         quads.Flush();

@@ -5,18 +5,18 @@ using Raylib_cs;
 namespace Whale.Engine;
 
 /// <summary>
-/// Finds all that a world shows, in the order in which it is drawn: canvases of a negative order, the world, the other canvases.
-/// Of the world, what nobody can see through comes first, equal things together, since their distance alone decides who hides whom.
+/// Draws what a world shows: first the canvases with a negative order, then the world, then the other canvases. In the world, opaque models
+/// come first. They are sorted by mesh and material, because their distance alone decides which of them is in front.
 /// </summary>
 sealed class SceneRenderer
 {
-    /// <summary>How often it is seen to what is painted: about every ten seconds.</summary>
-    const int FramesBetweenLooks = 600;
+    /// <summary>Number of frames between two searches for pictures to paint in advance: about ten seconds.</summary>
+    const int FramesBetweenChecks = 600;
 
-    /// <summary>For how long art is kept that was drawn by a thing which doesn't tell of it before.</summary>
+    /// <summary>Art that isn't painted in advance is freed when it hasn't been shown for this many frames.</summary>
     const int FramesKept = 60;
 
-    /// <summary>How long a frame may paint ahead: the one that opens a scene, and the others.</summary>
+    /// <summary>Longest time for which a frame paints in advance: first for the frame that opens a scene, then for all others.</summary>
     static readonly TimeSpan AtOpening = TimeSpan.FromMilliseconds(60), InPlay = TimeSpan.FromMilliseconds(2);
 
     readonly List<Item> items = [];
@@ -29,8 +29,8 @@ sealed class SceneRenderer
     int orderVersion;
     Camera? camera;
     Sky? sky;
-    View ofWorld;
-    View ofScreen;
+    View worldView;
+    View screenView;
 
     struct Item
     {
@@ -45,18 +45,18 @@ sealed class SceneRenderer
         public Matrix4x4 ToEye;
     }
 
-    /// <param name="isSeen">What is drawn; if nothing is said, all.</param>
+    /// <param name="isSeen">Selects what is drawn. By default, everything is.</param>
     public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
     {
         if (world != this.world || world.OrderVersion != orderVersion)
             (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
         var background = camera ? camera.Background : Camera.Sky;
         Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
-        ofWorld = View.Of(camera, window, world.ShakeOffset);
-        ofScreen = View.OfScreen(window, world.ShakeOffset);
+        worldView = View.Of(camera, window, world.ShakeOffset);
+        screenView = View.OfScreen(window, world.ShakeOffset);
 
         items.Clear();
-        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null);
+        Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null);
         if (isSeen != null) RemoveExcept(isSeen);
         items.Sort(InOrder);
 
@@ -71,16 +71,18 @@ sealed class SceneRenderer
 
     void RemoveExcept(Predicate<Drawable> isSeen) => items.RemoveAll(item => !isSeen(item.Drawable));
 
-    /// <summary>Paints what doesn't show yet. No picture waits for it: the last one is on the display already.</summary>
+    /// <summary>
+    /// Paints pictures that will be shown later. This delays no frame, because the current one is already on the display.
+    /// </summary>
     public void Prepare(World world, Painter painter)
     {
-        if (isOpening || painter.Frame % FramesBetweenLooks == 0) LookAhead(world, painter.Frame);
+        if (isOpening || painter.Frame % FramesBetweenChecks == 0) LookAhead(world, painter.Frame);
         if (!isPaintingAhead) return;
         PaintAhead(painter, isOpening ? AtOpening : InPlay);
         painter.End();
     }
 
-    /// <summary>The last thing that hides all before it, or simply the first.</summary>
+    /// <summary>Returns the index of the last item that hides everything before it, or 0.</summary>
     int FirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
@@ -88,7 +90,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // Solid things lie before the sky, but are drawn earlier.
+            // Opaque models are in front of the sky, although they are drawn before it.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsHiding: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
@@ -96,22 +98,22 @@ sealed class SceneRenderer
 
     void BeginDrawable(Painter painter, in Item item)
     {
-        ref readonly var view = ref item.Layer == 0 ? ref ofWorld : ref ofScreen;
+        ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
         painter.BeginDrawable(item.Drawable, item.Drawable.Node.SeenToWorld * item.ToEye, view, item.Alpha, item.Clip);
     }
 
-    void Draw(in Item item, Painter painter, Action<Drawable, Painter> how)
+    void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
     {
         BeginDrawable(painter, item);
-        item.Drawable.World.Guard(item.Drawable, how, painter);
+        item.Drawable.World.Guard(item.Drawable, draw, painter);
     }
 
-    /// <summary>Finds all that the world holds, so that what it doesn't show yet is painted before it comes.</summary>
+    /// <summary>Finds everything in the world, including hidden nodes, so that it is painted before it is shown.</summary>
     void LookAhead(World world, int frame)
     {
         ahead.Clear();
         items.Clear();
-        Collect(world.Root, layer: 0, ofWorld.FromWorld, alpha: 1, clip: null, isAhead: true);
+        Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null, isAhead: true);
         foreach (var item in items) ahead.Enqueue(item with { Clip = default(Rect) });
         (isPaintingAhead, lookedAhead) = (true, frame);
     }
@@ -128,13 +130,13 @@ sealed class SceneRenderer
         painter.FreeUnused(lookedAhead - FramesKept);
     }
 
-    /// <param name="isAhead">Whether hidden things are wanted too.</param>
+    /// <param name="isAhead">Whether to include hidden nodes.</param>
     void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip, bool isAhead = false)
     {
         if (!node.IsShown && !isAhead) return;
         var here = toEye;
         var firstItem = items.Count;
-        var lens = default(Magnifier);
+        var magnifier = default(Magnifier);
         foreach (var component in node.Components)
         {
             if (!component.IsRunning && !(isAhead && component)) continue;
@@ -145,10 +147,10 @@ sealed class SceneRenderer
                     break;
                 case Canvas canvas:
                     layer = canvas.Order < 0 ? canvas.Order : canvas.Order + 1;
-                    here = ofScreen.FromWorld;
+                    here = screenView.FromWorld;
                     break;
                 case Magnifier found:
-                    lens = found;
+                    magnifier = found;
                     break;
                 case Group group:
                     alpha *= group.Alpha;
@@ -168,11 +170,13 @@ sealed class SceneRenderer
             (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
             if (layer == 0) Rank(ref item);
         }
-        if (lens) Collect(lens.Shown, layer, lens.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
+        if (magnifier) Collect(magnifier.Shown, layer, magnifier.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
     }
 
-    /// <summary>Solid things hide each other whatever their order, so that equal ones are drawn together.</summary>
+    /// <summary>
+    /// Sets the item's keys for sorting. Opaque models hide each other whatever their order, so equal ones are put together in batches.
+    /// </summary>
     static void Rank(ref Item item)
     {
         item.IsSolid = item.Alpha >= 1 && item.Drawable is Model { IsSolid: true };

@@ -3,17 +3,17 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>A program that the graphics card runs, and its uniforms: the numbers that it reads by name.</summary>
+/// <summary>A shader program with its uniforms, the parameters that are set by name.</summary>
 unsafe class ShaderProgram
 {
-    /// <summary>Of OpenGL.</summary>
+    /// <summary>Constants of OpenGL.</summary>
     const int VertexShader = 0x8B31, FragmentShader = 0x8B30;
 
     readonly uint id;
     readonly Dictionary<string, int> uniforms = [];
 
-    /// <param name="vertexCode">Runs for each vertex of what is drawn.</param>
-    /// <param name="fragmentCode">Runs for each pixel of the window that it covers.</param>
+    /// <param name="vertexCode">GLSL code that runs for each vertex.</param>
+    /// <param name="fragmentCode">GLSL code that runs for each pixel that is drawn.</param>
     public ShaderProgram(string vertexCode, string fragmentCode)
     {
         var (vertexShader, fragmentShader) = (Compile(vertexCode, VertexShader), Compile(fragmentCode, FragmentShader));
@@ -22,7 +22,7 @@ unsafe class ShaderProgram
         if (IsFaulty) id = Rlgl.GetShaderIdDefault();
     }
 
-    /// <summary>Whether the card can't make sense of it; it then draws in plain colours.</summary>
+    /// <summary>Whether the graphics card can't compile the program. It then draws in plain colours.</summary>
     public bool IsFaulty { get; }
 
     public void Use() => Rlgl.EnableShader(id);

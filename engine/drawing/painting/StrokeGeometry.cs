@@ -1,23 +1,23 @@
 namespace Whale.Engine;
 
-/// <summary>Finds the outline of a line: even in width, and round at sharp turns.</summary>
+/// <summary>Computes the outline of a line. The line is rounded at sharp turns.</summary>
 sealed class StrokeGeometry
 {
-    /// <summary>The cosine of a turn that needs no rounding.</summary>
+    /// <summary>Cosine of the largest turn that isn't rounded.</summary>
     const float Gentle = 0.9f;
 
-    /// <summary>Radians of a turn from one crossing to the next.</summary>
+    /// <summary>Largest angle between two cross sections of a rounded turn, in radians.</summary>
     const float Step = 0.35f;
 
     readonly List<LinePoint> line = [];
     readonly List<CrossSection> band = [];
 
-    /// <summary>Whether the last line has no length.</summary>
+    /// <summary>Whether the last line was only a dot.</summary>
     public bool IsDot => line.Count == 1;
 
-    /// <summary>From each crossing to the next lies a piece of the line.</summary>
-    /// <param name="points">Before the eye. Their width includes the soft edge.</param>
-    /// <param name="up">What the line turns its full width to; the eye, if not said.</param>
+    /// <summary>Returns the cross sections of a line. Each piece of the line is between two of them.</summary>
+    /// <param name="points">Points in view space. Their width includes the soft edge.</param>
+    /// <param name="up">Direction that the line faces with its full width. By default, it faces the viewer.</param>
     public List<CrossSection> Outline(ReadOnlySpan<LinePoint> points, Vector3? up, bool isRound)
     {
         line.Clear();
@@ -39,24 +39,24 @@ sealed class StrokeGeometry
                 var across = Vector3.Cross(forward, up ?? line[i].Position);
                 if (across.LengthSquared() > 1e-12f) aside = Vector3.Normalize(across);
             }
-            if (i == 0 && isRound) Cross(line[0], aside, -forward * line[0].Width / 2);
-            if (i == 0 || i + 1 == line.Count) Cross(line[i], aside);
-            else Turn(i, came, forward, cameAside, aside);
-            if (i + 1 == line.Count && isRound) Cross(line[i], aside, forward * line[i].Width / 2);
+            if (i == 0 && isRound) AddSection(line[0], aside, -forward * line[0].Width / 2);
+            if (i == 0 || i + 1 == line.Count) AddSection(line[i], aside);
+            else AddTurn(i, came, forward, cameAside, aside);
+            if (i + 1 == line.Count && isRound) AddSection(line[i], aside, forward * line[i].Width / 2);
         }
         return band;
     }
 
-    /// <summary>Cuts the last outline into pieces of a picture that is laid along it again and again.</summary>
-    /// <param name="length">Of the picture, before the eye.</param>
-    /// <param name="isWhole">Whether the line ends with the last whole picture.</param>
+    /// <summary>Cuts the last outline into pieces for a picture that is repeated along the line.</summary>
+    /// <param name="length">Length of the picture in view space.</param>
+    /// <param name="isWhole">Whether the line stops after the last whole picture.</param>
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
     {
         var from = 0f;
-        var left = isWhole ? (int)(Enumerable.Range(1, Math.Max(0, band.Count - 1)).Sum(Way) + 0.01f) : int.MaxValue;
+        var left = isWhole ? (int)(Enumerable.Range(1, Math.Max(0, band.Count - 1)).Sum(LengthOf) + 0.01f) : int.MaxValue;
         for (var i = 1; i < band.Count && left > 0; i++)
         {
-            var (near, far, distance) = (band[i - 1], band[i], Way(i));
+            var (near, far, distance) = (band[i - 1], band[i], LengthOf(i));
             for (var done = 0f; done < distance && left > 0;)
             {
                 var to = MathF.Min(1, from + distance - done);
@@ -67,7 +67,7 @@ sealed class StrokeGeometry
             }
         }
 
-        float Way(int i) => Vector3.Distance(band[i - 1].Left + band[i - 1].Right, band[i].Left + band[i].Right) / 2 / length;
+        float LengthOf(int i) => Vector3.Distance(band[i - 1].Left + band[i - 1].Right, band[i].Left + band[i].Right) / 2 / length;
 
         static CrossSection Between(in CrossSection near, in CrossSection far, float fraction) => near with
         {
@@ -77,10 +77,10 @@ sealed class StrokeGeometry
         };
     }
 
-    /// <summary>A piece of a line, and what it shows of the picture's length: from 0 to 1.</summary>
+    /// <summary>A piece of a line. It shows the part of the picture between two fractions of the picture's length.</summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
-    void Turn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
+    void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
     {
         var at = line[i];
         var half = at.Width / 2;
@@ -88,7 +88,7 @@ sealed class StrokeGeometry
         var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
         if (bend > Gentle)
         {
-            // In a bend that is narrower than the line, the inner edge waits instead of going back.
+            // In a turn that is tighter than the line is wide, the inner edge stops instead of running backwards.
             var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
             if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
             if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
@@ -102,8 +102,8 @@ sealed class StrokeGeometry
         var angle = MathF.Acos(Math.Clamp(bend, -1, 1));
         var steps = MathF.Ceiling(angle / Step);
 
-        if (isSharp) Cross(at, from);
-        else HoldBack(at.Position, inner, inward);
+        if (isSharp) AddSection(at, from);
+        else LimitInnerEdge(at.Position, inner, inward);
         for (var step = 0; step <= steps; step++)
         {
             var (sine, cosine) = MathF.SinCos(angle * step / steps);
@@ -113,10 +113,10 @@ sealed class StrokeGeometry
                 ? new(outer, inner, outerShade, innerShade, at.Color)
                 : new(inner, outer, innerShade, outerShade, at.Color));
         }
-        if (isSharp) Cross(at, to);
+        if (isSharp) AddSection(at, to);
     }
 
-    /// <summary>Whether the line gets so far away from a point of it, forwards or backwards.</summary>
+    /// <summary>Returns whether the line gets this far away from one of its points, forwards (1) or backwards (-1).</summary>
     bool Reaches(int from, int step, float distance)
     {
         for (var i = from + step; i >= 0 && i < line.Count; i += step)
@@ -124,8 +124,8 @@ sealed class StrokeGeometry
         return false;
     }
 
-    /// <summary>Lets the inner edge go no further than to the corner that it turns round.</summary>
-    void HoldBack(Vector3 turn, Vector3 corner, int inward)
+    /// <summary>Stops the inner edge of a turn at the inner corner.</summary>
+    void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
     {
         var reach = Vector3.Distance(turn, corner);
         for (var i = band.Count - 1; i > 0; i--)
@@ -135,8 +135,8 @@ sealed class StrokeGeometry
         }
     }
 
-    /// <param name="beyond">To the end of the line's rounding.</param>
-    void Cross(LinePoint at, Vector3 aside, Vector3 beyond = default)
+    /// <param name="beyond">Offset to the tip of the line's round end.</param>
+    void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);
         band.Add(new(at.Position + beyond - half, at.Position + beyond + half, end - Vector2.UnitX, end + Vector2.UnitX, at.Color));

@@ -4,16 +4,18 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>Art painted into textures.</summary>
+/// <summary>Paints art into textures.</summary>
 sealed class Textures
 {
-    /// <summary>A picture of more pixels would hold up a frame.</summary>
+    /// <summary>A picture with more pixels than this is painted on a background thread, because it would delay a frame.</summary>
     const int Large = 1 << 15;
 
-    /// <summary>Exact art has a texture for each length at which it is shown. The length of others is theirs to choose, and here 0.</summary>
+    /// <summary>
+    /// Exact art has a texture for each length at which it is shown. Other art has a single one, with 0 in place of the length.
+    /// </summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Painted> painted = [];
 
-    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> beside = [];
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
     readonly List<Texture2D> outgrown = [];
 
     /// <summary>The last frame that showed live art.</summary>
@@ -21,28 +23,28 @@ sealed class Textures
 
     public int Frame { get; private set; }
 
-    /// <summary>Whether the last frame showed a picture that changes by itself, such as a film.</summary>
+    /// <summary>Whether the last frame showed art that changes by itself, such as a film.</summary>
     public bool HasFilm => live == Frame;
 
-    /// <summary>Whether what is asked for doesn't show yet. Then what does show stays as it is.</summary>
+    /// <summary>Whether textures are only prepared for later. Those that are shown already then stay as they are.</summary>
     public bool IsAhead { get; set; }
 
-    /// <param name="HasEdge">Whether its border is an edge to be seen, and not just touched by what is round.</param>
+    /// <param name="HasEdge">Whether the picture is visible along a side of its border. A round picture only touches its border.</param>
     public sealed record Painted(Texture2D Texture, int Length, bool HasEdge)
     {
-        /// <summary>Stands in for what is still painted beside the frames.</summary>
+        /// <summary>Stands for a picture that is still being painted on a background thread.</summary>
         public static readonly Painted NotYet = new(default, 0, false);
 
         public uint Id => Texture.Id;
 
         public int LastShown { get; set; }
 
-        /// <summary>Of the pixels that it shows, where they change.</summary>
+        /// <summary>Version of the pixels that the texture shows, for art that changes.</summary>
         public int Version { get; set; }
     }
 
-    /// <summary>The texture of a picture that is so many pixels long.</summary>
-    /// <param name="isGrey">Only light and dark, for what one eye sees.</param>
+    /// <summary>Returns the texture for art that is this many pixels long in the window.</summary>
+    /// <param name="isGrey">Whether to paint only the brightness, for art that one eye sees.</param>
     public Painted Of(Art art, float pixels, bool isGrey, Log log)
     {
         var key = (art, isGrey, art.IsExact ? art.LengthFor(pixels, 0) : 0);
@@ -69,7 +71,7 @@ sealed class Textures
         old.Version = art.Version;
     }
 
-    /// <summary>Begins a frame.</summary>
+    /// <summary>Starts a frame.</summary>
     public void Advance()
     {
         Frame++;
@@ -77,8 +79,8 @@ sealed class Textures
         outgrown.Clear();
     }
 
-    /// <summary>Frees what was last shown before some frame.</summary>
-    /// <param name="art">Of this art alone, which may change its size in each frame.</param>
+    /// <summary>Frees textures that were last shown before the given frame.</summary>
+    /// <param name="art">If given, only the textures of this art are freed.</param>
     public void FreeUnused(int before, Art? art = null)
     {
         foreach (var (key, old) in painted)
@@ -89,21 +91,21 @@ sealed class Textures
         }
     }
 
-    /// <summary>Forgets what was painted for another scene.</summary>
-    public void Trim() => beside.Clear();
+    /// <summary>Discards pictures that were painted in advance for the last scene.</summary>
+    public void Trim() => tasks.Clear();
 
-    /// <summary>Nothing, while a large picture that doesn't show yet is painted beside the frames.</summary>
+    /// <summary>Returns null while a large picture that isn't shown yet is being painted on a background thread.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
-        if (!beside.TryGetValue(key, out var work))
+        if (!tasks.TryGetValue(key, out var work))
         {
             var isLarge = art is DrawnArt && SizeAt(art, length) is var (width, height) && width * height > Large;
             if (!IsAhead || !isLarge) return Paint(art, length, isGrey);
-            beside[key] = work = Task.Run(() => Paint(art, length, isGrey));
+            tasks[key] = work = Task.Run(() => Paint(art, length, isGrey));
         }
         if (IsAhead && !work.IsCompleted) return null;
-        beside.Remove(key);
+        tasks.Remove(key);
         Task.WhenAny(work).Wait();
         return work.IsCompletedSuccessfully ? work.Result : Paint(art, length, isGrey);
     }
@@ -142,11 +144,11 @@ sealed class Textures
         return new Painted(texture, length, pixels.HasEdge);
     }
 
-    /// <summary>What is painted, on its way to the card.</summary>
-    /// <param name="Data">Outside the managed memory, which would keep so much room long after it is needed.</param>
+    /// <summary>A painted picture that isn't on the graphics card yet.</summary>
+    /// <param name="Data">Unmanaged memory, because the managed heap would keep this much space long after it is needed.</param>
     sealed record Pixels(SKData Data, int Width, int Height, int Copies, bool HasEdge);
 
-    /// <summary>Whether more than a third of a side can be seen.</summary>
+    /// <summary>Returns whether a side of the picture is opaque for more than a third of its length.</summary>
     static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)
     {
         return Fills(pixels, 1, width) || Fills(pixels[(width * (height - 1))..], 1, width)

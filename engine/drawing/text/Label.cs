@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Whale.Engine;
 
-/// <summary>Shows a text. The label is as large as its text, unless it is given a width.</summary>
+/// <summary>Shows a text. The label is as large as its text, unless it has a <see cref="Width"/>.</summary>
 public sealed class Label : Drawable
 {
-    /// <summary>Signs that fill the left half of their square only. At the end of a line that half is what counts.</summary>
+    /// <summary>Punctuation that fills only the left half of its square. At the end of a line, the empty half isn't counted.</summary>
     const string HalfEmpty = "！？，。、；：";
 
-    /// <summary>Signs that belong to what is before them, and those that belong to what follows: no line is broken there.</summary>
+    /// <summary>Characters that can't start a line, and characters that can't end one.</summary>
     const string Closing = HalfEmpty + "）》〉」』】”’…—·,.!?:;)%", Opening = "（《〈「『【“‘(";
 
     readonly List<MarkedText.Letter> read = [];
@@ -25,11 +25,11 @@ public sealed class Label : Drawable
     float align = 0.5f;
     Rect padding;
 
-    /// <summary>One letter and where it stands: from the left of the label and the baseline, y up.</summary>
-    /// <param name="Place">Of the letter in the text.</param>
-    internal readonly record struct Placed(int Place, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
+    /// <summary>A letter and the start of its baseline, measured from the bottom left of the label.</summary>
+    /// <param name="Index">Index of the letter in the text.</param>
+    internal readonly record struct Placed(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
 
-    /// <param name="Scale">Of its largest letters.</param>
+    /// <param name="Scale">Scale of the largest letter in the line.</param>
     readonly record struct TextLine(float Width, float Scale);
 
     public string Text
@@ -39,13 +39,13 @@ public sealed class Label : Drawable
         {
             if (text == value) return;
             text = value;
-            Set();
+            Arrange();
         }
     }
 
     /// <summary>
-    /// Whether marks in the text change its look: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>, each up to
-    /// its end such as <c>&lt;/b&gt;</c>. If not, they are read like the rest.
+    /// Whether tags in the text change its look: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>, each with an
+    /// end tag such as <c>&lt;/b&gt;</c>. If not, tags are shown like other text.
     /// </summary>
     public bool HasMarks
     {
@@ -65,42 +65,44 @@ public sealed class Label : Drawable
         set => Set(ref weight, value);
     }
 
-    /// <summary>How many times larger than the rest of the text its digits are.</summary>
+    /// <summary>Digits are larger than the rest of the text by this factor.</summary>
     public float DigitScale
     {
         get => digitScale;
         set => Set(ref digitScale, value);
     }
 
-    /// <summary>0 for as wide as the text is; otherwise lines are broken to fit, or the text shrinks.</summary>
+    /// <summary>Width of the label, or 0 to fit the text. A text that is too wide is broken into lines, or shrinks.</summary>
     public float Width
     {
         get => width;
         set => Set(ref width, value);
     }
 
-    /// <summary>Where the width is left to the text, the most that it may take; 0 for no end.</summary>
+    /// <summary>Largest width of a label whose <see cref="Width"/> is 0. By default, there is no limit.</summary>
     public float MaxWidth
     {
         get => maxWidth;
         set => Set(ref maxWidth, value);
     }
 
-    /// <summary>Whether a text that is too wide gets smaller instead of more lines.</summary>
+    /// <summary>Whether a text that is too wide shrinks instead of being broken into lines.</summary>
     public bool Shrinks
     {
         get => shrinks;
         set => Set(ref shrinks, value);
     }
 
-    /// <summary>Where shorter lines stand: 0 left, 0.5 in the middle, 1 right.</summary>
+    /// <summary>Alignment of the lines: 0 is left, 0.5 is centred, 1 is right.</summary>
     public float Align
     {
         get => align;
         set => Set(ref align, value);
     }
 
-    /// <summary>Room around the text that belongs to the label: at the left and below in Min, at the right and above in Max.</summary>
+    /// <summary>
+    /// Space around the text that belongs to the label. Min holds the left and bottom space, Max the right and top space.
+    /// </summary>
     public Rect Padding
     {
         get => padding;
@@ -112,7 +114,7 @@ public sealed class Label : Drawable
 
     internal List<Placed> Letters => letters;
 
-    /// <summary>The size of the letters as shown, smaller than <see cref="FontSize"/> where the text had to shrink.</summary>
+    /// <summary>Font size as shown. It is smaller than <see cref="FontSize"/> if the text had to shrink.</summary>
     internal float ShownSize { get; private set; }
 
     float Room => width > 0 ? width : maxWidth;
@@ -120,7 +122,7 @@ public sealed class Label : Drawable
     internal override void Attach(Node node)
     {
         base.Attach(node);
-        Set();
+        Arrange();
     }
 
     protected internal override void Draw(Painter painter) => painter.Draw(this);
@@ -130,13 +132,13 @@ public sealed class Label : Drawable
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Set();
+        Arrange();
     }
 
-    /// <summary>Where a caret stands that comes before a letter of the text: on the baseline, in the node's own units.</summary>
+    /// <summary>Returns the position of a caret in front of a letter. It is on the baseline, in the node's own units.</summary>
     public Vector2 CaretBefore(int index)
     {
-        var next = letters.FindIndex(letter => letter.Place >= index);
+        var next = letters.FindIndex(letter => letter.Index >= index);
         var last = next < 0 ? letters.Count - 1 : next - 1;
         var isFirstOfLine = last < 0 || text[index - 1] == '\n';
         var at = isFirstOfLine && next >= 0 ? letters[next].At
@@ -145,8 +147,8 @@ public sealed class Label : Drawable
         return at - Pivot * Size;
     }
 
-    /// <summary>Puts every letter in its place.</summary>
-    void Set()
+    /// <summary>Computes the position of each letter and the size of the label.</summary>
+    void Arrange()
     {
         if (!Node) return;
         MarkedText.Read(text, hasMarks, read);
@@ -166,18 +168,20 @@ public sealed class Label : Drawable
             var aside = (full - lines[line].Width) * align;
             var baseline = top - lines[line].Scale * ShownSize * Typeface.Baseline;
             letters[i] = letters[i] with { At = padding.Min + new Vector2(letters[i].At.X + aside, baseline) };
-            if (letters[i].Glyph == 0) TellOfBox(letters[i].Place);
+            if (letters[i].Glyph == 0) LogMissingGlyph(letters[i].Index);
         }
     }
 
-    /// <summary>The font shows a box for a letter that it lacks.</summary>
-    void TellOfBox(int index)
+    /// <summary>Logs a letter that the font lacks. The label shows a box instead.</summary>
+    void LogMissingGlyph(int index)
     {
         Rune.TryGetRuneAt(text, index, out var letter);
         Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
     }
 
-    /// <summary>Gives every letter its distance from the start of its line, and as y the number of the line.</summary>
+    /// <summary>
+    /// Breaks the text into lines. For now, a letter's x is its distance from the start of the line, and its y is the line's index.
+    /// </summary>
     void BreakLines()
     {
         letters.Clear();
@@ -220,10 +224,10 @@ public sealed class Label : Drawable
         var shape = letter.IsBold ? Weight.Black : weight;
         var known = Typeface.Of(shape)[letter.Rune];
         var scale = (letter.Size > 0 ? letter.Size / fontSize : 1) * (Rune.IsDigit(letter.Rune) ? digitScale : 1);
-        return new(letter.Place, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
+        return new(letter.Index, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
     }
 
-    /// <summary>The width of the longest line of the text as written.</summary>
+    /// <summary>Returns the width of the longest line before lines are broken.</summary>
     float Measure()
     {
         var (widest, pen) = (0f, 0f);

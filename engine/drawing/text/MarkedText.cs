@@ -4,13 +4,15 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Engine;
 
-/// <summary>Reads the marks by which a text changes its look: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>.</summary>
+/// <summary>
+/// Reads the tags that change the look of a text: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>.
+/// </summary>
 static partial class MarkedText
 {
-    /// <param name="Place">Where the letter stands in the text.</param>
-    /// <param name="Size">0 for the label's own.</param>
-    /// <param name="Color">In place of the label's tint.</param>
-    public readonly record struct Letter(Rune Rune, int Place, float Size, Color? Color, bool IsBold);
+    /// <param name="Index">Index of the letter in the text.</param>
+    /// <param name="Size">Font size, or 0 for the label's own.</param>
+    /// <param name="Color">Replaces the label's tint, unless it is null.</param>
+    public readonly record struct Letter(Rune Rune, int Index, float Size, Color? Color, bool IsBold);
 
     public static void Read(string text, bool hasMarks, List<Letter> letters)
     {
@@ -31,7 +33,7 @@ static partial class MarkedText
                 continue;
             }
             if (!Rune.TryGetRuneAt(text, i, out var rune)) rune = Rune.ReplacementChar;
-            letters.Add(look with { Rune = rune, Place = i });
+            letters.Add(look with { Rune = rune, Index = i });
             i += rune == Rune.ReplacementChar ? 1 : rune.Utf16SequenceLength;
         }
     }

@@ -5,12 +5,12 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>The app's font in one weight: what each letter looks like and how wide it is. Needs no window.</summary>
+/// <summary>The app's font in one weight, with the shape and width of each letter. It works without a window.</summary>
 sealed class Typeface
 {
     public const float LineHeight = 1.3f;
 
-    /// <summary>From the top of a line down to the baseline; like the line's height, for letters of size 1.</summary>
+    /// <summary>Distance from the top of a line to its baseline. Like <see cref="LineHeight"/>, it is for font size 1.</summary>
     public const float Baseline = 1.01f;
 
     static readonly ConcurrentDictionary<Weight, Typeface> Loaded = new();
@@ -23,7 +23,7 @@ sealed class Typeface
 
     public static Typeface Of(Weight weight) => Loaded.GetOrAdd(weight, static weight => new Typeface(weight));
 
-    /// <summary>Signs that the font lacks, and what stands in for them.</summary>
+    /// <summary>Replaces characters that the font lacks by similar ones.</summary>
     static Rune Known(Rune rune) => rune.Value switch
     {
         '✗' or '✘' or '❌' => new Rune('×'),
@@ -39,5 +39,5 @@ sealed class Typeface
     }, Font);
 }
 
-/// <summary>One letter of a font, its width given for size 1.</summary>
+/// <summary>A letter of a font. Its width is for font size 1.</summary>
 readonly record struct Letter(ushort Glyph, float Width);
