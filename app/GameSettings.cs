@@ -17,7 +17,7 @@ static class GameSettings
     ];
 
     /// <summary>Where each key belongs that was written before each child and game had keys of their own.</summary>
-    static readonly (Type Owner, string[] Keys)[] Former =
+    static readonly (Type Owner, string[] Keys)[] OldKeys =
     [
         (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),
         (typeof(Dichoptic.NumbersInOrder.NumbersInOrderScene), ["CurrentLevel", "Whale.Dichoptic.NumbersInOrder.GameMode"]),
@@ -32,7 +32,7 @@ static class GameSettings
     public static Settings Open(ISettingsFile file)
     {
         var settings = new Settings(file) { SharedKeys = Shared };
-        foreach (var (owner, keys) in Former)
+        foreach (var (owner, keys) in OldKeys)
             foreach (var key in keys.Where(settings.Has))
             {
                 var game = owner.Namespace!;

@@ -27,12 +27,12 @@ sealed partial class Gestures
         steps.Add((to, world => world.Input.Release()));
     }
 
-    public void Drag(string target, string goal, string when)
+    public void Drag(string target, string destination, string when)
     {
         var (from, to) = Span(when, DragTime);
         var (start, end) = (default(Vector2), default(Vector2));
         Hold(target, from);
-        steps.Add((from, world => (start, end) = (Find(world, target), Find(world, goal))));
+        steps.Add((from, world => (start, end) = (Find(world, target), Find(world, destination))));
         for (var i = 1; i <= DragSteps; i++)
         {
             var fraction = i / (float)DragSteps;

@@ -28,7 +28,7 @@ sealed class Options
     float[]? moments;
     (int Width, int Height)? size;
 
-    public static string Help => string.Join('\n', All.Select(option => $"{option.Name + " " + option.Form,-22} {option.Meaning.Replace("\n", "\n" + new string(' ', 23))}"));
+    public static string Help => string.Join('\n', All.Select(option => $"{option.Name + " " + option.Format,-22} {option.Description.Replace("\n", "\n" + new string(' ', 23))}"));
 
     public bool WantsHelp { get; private set; }
     public bool WantsList { get; private set; }
@@ -52,7 +52,7 @@ sealed class Options
         {
             var option = All.FirstOrDefault(option => option.Name == name)
                 ?? throw new UsageException($"There is no option {name}; --help shows those that there are.");
-            option.Take(options, rest);
+            option.Read(options, rest);
         }
         options.Check();
         return options;
@@ -72,21 +72,21 @@ sealed class Options
 
     static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
 
-    /// <param name="Form">How the value looks; each word in capitals stands for a part of it.</param>
-    sealed record Option(string Name, string Form, string Meaning, Action<Options, string[]> Set)
+    /// <param name="Format">How the value looks; each word in capitals stands for a part of it.</param>
+    sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
-        public void Take(Options options, Queue<string> rest)
+        public void Read(Options options, Queue<string> rest)
         {
-            var value = Form != "" && rest.TryDequeue(out var next) ? next : "";
-            var parts = Regex.Match(value, $"^{Regex.Replace(Regex.Escape(Form), "[A-Z]+", "(.+)")}$");
+            var value = Format != "" && rest.TryDequeue(out var next) ? next : "";
+            var parts = Regex.Match(value, $"^{Regex.Replace(Regex.Escape(Format), "[A-Z]+", "(.+)")}$");
             try
             {
                 if (!parts.Success) throw new FormatException();
-                Set(options, [.. parts.Groups.Values.Skip(1).Select(part => part.Value)]);
+                Apply(options, [.. parts.Groups.Values.Skip(1).Select(part => part.Value)]);
             }
             catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
             {
-                throw new UsageException($"\"{Name} {value}\" should look like \"{Name} {Form}\".");
+                throw new UsageException($"\"{Name} {value}\" should look like \"{Name} {Format}\".");
             }
         }
     }

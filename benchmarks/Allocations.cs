@@ -8,7 +8,7 @@ static class Allocations
 
     public static Measurement InAFrame(Window window)
     {
-        var world = BenchmarkScene.Open(Lay);
+        var world = BenchmarkScene.Open(Build);
         var spans = new double[Spans];
         for (var span = 0; span < Spans; span++)
         {
@@ -19,7 +19,7 @@ static class Allocations
         return new("Managed bytes in a frame", Median.Of(spans) / FramesInSpan, 0);
     }
 
-    static void Lay(Node root)
+    static void Build(Node root)
     {
         for (var i = 0; i < 20; i++) Ball(root, new(i * 0.8f - 8, i % 5 - 2)).Add(new Swing { Period = 20 + i }).Node.Add<Trail>();
         root.AddChild("Bubbles").Add(new Burst { Look = BurstLook.Bubbles, IsEndless = true });

@@ -11,7 +11,7 @@ static class Games
     public static IEnumerable<Measurement> SlowestThree(Window window) =>
         Scenes.All.Where(scene => scene.Category != "-")
             .Select(scene => Frame(window, scene.Name))
-            .OrderByDescending(figure => figure.Value)
+            .OrderByDescending(measurement => measurement.Value)
             .Take(3);
 
     public static Measurement Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);

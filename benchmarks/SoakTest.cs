@@ -22,10 +22,10 @@ sealed class SoakTest : Component
             Environment = { ["XDG_DATA_HOME"] = folder.FullName },
             RedirectStandardOutput = true,
         })!;
-        var told = child.StandardOutput.ReadToEnd();
+        var output = child.StandardOutput.ReadToEnd();
         child.WaitForExit();
         folder.Delete(recursive: true);
-        return new($"Memory after {Count} games, MB", double.Parse(told, CultureInfo.InvariantCulture), 400);
+        return new($"Memory after {Count} games, MB", double.Parse(output, CultureInfo.InvariantCulture), 400);
     }
 
     /// <summary>Prints how many megabytes the app takes at the end.</summary>

@@ -49,7 +49,7 @@ public abstract class Body : Component
 
     private protected abstract Physics Physics { get; }
 
-    private protected void SetMotion(Vector3 motion, Vector3 turning) => (LinearMotion, AngularMotion, IsVelocityDirty) = (motion, turning, true);
+    private protected void SetMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion, IsVelocityDirty) = (linearMotion, angularMotion, true);
 
     private protected void AddLoad(Vector3 force, Vector3 torque) => Load = (Load.Force + force, Load.Torque + torque);
 
@@ -57,7 +57,7 @@ public abstract class Body : Component
     internal void ClearPending() => (Load, IsVelocityDirty) = (default, false);
 
     /// <summary>What the solver made of the motion.</summary>
-    internal void StoreMotion(Vector3 motion, Vector3 turning) => (LinearMotion, AngularMotion) = (motion, turning);
+    internal void StoreMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion) = (linearMotion, angularMotion);
 
     protected internal override void OnEnable()
     {

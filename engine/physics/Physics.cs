@@ -20,7 +20,7 @@ public abstract class Physics
     public bool IsEnabled { get; set; } = true;
 
     private protected ContactTracker Touches { get; } = new();
-    private protected abstract Vector3 Pull { get; }
+    private protected abstract Vector3 CurrentGravity { get; }
 
     internal void Add(Collider collider)
     {
@@ -56,12 +56,12 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
-    /// <param name="frameShare">How much of the frame is over at the end of this step.</param>
-    internal void Step(float seconds, float frameShare)
+    /// <param name="frameFraction">How much of the frame is over at the end of this step.</param>
+    internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;
         Follow();
-        foreach (var solverBody in solverBodies) solverBody.PrepareStep(seconds, frameShare, Pull);
+        foreach (var solverBody in solverBodies) solverBody.PrepareStep(seconds, frameFraction, CurrentGravity);
         Solve(seconds);
         foreach (var solverBody in solverBodies) solverBody.FinishStep();
         Follow();
@@ -70,11 +70,11 @@ public abstract class Physics
     }
 
     /// <summary>After the fixed steps of a frame: nodes are shown on their way, so that they move evenly at any frame rate.</summary>
-    /// <param name="stepShare">How much of the next step is over.</param>
-    internal void Show(float stepShare)
+    /// <param name="stepFraction">How much of the next step is over.</param>
+    internal void Show(float stepFraction)
     {
         foreach (var solverBody in solverBodies) solverBody.ReadNode();
-        foreach (var solverBody in solverBodies) solverBody.Interpolate(stepShare);
+        foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
     }
 
     /// <summary>Moves what is solid and notes which of it touches.</summary>
@@ -97,7 +97,7 @@ public abstract class Physics
     void FindOverlaps()
     {
         var entries = CollectionsMarshal.AsSpan(this.entries);
-        foreach (ref var entry in entries) entry.Fly();
+        foreach (ref var entry in entries) entry.Sweep();
         entries.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
         for (var i = 0; i < entries.Length; i++)
         {

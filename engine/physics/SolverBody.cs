@@ -24,8 +24,8 @@ abstract class SolverBody(Node node, Body? body)
     Matrix4x4 toWorld;
 
     // What the solver was told last.
-    Vector3 lastPull;
-    (BodyType, float, float, float, bool, bool) lastMake;
+    Vector3 lastGravity;
+    (BodyType, float, float, float, bool, bool) lastSettings;
 
     public Node Node => node;
 
@@ -100,8 +100,8 @@ abstract class SolverBody(Node node, Body? body)
     }
 
     /// <summary>Gives the solver the motion of the coming step.</summary>
-    /// <param name="frameShare">How much of the frame is over at the end of the step.</param>
-    public void PrepareStep(float seconds, float frameShare, Vector3 gravity)
+    /// <param name="frameFraction">How much of the frame is over at the end of the step.</param>
+    public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {
         ConfigureIfChanged();
         ReadNode();
@@ -111,7 +111,7 @@ abstract class SolverBody(Node node, Body? body)
             return;
         }
         if (Now != path.To) path = (Now, Now);
-        FollowNode(Pose.Between(path.From, path.To, frameShare), seconds);
+        FollowNode(Pose.Between(path.From, path.To, frameFraction), seconds);
     }
 
     /// <summary>Takes over what the solver made of it.</summary>
@@ -124,9 +124,9 @@ abstract class SolverBody(Node node, Body? body)
     }
 
     /// <summary>Puts the node between the last two steps.</summary>
-    public void Interpolate(float stepShare)
+    public void Interpolate(float stepFraction)
     {
-        if (interpolated != null) MoveNode(interpolated, interpolated.Interpolate(stepShare));
+        if (interpolated != null) MoveNode(interpolated, interpolated.Interpolate(stepFraction));
     }
 
     void MoveNode(InterpolatedPose interpolated, Pose pose)
@@ -138,18 +138,18 @@ abstract class SolverBody(Node node, Body? body)
     void ConfigureIfChanged()
     {
         if (!body) return;
-        var make = (body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
-        if (make == lastMake && !IsReshaped) return;
-        (lastMake, IsReshaped) = (make, false);
+        var settings = (body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
+        if (settings == lastSettings && !IsReshaped) return;
+        (lastSettings, IsReshaped) = (settings, false);
         Configure(body);
     }
 
     void ApplyForces(Body body, Vector3 pull)
     {
         if (body.IsVelocityDirty || body.Type == BodyType.Kinematic) Velocity = (body.LinearMotion, body.AngularMotion * Angles.Radians);
-        if (body.Type == BodyType.Dynamic && (IsAwake || body.Load != default || pull != lastPull))
+        if (body.Type == BodyType.Dynamic && (IsAwake || body.Load != default || pull != lastGravity))
             ApplyForce(body.Load.Force + pull * body.Mass, body.Load.Torque);
-        lastPull = pull;
+        lastGravity = pull;
         body.ClearPending();
     }
 

@@ -129,10 +129,10 @@ public abstract class Component : Entity
         IsRunning = false;
         if (wasRunning) World.Guard(this, static component => component.OnDisable());
         if (wasCreated) World.Guard(this, static component => component.OnDestroy());
-        World.Leaving.Add(this);
+        World.Detaching.Add(this);
     }
 
-    internal override void Leave() => Node.Remove(this);
+    internal override void Detach() => Node.Remove(this);
 
     internal virtual void Attach(Node node)
     {

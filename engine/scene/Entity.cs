@@ -17,5 +17,5 @@ public abstract class Entity
     public abstract void Destroy();
 
     /// <summary>Lets go of its place, once nobody can be walking past it.</summary>
-    internal abstract void Leave();
+    internal abstract void Detach();
 }

@@ -10,7 +10,7 @@ public sealed class Node : Entity
     Vector3 localScale = Vector3.One;
     Matrix4x4 toWorld = Matrix4x4.Identity;
     Matrix4x4 seenToWorld = Matrix4x4.Identity;
-    bool isPlaceStale;
+    bool isTransformStale;
     bool isActive = true;
     bool isUnplaced;
 
@@ -71,10 +71,10 @@ public sealed class Node : Entity
         return null;
     }
 
-    internal bool Has<T>(Predicate<T> isSo) where T : Component
+    internal bool Has<T>(Predicate<T> matches) where T : Component
     {
         foreach (var component in components)
-            if (component is T found && component && isSo(found)) return true;
+            if (component is T found && component && matches(found)) return true;
         return false;
     }
 
@@ -328,7 +328,7 @@ public sealed class Node : Entity
     {
         get
         {
-            if (isPlaceStale) Place();
+            if (isTransformStale) UpdateTransform();
             return toWorld;
         }
     }
@@ -343,7 +343,7 @@ public sealed class Node : Entity
     {
         get
         {
-            if (isPlaceStale) Place();
+            if (isTransformStale) UpdateTransform();
             return seenToWorld;
         }
     }
@@ -352,20 +352,20 @@ public sealed class Node : Entity
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 
-    void Place()
+    void UpdateTransform()
     {
         toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         toWorld.Translation = localPosition;
         seenToWorld = Matrix4x4.CreateScale(EffectScale) * toWorld;
         seenToWorld.Translation += new Vector3(EffectOffset, 0);
         if (Parent is { } parent) (toWorld, seenToWorld) = (toWorld * parent.ToWorld, seenToWorld * parent.SeenToWorld);
-        isPlaceStale = false;
+        isTransformStale = false;
     }
 
     void MarkMoved()
     {
-        if (isPlaceStale) return;
-        isPlaceStale = true;
+        if (isTransformStale) return;
+        isTransformStale = true;
         foreach (var child in children) child.MarkMoved();
     }
 
@@ -380,13 +380,13 @@ public sealed class Node : Entity
         foreach (var child in Children) child.Destroy();
         IsShown = false;
         IsDestroyed = true;
-        World.Leaving.Add(this);
+        World.Detaching.Add(this);
     }
 
     /// <summary>Destroys the node after some seconds of game time.</summary>
     public void DestroyAfter(float seconds) => World.Schedule.Call(this, seconds, Destroy);
 
-    internal override void Leave() => Parent?.children.Remove(this);
+    internal override void Detach() => Parent?.children.Remove(this);
     internal void Remove(Component component) => components.Remove(component);
 
     /// <summary>Brings the whole subtree in line with the active switches, parents before children.</summary>

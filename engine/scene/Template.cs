@@ -11,20 +11,20 @@ public sealed class Template(string name, Action<Node> build)
     public string Name => name;
 
     /// <summary>Makes one at a place in the parent's units.</summary>
-    public Node Instantiate(Node parent, Vector3 at = default)
+    public Node Instantiate(Node parent, Vector3 position = default)
     {
-        var node = InstantiateHidden(parent, at);
+        var node = InstantiateHidden(parent, position);
         node.Show();
         return node;
     }
 
     /// <summary>Makes one that sleeps until it is shown, to set it up first.</summary>
-    public Node InstantiateHidden(Node parent, Vector3 at = default)
+    public Node InstantiateHidden(Node parent, Vector3 position = default)
     {
         var node = new Node(parent.World, name) { IsActive = false };
         node.SetParent(parent, keepPosition: false);
         build(node);
-        node.LocalPosition = at;
+        node.LocalPosition = position;
         return node;
     }
 

@@ -80,7 +80,7 @@ public sealed class World
         set
         {
             field = value;
-            if (value != 0) AppSettings.GiveFormerTo(value);
+            if (value != 0) AppSettings.AdoptAnonymous(value);
             Settings = AppSettings.Of(value, open?.Game ?? "");
         }
     }
@@ -135,7 +135,7 @@ public sealed class World
     internal Node KeptForever { get; }
     internal Schedule Schedule { get; }
     internal Dictionary<Type, Component> Singles { get; } = [];
-    internal List<Entity> Leaving { get; } = [];
+    internal List<Entity> Detaching { get; } = [];
     internal List<Layout> Layouts { get; } = [];
 
     /// <summary>Nodes made in this frame that may still get another parent. See <see cref="Node.AddUnplaced"/>.</summary>
@@ -204,9 +204,9 @@ public sealed class World
         {
             unsteppedTime -= Time.FixedStep;
             Update(fixedUpdating, static component => component.OnFixedUpdate());
-            var frameShare = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
-            Physics2D.Step(Time.FixedStep, frameShare);
-            Physics3D.Step(Time.FixedStep, frameShare);
+            var frameFraction = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
+            Physics2D.Step(Time.FixedStep, frameFraction);
+            Physics3D.Step(Time.FixedStep, frameFraction);
         }
         Physics2D.Show((float)(unsteppedTime / Time.FixedStep));
         Physics3D.Show((float)(unsteppedTime / Time.FixedStep));
@@ -222,9 +222,9 @@ public sealed class World
     /// <summary>Lets go of what was destroyed in this frame.</summary>
     void RemoveDestroyed()
     {
-        if (Leaving.Count == 0) return;
-        foreach (var entity in Leaving) entity.Leave();
-        Leaving.Clear();
+        if (Detaching.Count == 0) return;
+        foreach (var entity in Detaching) entity.Detach();
+        Detaching.Clear();
         foreach (var list in (ReadOnlySpan<List<Component>>)[created, fixedUpdating, updating, lateUpdating])
             list.RemoveAll(static component => component.IsDestroyed);
     }
@@ -297,7 +297,7 @@ public sealed class World
             (UpdateRate, IsCalm, Input.HasMultiTouch) = (scene.UpdateRate, scene.IsCalm, scene.HasMultiTouch);
             FitScreen(scene.MinWidth);
             scene.BuildWhole();
-            foreach (var gap in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
+            foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {missing}");
         }
         catch (Exception error)
         {
@@ -310,9 +310,9 @@ public sealed class World
     }
 
     /// <summary>Makes the screen as wide as the window, as far as the scene goes with it. What was kept hangs at its new edges.</summary>
-    void FitScreen(float leastWidth)
+    void FitScreen(float minWidth)
     {
-        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, leastWidth, Screen.MaxWidth));
+        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
         ShowIn(window);
         foreach (var canvas in Root.GetAll<Canvas>()) Box.FollowBelow(canvas.Node);
     }
@@ -321,17 +321,17 @@ public sealed class World
     public Vector2 ScreenPointAt(Vector2 pixel) => PointIn(pixel / window);
 
     /// <summary>The screen point at a place in the window: (0, 0) is the top left and (1, 1) the bottom right.</summary>
-    internal Vector2 PointIn(Vector2 part)
+    internal Vector2 PointIn(Vector2 fraction)
     {
-        var fromMiddle = (part - new Vector2(0.5f)) * WindowSize;
-        return new Vector2(ScreenWidth, Screen.Height) / 2 + fromMiddle with { Y = -fromMiddle.Y };
+        var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
+        return new Vector2(ScreenWidth, Screen.Height) / 2 + fromCenter with { Y = -fromCenter.Y };
     }
 
     /// <summary>The pixel of the window, counted from the top left, that shows a screen point.</summary>
     internal Vector2 PixelOf(Vector2 point)
     {
-        var fromMiddle = point - new Vector2(ScreenWidth, Screen.Height) / 2;
-        return (fromMiddle with { Y = -fromMiddle.Y } / WindowSize + new Vector2(0.5f)) * window;
+        var fromCenter = point - new Vector2(ScreenWidth, Screen.Height) / 2;
+        return (fromCenter with { Y = -fromCenter.Y } / WindowSize + new Vector2(0.5f)) * window;
     }
 
     /// <summary>Takes how large the window is, in pixels.</summary>

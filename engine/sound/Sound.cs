@@ -10,7 +10,7 @@ public sealed class Sound(World world)
     const float Ceiling = 0.9f;
 
     /// <summary>From sample to sample: so slowly that the turning down isn't heard as a rattle.</summary>
-    const float Relief = 0.99998f;
+    const float Release = 0.99998f;
 
     /// <summary>Long enough for the click of the button that opened the next scene.</summary>
     const float SceneFade = 0.5f;
@@ -19,7 +19,7 @@ public sealed class Sound(World world)
     volatile Voice[] voices = [];
     Voice? music;
     float loudest;
-    float sway;
+    float pitchStep;
 
     /// <summary>The volume of the whole app.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
@@ -58,22 +58,22 @@ public sealed class Sound(World world)
         voice.Follow();
         if (voice.IsOneShot)
         {
-            StopOldestIfFull(voice);
+            ReplaceRepeats(voice);
             // The golden ratio never comes back to where it was, nor stays near.
-            sway = (sway + 0.618034f) % 1;
-            voice.Bend = 1 + voice.Clip.Sway * (2 * sway - 1);
+            pitchStep = (pitchStep + 0.618034f) % 1;
+            voice.PitchFactor = 1 + voice.Clip.Sway * (2 * pitchStep - 1);
         }
         voices = [.. voices, voice];
     }
 
     /// <summary>Twenty coins in a second are to sound like twenty coins, not like a louder and louder one.</summary>
-    void StopOldestIfFull(Voice voice)
+    void ReplaceRepeats(Voice voice)
     {
         foreach (var other in voices)
         {
             if (!other.IsOneShot || other.Clip != voice.Clip) continue;
-            if (other.Volume <= voice.Volume) other.IsDrowned = true;
-            else if (other.Position == 0) voice.IsDrowned = true;
+            if (other.Volume <= voice.Volume) other.IsReplaced = true;
+            else if (other.Position == 0) voice.IsReplaced = true;
         }
     }
 
@@ -109,7 +109,7 @@ public sealed class Sound(World world)
         foreach (var voice in voices) voice.Mix(mix, IsAway, world.Log);
         foreach (ref var sample in mix)
         {
-            loudest = Math.Max(Math.Abs(sample), loudest * Relief);
+            loudest = Math.Max(Math.Abs(sample), loudest * Release);
             if (loudest > Ceiling) sample *= Ceiling / loudest;
         }
     }

@@ -10,43 +10,43 @@ static unsafe partial class SoundCard
     const string Library = "libc";
 
     /// <summary>Milliseconds that are mixed ahead: a busy computer doesn't break the music, and a press is still heard at once.</summary>
-    const string Ahead = "60";
+    const string Latency = "60";
 
-    const string AheadSetting = "PULSE_LATENCY_MSEC";
+    const string LatencyVariable = "PULSE_LATENCY_MSEC";
 
     /// <summary>The number of a signal that does no harm.</summary>
     const int ContinueSignal = 18;
 
     /// <summary>A card whose server is still there is closed sooner.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
+    static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
-    static Sound? heard;
-    static volatile bool hasAsked;
+    static Sound? source;
+    static volatile bool hasRequestedSamples;
 
     /// <summary>The thread on which the card asks for sound.</summary>
-    static volatile int asking;
+    static volatile int audioThread;
 
     static SoundCard() => SilenceMissingCardErrors();
 
     /// <summary>Whether it has asked for sound since the last time that it was asked about.</summary>
-    public static bool HasAsked()
+    public static bool HasRequestedSamples()
     {
-        var did = hasAsked;
-        hasAsked = false;
+        var did = hasRequestedSamples;
+        hasRequestedSamples = false;
         return did;
     }
 
     /// <summary>Tells whether there is one.</summary>
     public static bool Open(Sound sound)
     {
-        heard = sound;
+        source = sound;
         // Films have their own way to keep sound and pictures together, so this isn't for them.
-        var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(AheadSetting) == null;
-        if (isFree) _ = Set(AheadSetting, Ahead, 1);
+        var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
+        if (isFree) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (isFree) _ = Unset(AheadSetting);
+        if (isFree) _ = Unset(LatencyVariable);
         if (!Raylib.IsAudioDeviceReady()) return false;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);
@@ -57,17 +57,17 @@ static unsafe partial class SoundCard
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* samples, uint count)
     {
-        hasAsked = true;
-        if (asking == 0 && OperatingSystem.IsLinux()) asking = CurrentThread();
-        heard!.Mix(new Span<float>(samples, (int)count));
+        hasRequestedSamples = true;
+        if (audioThread == 0 && OperatingSystem.IsLinux()) audioThread = CurrentThread();
+        source!.Mix(new Span<float>(samples, (int)count));
     }
 
     public static void Close()
     {
         if (!Raylib.IsAudioDeviceReady()) return;
         var closing = Task.Run(Raylib.CloseAudioDevice);
-        if (!closing.Wait(Patience)) Wake(closing);
-        asking = 0;
+        if (!closing.Wait(CloseTimeout)) Wake(closing);
+        audioThread = 0;
     }
 
     /// <summary>The card's thread would wait for ever for a server that is gone. A signal ends that, if somebody is registered for it.</summary>
@@ -75,8 +75,8 @@ static unsafe partial class SoundCard
     {
         using var registered = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
-            if (asking != 0) _ = Signal(Environment.ProcessId, asking, ContinueSignal);
-        while (!closing.Wait(Patience));
+            if (audioThread != 0) _ = Signal(Environment.ProcessId, audioThread, ContinueSignal);
+        while (!closing.Wait(CloseTimeout));
     }
 
     /// <summary>Linux would write fifty lines to the terminal about a sound card that isn't there.</summary>

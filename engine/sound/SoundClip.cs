@@ -8,7 +8,7 @@ public sealed class SoundClip
     public const int Rate = 44100;
 
     /// <summary>Seconds. A longer clip stays in memory only while it plays, or until somebody else wants the room.</summary>
-    const float Short = 20;
+    const float MaxCachedLength = 20;
 
     readonly Func<float[]> make;
     readonly WeakReference<float[]?> made = new(null);
@@ -45,7 +45,7 @@ public sealed class SoundClip
                 if (made.TryGetTarget(out var samples)) return samples;
                 made.SetTarget(samples = make());
                 // Left alone, the tunes before this one and all that it took to make it would pile up.
-                if (Length >= Short) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+                if (Length >= MaxCachedLength) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 else kept = samples;
                 return samples;
             }

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>Sounds that are turned up and down together.</summary>
 public sealed class SoundGroup
 {
-    float goal = 1;
+    float target = 1;
     float secondsLeft;
 
     public float Volume { get; private set; } = 1;
@@ -11,14 +11,14 @@ public sealed class SoundGroup
     /// <summary>Moves the volume there, at once or over some seconds.</summary>
     public void FadeTo(float volume, float seconds = 0)
     {
-        goal = volume;
+        target = volume;
         secondsLeft = seconds;
         Advance(0);
     }
 
     internal void Advance(float seconds)
     {
-        Volume = seconds < secondsLeft ? Volume + (goal - Volume) * seconds / secondsLeft : goal;
+        Volume = seconds < secondsLeft ? Volume + (target - Volume) * seconds / secondsLeft : target;
         secondsLeft -= seconds;
     }
 }

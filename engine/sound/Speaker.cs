@@ -10,10 +10,10 @@ sealed class Speaker : IDisposable
     /// From one look at the sound card to the next. While there is none it grows up to the longest: each try to open one costs the
     /// system a file that it never gets back.
     /// </summary>
-    static readonly TimeSpan Watch = TimeSpan.FromSeconds(3), LongestWatch = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(3), MaxCheckInterval = TimeSpan.FromSeconds(60);
 
     /// <summary>A sound card that has been unplugged may never answer, and the app has to end all the same.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(1);
 
     readonly ManualResetEventSlim isOver = new();
 
@@ -24,20 +24,20 @@ sealed class Speaker : IDisposable
 
     void Play(Sound sound)
     {
-        var watch = Watch;
+        var interval = CheckInterval;
         do
         {
-            if (SoundCard.HasAsked()) continue;
+            if (SoundCard.HasRequestedSamples()) continue;
             SoundCard.Close();
-            watch = SoundCard.Open(sound) ? Watch : watch * 2 < LongestWatch ? watch * 2 : LongestWatch;
+            interval = SoundCard.Open(sound) ? CheckInterval : interval * 2 < MaxCheckInterval ? interval * 2 : MaxCheckInterval;
         }
-        while (!isOver.Wait(watch));
+        while (!isOver.Wait(interval));
         SoundCard.Close();
     }
 
     public void Dispose()
     {
         isOver.Set();
-        playing.Wait(Patience);
+        playing.Wait(StopTimeout);
     }
 }

@@ -9,27 +9,27 @@ namespace Whale.Engine;
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
     /// <summary>The seconds from silence to full loudness, or back, that no ear takes for a click.</summary>
-    const float Soft = 0.004f;
+    const float ClickFade = 0.004f;
 
     /// <summary>The seconds in which a sound makes room for its next playing.</summary>
-    const float Ebb = 0.05f;
+    const float ReplaceFade = 0.05f;
 
     /// <summary>Seconds that the sound card may be behind the world.</summary>
-    const float Lag = 0.25f;
+    const float MaxLag = 0.25f;
 
     float sourceVolume = 1;
     float pitch = 1;
-    float fade = Soft;
+    float fade = ClickFade;
     float sinceOver;
     bool hasEnded;
 
     // What the sound card's thread goes by. It is told at the end of each frame, when a new scene has read its switches.
-    float goal;
+    float targetVolume;
     bool isHeld = true;
 
     Task<float[]>? fetched;
-    double heardAt = from * SoundClip.Rate;
-    float heardVolume;
+    double mixPosition = from * SoundClip.Rate;
+    float mixVolume;
 
     public SoundClip Clip => clip;
 
@@ -40,10 +40,10 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOneShot { get; init; }
 
     /// <summary>What its pitch is heard at; the time that it takes in the world is the same.</summary>
-    public float Bend { get; set; } = 1;
+    public float PitchFactor { get; set; } = 1;
 
     /// <summary>Another playing of the same sound is heard in its place.</summary>
-    public bool IsDrowned { get; set; }
+    public bool IsReplaced { get; set; }
 
     public float Volume => volume * sourceVolume * group.Volume;
     public double Position { get; private set; } = from;
@@ -54,9 +54,9 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsPlaying => !IsOver && !IsPaused;
 
     /// <summary>Whether nothing is left of it to hear.</summary>
-    public bool IsGone => sinceOver > fade + Lag;
+    public bool IsGone => sinceOver > fade + MaxLag;
 
-    public void Stop(float fade = Soft)
+    public void Stop(float fade = ClickFade)
     {
         if (IsStopped) return;
         this.fade = fade;
@@ -70,7 +70,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     {
         if (!isAppPaused) Advance(seconds);
         isHeld = IsStopped || IsPaused || isAppPaused;
-        goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
+        targetVolume = isHeld || IsReplaced ? 0 : Volume * appVolume;
     }
 
     void Advance(float seconds)
@@ -101,17 +101,17 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         fetched ??= clip.Fetch(log);
         if (!fetched.IsCompletedSuccessfully) return;
         var samples = fetched.Result;
-        var (isHeld, goal) = isAppAway ? (true, 0) : (this.isHeld, this.goal);
-        var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);
-        var lastSwing = Loops ? double.PositiveInfinity : samples.Length - Soft * SoundClip.Rate;
+        var (isHeld, targetVolume) = isAppAway ? (true, 0) : (this.isHeld, this.targetVolume);
+        var step = 1 / ((IsReplaced ? ReplaceFade : fade) * SoundClip.Rate);
+        var fadeOutStart = Loops ? double.PositiveInfinity : samples.Length - ClickFade * SoundClip.Rate;
         foreach (ref var sample in mix)
         {
-            heardVolume += Math.Clamp((heardAt < lastSwing ? goal : 0) - heardVolume, -step, step);
-            var index = (int)heardAt;
-            if (isHeld && heardVolume == 0 || heardAt < 0 || index >= samples.Length) return;
+            mixVolume += Math.Clamp((mixPosition < fadeOutStart ? targetVolume : 0) - mixVolume, -step, step);
+            var index = (int)mixPosition;
+            if (isHeld && mixVolume == 0 || mixPosition < 0 || index >= samples.Length) return;
             var next = index + 1 < samples.Length ? samples[index + 1] : Loops ? samples[0] : 0;
-            sample += heardVolume * float.Lerp(samples[index], next, (float)(heardAt - index));
-            heardAt = Wrap(heardAt + pitch * Bend, samples.Length);
+            sample += mixVolume * float.Lerp(samples[index], next, (float)(mixPosition - index));
+            mixPosition = Wrap(mixPosition + pitch * PitchFactor, samples.Length);
         }
     }
 

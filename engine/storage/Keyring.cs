@@ -10,13 +10,13 @@ public sealed class Keyring(string bus)
 {
     const string Service = "org.freedesktop.secrets", Root = "/org/freedesktop/secrets", Interface = "org.freedesktop.Secret.";
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
     /// <summary>Null where there is no such desktop.</summary>
     public static Keyring? ForDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
 
     /// <summary>The secret of this name; null when there is none, or no way to it.</summary>
-    public byte[]? Read(string name) => Ask<byte[]?>(async (desktop, session) =>
+    public byte[]? Read(string name) => TryCall<byte[]?>(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [var item, ..] }) return null;
         return await desktop.CallMethodAsync(
@@ -24,7 +24,7 @@ public sealed class Keyring(string bus)
     });
 
     /// <summary>Keeps a secret, unless there is one of this name already.</summary>
-    public void Store(string name, byte[] secret) => Ask(async (desktop, session) =>
+    public void Store(string name, byte[] secret) => TryCall(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [], Locked: [] }) return false;
         await desktop.CallMethodAsync(Call(desktop, Root + "/aliases/default", "Collection", "CreateItem", "a{sv}(oayays)b", Write));
@@ -51,7 +51,7 @@ public sealed class Keyring(string bus)
     static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
 
     /// <summary>Opens a session and asks in it. Who has no answer in time has none.</summary>
-    T? Ask<T>(Func<DBusConnection, string, Task<T>> question)
+    T? TryCall<T>(Func<DBusConnection, string, Task<T>> question)
     {
         using var desktop = new DBusConnection(bus);
         try
@@ -61,7 +61,7 @@ public sealed class Keyring(string bus)
                 await desktop.ConnectAsync();
                 return await question(desktop, await OpenSession(desktop));
             });
-            return answer.Wait(Patience) ? answer.Result : default;
+            return answer.Wait(Timeout) ? answer.Result : default;
         }
         catch (AggregateException error) when (error.InnerException is DBusExceptionBase)
         {

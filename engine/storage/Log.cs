@@ -10,7 +10,7 @@ public readonly record struct LogEntry(LogLevel Level, string Text);
 /// </summary>
 public sealed class Log
 {
-    readonly Lock turn = new();
+    readonly Lock writeLock = new();
 
     /// <summary>Told of one line after the other.</summary>
     public event Action<LogEntry>? Written;
@@ -29,6 +29,6 @@ public sealed class Log
 
     void Write(LogLevel level, string text)
     {
-        lock (turn) Written?.Invoke(new(level, text));
+        lock (writeLock) Written?.Invoke(new(level, text));
     }
 }

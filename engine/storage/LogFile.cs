@@ -9,7 +9,7 @@ namespace Whale.Engine.Storage;
 /// </summary>
 public sealed class LogFile
 {
-    const long LongestFile = 1 << 20;
+    const long MaxLength = 1 << 20;
 
     readonly string path;
     readonly Dictionary<LogEntry, int> counts = [];
@@ -28,7 +28,7 @@ public sealed class LogFile
         var times = count == 1 ? "" : $" ({count} times)";
         try
         {
-            if (File.Exists(path) && new FileInfo(path).Length > LongestFile)
+            if (File.Exists(path) && new FileInfo(path).Length > MaxLength)
             {
                 File.Move(path, path + ".old", overwrite: true);
                 counts.Clear();

@@ -11,11 +11,11 @@ public sealed class Settings
     readonly ISettingsFile file;
     readonly Dictionary<string, string> values;
     readonly Dictionary<string, string?> changes;
-    readonly Func<string, string> full;
+    readonly Func<string, string> fullKey;
 
-    public Settings(ISettingsFile file) => (this.file, values, changes, full) = (file, file.ReadAndCompact(), [], key => key);
+    public Settings(ISettingsFile file) => (this.file, values, changes, fullKey) = (file, file.ReadAndCompact(), [], key => key);
 
-    Settings(Settings all, Func<string, string> full) => (file, values, changes, this.full) = (all.file, all.values, all.changes, full);
+    Settings(Settings all, Func<string, string> fullKey) => (file, values, changes, this.fullKey) = (all.file, all.values, all.changes, fullKey);
 
     /// <summary>Keys under which the games of one player find the same value.</summary>
     public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
@@ -24,7 +24,7 @@ public sealed class Settings
     public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
     /// <summary>What games kept while nobody was known to play goes to the first player who comes, but for what they have already.</summary>
-    internal void GiveFormerTo(int player)
+    internal void AdoptAnonymous(int player)
     {
         const string nobody = "0/";
         foreach (var key in KeysWithPrefix(nobody))
@@ -35,7 +35,7 @@ public sealed class Settings
         }
     }
 
-    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(full(key), fallback);
+    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(fullKey(key), fallback);
 
     public float GetFloat(string key, float fallback = 0) =>
         float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
@@ -51,7 +51,7 @@ public sealed class Settings
 
     public void Set(string key, string value)
     {
-        key = full(key);
+        key = fullKey(key);
         if (values.GetValueOrDefault(key) == value) return;
         values[key] = value;
         changes[key] = value;
@@ -69,18 +69,18 @@ public sealed class Settings
         return true;
     }
 
-    public bool Has(string key) => values.ContainsKey(full(key));
+    public bool Has(string key) => values.ContainsKey(fullKey(key));
 
     /// <summary>All that begin so.</summary>
-    public string[] KeysWithPrefix(string beginning)
+    public string[] KeysWithPrefix(string prefix)
     {
-        var start = full(beginning);
-        return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - beginning.Length)..])];
+        var start = fullKey(prefix);
+        return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - prefix.Length)..])];
     }
 
     public void Delete(string key)
     {
-        key = full(key);
+        key = fullKey(key);
         if (values.Remove(key)) changes[key] = null;
     }
 

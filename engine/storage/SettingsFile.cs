@@ -12,13 +12,13 @@ namespace Whale.Engine.Storage;
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
     /// <summary>No shorter file is worth writing anew before the next start.</summary>
-    const long LeastLength = 4 << 20;
+    const long MinLengthToCompact = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly string copy = path + ".copy";
 
-    long mostLength = LeastLength;
+    long lengthToCompact = MinLengthToCompact;
 
     /// <summary>Until then the file is open, and Windows lets nobody else read or replace it.</summary>
     Task flushed = Task.CompletedTask;
@@ -49,7 +49,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         {
             log.Warning($"[Settings] The file or its copy stays as it is: {error.Message}");
         }
-        mostLength = Math.Max(LeastLength, 2 * new FileInfo(path).Length);
+        lengthToCompact = Math.Max(MinLengthToCompact, 2 * new FileInfo(path).Length);
         return values;
     }
 
@@ -57,7 +57,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     {
         try
         {
-            if (Append(Line(changes)) <= mostLength) return true;
+            if (Append(Line(changes)) <= lengthToCompact) return true;
             Task.WaitAny(flushed);
             ReadAndCompact();
             return true;

@@ -74,7 +74,7 @@ public sealed class Dice
     }
 
     /// <summary>Places in a room that are so far apart, or as far as there is room for.</summary>
-    public Vector2[] Scatter(int count, Rect room, float gap)
+    public Vector2[] Scatter(int count, Rect area, float gap)
     {
         const int attempts = 50;
         var positions = new Vector2[count];
@@ -83,7 +83,7 @@ public sealed class Dice
             var widest = -1f;
             for (var attempt = 0; attempt < attempts && widest < gap; attempt++)
             {
-                var position = new Vector2(Range(room.Min.X, room.Max.X), Range(room.Min.Y, room.Max.Y));
+                var position = new Vector2(Range(area.Min.X, area.Max.X), Range(area.Min.Y, area.Max.Y));
                 var distance = float.PositiveInfinity;
                 foreach (var other in positions.AsSpan(0, i)) distance = MathF.Min(distance, Vector2.Distance(position, other));
                 if (distance > widest) (positions[i], widest) = (position, distance);

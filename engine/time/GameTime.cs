@@ -5,7 +5,7 @@ public sealed class GameTime
 {
     public const float DefaultFixedStep = 0.02f;
 
-    readonly HashSet<Component> holders = [];
+    readonly HashSet<Component> pausers = [];
 
     public double Now { get; private set; }
     public double RealNow { get; private set; }
@@ -23,11 +23,11 @@ public sealed class GameTime
     public float FixedStep { get; set; } = DefaultFixedStep;
 
     /// <summary>Lets game time stand still until all who hold it have let go. Then it goes on at the scale that it has by now.</summary>
-    public void Pause(Component holder) => holders.Add(holder);
+    public void Pause(Component pauser) => pausers.Add(pauser);
 
-    public void Resume(Component holder) => holders.Remove(holder);
+    public void Resume(Component pauser) => pausers.Remove(pauser);
 
-    public bool IsPaused => holders.Count > 0;
+    public bool IsPaused => pausers.Count > 0;
 
     internal void Advance(double seconds)
     {

@@ -8,7 +8,7 @@ public sealed class Schedule
 
     readonly World world;
     readonly List<ScheduledCall> waiting = [];
-    bool hasFinishedRoutine;
+    bool hasFinishedCoroutine;
 
     internal Schedule(World world) => this.world = world;
 
@@ -16,7 +16,7 @@ public sealed class Schedule
     struct ScheduledCall
     {
         public Entity Owner;
-        public Coroutine? Routine;
+        public Coroutine? Coroutine;
         public Action? Call;
         public Wait Wait;
         public int Frame;
@@ -58,7 +58,7 @@ public sealed class Schedule
     internal void StopCoroutines(Component owner)
     {
         for (var i = 0; i < waiting.Count; i++)
-            if (waiting[i].Routine is { } coroutine && coroutine.Owner == owner)
+            if (waiting[i].Coroutine is { } coroutine && coroutine.Owner == owner)
                 coroutine.Stop();
     }
 
@@ -73,10 +73,10 @@ public sealed class Schedule
     internal void RunDue()
     {
         RunDuePass(Wait.Kind.Frame);
-        while (hasFinishedRoutine)
+        while (hasFinishedCoroutine)
         {
-            hasFinishedRoutine = false;
-            RunDuePass(Wait.Kind.Routine);
+            hasFinishedCoroutine = false;
+            RunDuePass(Wait.Kind.Coroutine);
         }
         waiting.RemoveAll(static waiting => !waiting.Owner);
     }
@@ -90,11 +90,11 @@ public sealed class Schedule
             if (!item.Owner) continue;
             try
             {
-                var isOver = item.Routine is { IsDone: true };
+                var isOver = item.Coroutine is { IsDone: true };
                 if (!isOver && !IsDue(item, moment)) continue;
                 waiting[i] = default;
                 if (isOver) continue;
-                if (item.Routine is { } coroutine) Continue(coroutine);
+                if (item.Coroutine is { } coroutine) Continue(coroutine);
                 else RunDue(item);
             }
             catch (Exception error)
@@ -113,23 +113,23 @@ public sealed class Schedule
 
     void Continue(Coroutine coroutine)
     {
-        var goesOn = false;
+        var continues = false;
         var wait = Wait.NextFrame;
         try
         {
-            goesOn = coroutine.Advance(out wait);
+            continues = coroutine.Advance(out wait);
         }
         catch (Exception error)
         {
             world.Report(coroutine.Owner, error);
             coroutine.Stop();
         }
-        hasFinishedRoutine |= !goesOn;
-        if (!goesOn) return;
+        hasFinishedCoroutine |= !continues;
+        if (!continues) return;
         waiting.Add(new ScheduledCall
         {
             Owner = coroutine.Owner,
-            Routine = coroutine,
+            Coroutine = coroutine,
             Wait = wait,
             Frame = world.Time.Frame,
             Due = wait.Time + (wait.Until == Wait.Kind.RealSeconds ? world.Time.RealNow : world.Time.Now),
@@ -138,7 +138,7 @@ public sealed class Schedule
 
     bool IsDue(in ScheduledCall waiting, Wait.Kind moment) => waiting.Wait.Until switch
     {
-        Wait.Kind.Routine => ((Coroutine)waiting.Wait.Target!).IsDone,
+        Wait.Kind.Coroutine => ((Coroutine)waiting.Wait.Target!).IsDone,
         _ when moment != Wait.Kind.Frame || waiting.Frame == world.Time.Frame => false,
         Wait.Kind.Seconds => world.Time.Now + Tolerance >= waiting.Due,
         Wait.Kind.RealSeconds => world.Time.RealNow + Tolerance >= waiting.Due,

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>What a routine yields to say when it goes on. A wait is data: it can be kept and used again.</summary>
 public readonly record struct Wait
 {
-    internal enum Kind { Frame, Seconds, RealSeconds, Routine, Steps, Condition }
+    internal enum Kind { Frame, Seconds, RealSeconds, Coroutine, Steps, Condition }
 
     internal Kind Until { get; private init; }
     internal float Time { get; private init; }
@@ -26,5 +26,5 @@ public readonly record struct Wait
     public static implicit operator Wait(Task work) => While(() => !work.IsCompleted);
 
     /// <summary>Waits for a routine that lives on its own: stopping the waiting one leaves it running.</summary>
-    public static implicit operator Wait(Coroutine coroutine) => new() { Until = Kind.Routine, Target = coroutine };
+    public static implicit operator Wait(Coroutine coroutine) => new() { Until = Kind.Coroutine, Target = coroutine };
 }

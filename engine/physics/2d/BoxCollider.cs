@@ -9,7 +9,7 @@ public sealed class BoxCollider : Collider2D
         set => SetShape(ref field, value);
     }
 
-    private protected override ConvexShape[] Draw()
+    private protected override ConvexShape[] CreateShapes()
     {
         var (right, up) = (Size with { Y = 0 } / 2, Size with { X = 0 } / 2);
         return [new([Center - right - up, Center + right - up, Center + right + up, Center - right + up])];

@@ -29,7 +29,7 @@ public abstract class Collider2D : Collider
     private protected override Physics Physics => World.Physics2D;
 
     /// <summary>The convex pieces of the shape, in the node's units.</summary>
-    private protected abstract ConvexShape[] Draw();
+    private protected abstract ConvexShape[] CreateShapes();
 
     internal override void Follow()
     {
@@ -39,7 +39,7 @@ public abstract class Collider2D : Collider
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)
     {
-        if (isReshaped) (outlines, IsOnCanvas) = (Draw(), Node.GetInParents<Canvas>() != null);
+        if (isReshaped) (outlines, IsOnCanvas) = (CreateShapes(), Node.GetInParents<Canvas>() != null);
         var bounds = Bounds.Empty;
         foreach (var outline in outlines)
         {

@@ -9,5 +9,5 @@ public sealed class EdgeCollider : Collider2D
         set => SetShape(ref field, value);
     } = [];
 
-    private protected override ConvexShape[] Draw() => [.. Points.Zip(Points.Skip(1), (from, to) => new ConvexShape([Center + from, Center + to]))];
+    private protected override ConvexShape[] CreateShapes() => [.. Points.Zip(Points.Skip(1), (from, to) => new ConvexShape([Center + from, Center + to]))];
 }

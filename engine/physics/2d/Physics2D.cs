@@ -27,7 +27,7 @@ public sealed class Physics2D : Physics
 
     internal Physics2D(World world) : base(world)
     {
-        solver.ContactManager.PreSolve = Judge;
+        solver.ContactManager.PreSolve = PreSolve;
         solver.ContactManager.PostSolve = (contact, push) => Note(contact, push.points[0].normalImpulse + push.points[1].normalImpulse);
     }
 
@@ -68,7 +68,7 @@ public sealed class Physics2D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override Vector3 Pull => new(Gravity, 0);
+    private protected override Vector3 CurrentGravity => new(Gravity, 0);
 
     private protected override void Solve(float seconds)
     {
@@ -87,7 +87,7 @@ public sealed class Physics2D : Physics
         Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.Metre);
     }
 
-    void Judge(SolverContact contact, ref Manifold old)
+    void PreSolve(SolverContact contact, ref Manifold old)
     {
         var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
         contact.Enabled = first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);

@@ -26,13 +26,13 @@ public abstract class Collider3D : Collider
     private protected override Physics Physics => World.Physics3D;
 
     /// <summary>The shape at the size that the node's scale gives it.</summary>
-    private protected abstract RigidBodyShape Draw(Vector3 scale);
+    private protected abstract RigidBodyShape CreateShape(Vector3 scale);
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)
     {
         Pose = new Pose(Vector3.Transform(Offset, Node.ToWorld), Node.Rotation);
         isReshaped |= Vector3.Distance(scale, Node.Scale) > 1e-4f;
-        if (isReshaped) (scale, shape) = (Node.Scale, Draw(Vector3.Max(Vector3.Abs(Node.Scale), new Vector3(1e-3f))));
+        if (isReshaped) (scale, shape) = (Node.Scale, CreateShape(Vector3.Max(Vector3.Abs(Node.Scale), new Vector3(1e-3f))));
         shape.CalculateBoundingBox(Pose.Rotation, Pose.Position, out var box);
         return new Bounds(box.Min, box.Max);
     }

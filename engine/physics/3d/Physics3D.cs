@@ -16,7 +16,7 @@ public sealed class Physics3D : Physics
         solver = new(() => new Jitter2.World
         {
             Gravity = default,
-            BroadPhaseFilter = new Judge(colliders),
+            BroadPhaseFilter = new IgnoreFilter(colliders),
             SolveMode = Jitter2.SolveMode.Deterministic,
         });
 
@@ -41,7 +41,7 @@ public sealed class Physics3D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override Vector3 Pull => Gravity;
+    private protected override Vector3 CurrentGravity => Gravity;
 
     private protected override SolverBody MakeSolverBody(Node node, Body? body) => new SolverBody3D(node, body, solver.Value, colliders);
 
@@ -67,7 +67,7 @@ public sealed class Physics3D : Physics
         contact.Body1.Data.Position + point.RelativePosition1, -point.Normal, isSolid: true, point.Impulse);
 
     /// <summary>Keeps apart what ignores each other.</summary>
-    sealed class Judge(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
+    sealed class IgnoreFilter(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy first, IDynamicTreeProxy second) =>
             !colliders[((RigidBodyShape)first).ShapeId].Ignores(colliders[((RigidBodyShape)second).ShapeId]);

@@ -35,7 +35,7 @@ sealed class SolverBody3D : SolverBody
     }
 
     /// <summary>A pose in the world, as it is seen from here.</summary>
-    public Pose Inside(Pose pose)
+    public Pose ToLocal(Pose pose)
     {
         var back = Quaternion.Conjugate(Now.Rotation);
         return new Pose(Vector3.Transform(pose.Position - Now.Position, back), back * pose.Rotation);
