@@ -1,9 +1,11 @@
 namespace Whale.Engine;
 
-/// <summary>Everything that waits: routines and delayed calls, served in the order in which they asked.</summary>
+/// <summary>Runs coroutines and delayed calls when they are due, in the order in which they were scheduled.</summary>
 public sealed class Schedule
 {
-    /// <summary>So that a wait of 0.1 s takes six frames of a sixtieth, not seven.</summary>
+    /// <summary>
+    /// Seconds by which a call may be early. Without this, rounding errors would make a wait of 0.1 s last seven frames instead of six.
+    /// </summary>
     const double Tolerance = 1e-4;
 
     readonly World world;
@@ -12,7 +14,7 @@ public sealed class Schedule
 
     internal Schedule(World world) => this.world = world;
 
-    /// <summary>One thing that waits: a routine, or a call that may repeat.</summary>
+    /// <summary>A coroutine that waits, or a delayed call that may repeat.</summary>
     struct ScheduledCall
     {
         public Entity Owner;
@@ -62,14 +64,14 @@ public sealed class Schedule
                 coroutine.Stop();
     }
 
-    /// <summary>Drops all that a destroyed thing waits for.</summary>
+    /// <summary>Cancels everything that a destroyed component has scheduled.</summary>
     internal void Forget(Component owner)
     {
         StopCoroutines(owner);
         Cancel(owner, null);
     }
 
-    /// <summary>Serves what is due; what asks again meanwhile is served in the next frame.</summary>
+    /// <summary>Runs everything that is due. What is scheduled in the meantime runs in the next frame at the earliest.</summary>
     internal void RunDue()
     {
         RunDuePass(Wait.Kind.Frame);
