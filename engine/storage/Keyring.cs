@@ -3,8 +3,8 @@ using Tmds.DBus.Protocol;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// The desktop's own place for secrets, such as GNOME Keyring, KWallet or KeePassXC. It is asked for nothing that it gives only after
-/// a question to the player.
+/// The desktop's store for secrets, such as GNOME Keyring, KWallet or KeePassXC. Locked secrets are left alone, because the desktop would
+/// ask the player for a password.
 /// </summary>
 public sealed class Keyring(string bus)
 {
@@ -12,10 +12,10 @@ public sealed class Keyring(string bus)
 
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
-    /// <summary>Null where there is no such desktop.</summary>
+    /// <summary>The keyring of this desktop, or null if there is none.</summary>
     public static Keyring? ForDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
 
-    /// <summary>The secret of this name; null when there is none, or no way to it.</summary>
+    /// <summary>Returns the secret with this name, or null if there is none or it can't be read.</summary>
     public byte[]? Read(string name) => TryCall<byte[]?>(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [var item, ..] }) return null;
@@ -23,7 +23,7 @@ public sealed class Keyring(string bus)
             Call(desktop, item, "Item", "GetSecret", "o", (ref MessageWriter writer) => writer.WriteObjectPath(session)), ReadSecret, null);
     });
 
-    /// <summary>Keeps a secret, unless there is one of this name already.</summary>
+    /// <summary>Stores a secret, unless there is already one with this name.</summary>
     public void Store(string name, byte[] secret) => TryCall(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [], Locked: [] }) return false;
@@ -50,7 +50,7 @@ public sealed class Keyring(string bus)
 
     static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
 
-    /// <summary>Opens a session and asks in it. Who has no answer in time has none.</summary>
+    /// <summary>Opens a session and sends a request. Returns the default value if the request fails or takes too long.</summary>
     T? TryCall<T>(Func<DBusConnection, string, Task<T>> question)
     {
         using var desktop = new DBusConnection(bus);

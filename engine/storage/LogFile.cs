@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// The log in a file, so that a family can send it. What comes again and again is written the first time, the tenth, the hundredth
-/// and so on. A full file makes room for a new one and stays beside it until that is full too.
+/// Writes the log to a file that a family can send. A repeated entry is written only the first time, the tenth, the hundredth and so on. A
+/// full file gets the ending ".old" and is kept until the next one is full.
 /// </summary>
 public sealed class LogFile
 {
@@ -37,7 +37,7 @@ public sealed class LogFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The game matters more than its log.
+            // The game goes on even if its log can't be written.
         }
     }
 

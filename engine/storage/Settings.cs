@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// Small values that last. Keys are case-sensitive, and a number is converted on reading, since who wrote it may have meant another
-/// kind. The app has one store of them; each game has a part of it for each who plays.
+/// Small values that are saved permanently. Keys are case-sensitive. Any value can be read as a number, whatever type it was written as.
+/// The app has one store for all settings, and each game has its own part of it for each player.
 /// </summary>
 public sealed class Settings
 {
@@ -17,13 +17,15 @@ public sealed class Settings
 
     Settings(Settings all, Func<string, string> fullKey) => (file, values, changes, this.fullKey) = (all.file, all.values, all.changes, fullKey);
 
-    /// <summary>Keys under which the games of one player find the same value.</summary>
+    /// <summary>Keys whose values are shared by all games of a player.</summary>
     public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
 
-    /// <summary>What a game keeps for a player. It is saved with all the rest.</summary>
+    /// <summary>Returns the settings of a game for a player. They are saved together with all others.</summary>
     public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
-    /// <summary>What games kept while nobody was known to play goes to the first player who comes, but for what they have already.</summary>
+    /// <summary>
+    /// Gives a player the settings that games stored while nobody was signed in. Settings that the player already has stay as they are.
+    /// </summary>
     internal void AdoptAnonymous(int player)
     {
         const string nobody = "0/";
@@ -60,7 +62,7 @@ public sealed class Settings
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    /// <summary>Keeps a record. It is told whether the value is more than what was kept.</summary>
+    /// <summary>Saves the value if it is higher than the stored one. Returns whether it was.</summary>
     public bool SetIfHigher(string key, float value)
     {
         if (value <= GetFloat(key)) return false;
@@ -71,7 +73,7 @@ public sealed class Settings
 
     public bool Has(string key) => values.ContainsKey(fullKey(key));
 
-    /// <summary>All that begin so.</summary>
+    /// <summary>Returns all keys that start with this prefix.</summary>
     public string[] KeysWithPrefix(string prefix)
     {
         var start = fullKey(prefix);
@@ -85,9 +87,9 @@ public sealed class Settings
     }
 
     /// <summary>
-    /// Makes all that was set last, together or not at all. It is cheap enough for every point that a player wouldn't want to lose.
-    /// The app also saves when a scene ends, when another window comes to the front, when it is minimised and when it quits.
-    /// False: it couldn't be written, and waits for the next save.
+    /// Saves all changes, together or not at all. This is cheap, so call it after everything that a player wouldn't want to lose. The app
+    /// also saves when a scene ends, when the window loses the focus or is minimised, and when the app ends. Returns false if the changes
+    /// couldn't be written. The next save then tries again.
     /// </summary>
     public bool Save()
     {
