@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Sounds that are turned up and down together.</summary>
+/// <summary>The volume that a group of sounds shares.</summary>
 public sealed class SoundGroup
 {
     float target = 1;
@@ -8,7 +8,7 @@ public sealed class SoundGroup
 
     public float Volume { get; private set; } = 1;
 
-    /// <summary>Moves the volume there, at once or over some seconds.</summary>
+    /// <summary>Changes the volume, at once or gradually over this many seconds.</summary>
     public void FadeTo(float volume, float seconds = 0)
     {
         target = volume;

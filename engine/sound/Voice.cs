@@ -3,18 +3,18 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// One playing of a clip. The world's clock says where it is and when it ends. The sound card's thread follows with a count
-/// of its own and changes the loudness only little by little, so that no start, stop or jump clicks.
+/// One playback of a clip. The world's clock decides its position and when it ends. The sound card's thread counts a position of its own.
+/// It changes the volume gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
-    /// <summary>The seconds from silence to full loudness, or back, that no ear takes for a click.</summary>
+    /// <summary>Seconds from silence to full volume, or back. A faster change would be heard as a click.</summary>
     const float ClickFade = 0.004f;
 
-    /// <summary>The seconds in which a sound makes room for its next playing.</summary>
+    /// <summary>Seconds in which a sound fades out when the same sound is played again.</summary>
     const float ReplaceFade = 0.05f;
 
-    /// <summary>Seconds that the sound card may be behind the world.</summary>
+    /// <summary>Seconds by which the sound card may be behind the world.</summary>
     const float MaxLag = 0.25f;
 
     float sourceVolume = 1;
@@ -23,7 +23,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float sinceOver;
     bool hasEnded;
 
-    // What the sound card's thread goes by. It is told at the end of each frame, when a new scene has read its switches.
+    // Read by the sound card's thread. Set at the end of each frame, when a new scene has already applied its own sound settings.
     float targetVolume;
     bool isHeld = true;
 
@@ -33,16 +33,16 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
 
     public SoundClip Clip => clip;
 
-    /// <summary>The source whose settings it follows, if it has one.</summary>
+    /// <summary>The source whose settings the voice follows, or null.</summary>
     public SoundSource? Source { get; init; }
 
-    /// <summary>A sound that plays to its end, whatever becomes of the caller.</summary>
+    /// <summary>Whether <see cref="Sound.Play"/> has started the voice.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>What its pitch is heard at; the time that it takes in the world is the same.</summary>
+    /// <summary>Factor for the pitch that is heard. The time that the clip takes in the world stays the same.</summary>
     public float PitchFactor { get; set; } = 1;
 
-    /// <summary>Another playing of the same sound is heard in its place.</summary>
+    /// <summary>Whether the voice fades out because the same sound was played again.</summary>
     public bool IsReplaced { get; set; }
 
     public float Volume => volume * sourceVolume * group.Volume;
@@ -53,7 +53,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOver => IsStopped || hasEnded;
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    /// <summary>Whether nothing is left of it to hear.</summary>
+    /// <summary>Whether nothing can be heard of the voice any more.</summary>
     public bool IsGone => sinceOver > fade + MaxLag;
 
     public void Stop(float fade = ClickFade)
@@ -63,7 +63,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         IsStopped = true;
     }
 
-    /// <summary>Takes a stop back.</summary>
+    /// <summary>Continues a voice that was stopped.</summary>
     public void Resume() => (IsStopped, sinceOver) = (false, 0);
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)
@@ -95,7 +95,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         else if (Source is { IsDestroyed: true }) Stop();
     }
 
-    /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
+    /// <summary>Adds the voice to the mix. Runs on the sound card's thread.</summary>
     public void Mix(Span<float> mix, bool isAppAway, Log log)
     {
         fetched ??= clip.Fetch(log);
