@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A rectangle. Without a size of its own it covers the node's picture.</summary>
+/// <summary>A rectangle. By default, it has the size of what the node shows.</summary>
 public sealed class BoxCollider : Collider2D
 {
     public Vector2 Size

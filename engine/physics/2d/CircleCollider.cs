@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A disc. Without a radius of its own it fits into the node's picture.</summary>
+/// <summary>A circle. By default, it is the largest one that fits into what the node shows.</summary>
 public sealed class CircleCollider : Collider2D
 {
     public float Radius

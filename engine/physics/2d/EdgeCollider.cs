@@ -1,6 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>A line through points, such as a hilly ground. It has no inside; end where it starts to close it.</summary>
+/// <summary>
+/// A line through several points, such as hilly ground. It has no inside. To close it, repeat the first point at the end.
+/// </summary>
 public sealed class EdgeCollider : Collider2D
 {
     public Vector2[] Points

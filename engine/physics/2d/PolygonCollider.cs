@@ -4,7 +4,7 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>Any shape with corners that doesn't cross itself.</summary>
+/// <summary>A polygon, which may be concave. Its sides must not cross.</summary>
 public sealed class PolygonCollider : Collider2D
 {
     public Vector2[] Points

@@ -9,7 +9,9 @@ namespace Whale.Engine;
 
 sealed class SolverShape2D : SolverShape
 {
-    /// <summary>Half the metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.</summary>
+    /// <summary>
+    /// Half the distance in metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.
+    /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
     readonly Collider2D collider;
@@ -47,7 +49,7 @@ sealed class SolverShape2D : SolverShape
         }
     }
 
-    /// <summary>From the collider's units to the solid's own.</summary>
+    /// <summary>Converts from the collider's units to the body's own coordinates in metres.</summary>
     Matrix3x2 CurrentTransform
     {
         get
@@ -57,7 +59,7 @@ sealed class SolverShape2D : SolverShape
         }
     }
 
-    /// <summary>A thing that grows out of nothing is first too small to be felt.</summary>
+    /// <summary>Returns whether a shape is large enough for the solver. An object that grows from size 0 is too small at first.</summary>
     bool IsLargeEnough(ConvexShape outline)
     {
         var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solverBody.Scale;
@@ -68,7 +70,7 @@ sealed class SolverShape2D : SolverShape
         ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = ToSolver(outline.Corners[0]) }
         : new PolygonShape(Inset(new Vertices(outline.Corners.Select(ToSolver))), density: 1);
 
-    /// <summary>The same convex shape without its skin.</summary>
+    /// <summary>Returns the polygon, made smaller by <see cref="Skin"/> on each side.</summary>
     static Vertices Inset(Vertices corners)
     {
         corners.ForceCounterClockWise();
@@ -86,8 +88,8 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Each line knows where its neighbours go on, so that nothing catches on its ends. The solver's own chains would do the same,
-    /// but those of worlds on several threads disturb each other.
+    /// Creates lines that know their neighbours, so that nothing catches on their ends. The solver's own chains do the same, but worlds on
+    /// several threads would disturb each other's.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)
     {
