@@ -4,14 +4,14 @@ using Whale.Frame;
 
 namespace Whale.App;
 
-/// <summary>Does what the command line asks for, and returns the exit code.</summary>
+/// <summary>Runs what the command line asks for, and returns the exit code.</summary>
 static class CommandLine
 {
     const int Done = 0;
     const int Failed = 1;
     const int UsageError = 2;
 
-    /// <summary>An app whose window is closed already may take some seconds to end.</summary>
+    /// <summary>Longest wait for another copy of the app to end. That can take some seconds after its window has closed.</summary>
     static readonly TimeSpan LockTimeout = TimeSpan.FromSeconds(5);
 
     public static int Run(string[] args, IReadOnlyList<ListedScene> scenes)
@@ -71,8 +71,8 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // The first page is equally wide in any window, so it is laid out while this one opens. It gets a thread of its own, because
-            // a pooled one would keep the world as World.Current for whatever runs there later.
+            // The first page has the same width in any window, so it is built while the window opens. It gets a thread of its own, because
+            // a thread of the pool would keep the world as World.Current for later tasks.
             var firstStep = first == scenes[0].Name
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;
@@ -83,7 +83,7 @@ static class CommandLine
         }
     }
 
-    /// <summary>Where it is, or will be: a computer may never have had one, or have no room for it now.</summary>
+    /// <summary>Returns the path of a standard folder, even if the folder doesn't exist.</summary>
     static string FolderFor(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
 
     static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
@@ -102,7 +102,7 @@ static class CommandLine
         return world;
     }
 
-    /// <summary>A family never sees what is written to a terminal.</summary>
+    /// <summary>Creates a world that shows the error in a window, because families don't see the terminal.</summary>
     static World ShowError(Exception error, string folder)
     {
         var scene = error is OpenAlreadyException
@@ -114,8 +114,8 @@ static class CommandLine
     }
 
     /// <summary>
-    /// Keeps a second copy of the app away from the folder as long as this one runs: they would undo each other's settings and send
-    /// the same uploads. However this one ends, the system gives the folder free. Other users of the computer don't get into it.
+    /// Locks the folder while the app runs. A second copy of the app would overwrite its settings and send the same uploads again. The lock
+    /// ends with the app, even after a crash. Other users of the computer get no access to the folder.
     /// </summary>
     static FileStream Lock(string folder)
     {
@@ -150,7 +150,7 @@ static class CommandLine
         if (entry.Level != LogLevel.Info) PrintError(entry.Text);
     }
 
-    /// <summary>The file in which a desktop gathers such lines may lie on a full disk.</summary>
+    /// <summary>Prints an error. The desktop may write it to a file on a disk that is full.</summary>
     static void PrintError(string text)
     {
         try
@@ -159,7 +159,7 @@ static class CommandLine
         }
         catch (IOException)
         {
-            // The app matters more than its last words.
+            // The app goes on even if the message can't be printed.
         }
     }
 }

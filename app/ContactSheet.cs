@@ -1,6 +1,6 @@
 namespace Whale.App;
 
-/// <summary>Pictures side by side, each over its name.</summary>
+/// <summary>Draws pictures side by side, each above its name.</summary>
 static class ContactSheet
 {
     const int Columns = 8;

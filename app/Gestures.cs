@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.App;
 
-/// <summary>What an unseen player does, each thing at its time.</summary>
+/// <summary>Taps, drags and presses keys in a scene that plays by itself, each at a given time.</summary>
 sealed partial class Gestures
 {
     const float TapTime = 0.1f;
@@ -12,14 +12,16 @@ sealed partial class Gestures
 
     readonly List<(float Time, Action<World> Do)> steps = [];
 
-    /// <summary>When the last one begins.</summary>
+    /// <summary>Time in seconds at which the last gesture begins.</summary>
     public float LastBegin { get; private set; }
 
-    /// <summary>When the last one is over.</summary>
+    /// <summary>Time in seconds at which the last gesture is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    /// <param name="target">A pixel of the window from the top left, such as "1200,700", or what shows a text or has a name.</param>
-    /// <param name="when">A second, or two with a line between them if it is held from the one to the other.</param>
+    /// <param name="target">
+    /// A pixel of the window, counted from the top left, such as "1200,700"; or the name or text of something in the scene.
+    /// </param>
+    /// <param name="when">The time in seconds, such as "2", or "1-3" to hold the press from second 1 to second 3.</param>
     public void Tap(string target, string when)
     {
         var (from, to) = Span(when, TapTime);
@@ -48,7 +50,7 @@ sealed partial class Gestures
         steps.Add((to, world => world.Input.Release(key)));
     }
 
-    /// <summary>Does what is due.</summary>
+    /// <summary>Performs the gestures that are due.</summary>
     public void Play(World world, double now)
     {
         foreach (var step in steps.Where(step => step.Time <= now).OrderBy(step => step.Time)) step.Do(world);

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.App;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 sealed class Options
 {
     static readonly Option[] All =
@@ -38,10 +38,10 @@ sealed class Options
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
 
-    /// <summary>When pictures are taken: unless it was said, one a second after the last gesture.</summary>
+    /// <summary>Times in seconds at which pictures are taken. By default, this is one second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
 
-    /// <summary>Of the window in which the pictures are taken, in pixels.</summary>
+    /// <summary>Size in pixels of the window in which the pictures are taken.</summary>
     public (int Width, int Height) Size => size ?? (1920, 1080);
 
     public static Options Parse(params IEnumerable<string> words)
@@ -72,7 +72,7 @@ sealed class Options
 
     static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
 
-    /// <param name="Format">How the value looks; each word in capitals stands for a part of it.</param>
+    /// <param name="Format">Format of the value. Each word in capitals stands for a part of it.</param>
     sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
         public void Read(Options options, Queue<string> rest)
