@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>What the engine leaves to the garbage collector in each frame, while things move, touch, wait and are drawn.</summary>
+/// <summary>Measures the memory that the engine allocates per frame while objects move, touch, wait and are drawn.</summary>
 static class Allocations
 {
     const int Spans = 60;
@@ -36,7 +36,7 @@ static class Allocations
         return node;
     }
 
-    /// <summary>Goes to and fro, through its neighbours.</summary>
+    /// <summary>Moves back and forth through its neighbours.</summary>
     sealed class Swing : Component
     {
         public int Period { get; init; }

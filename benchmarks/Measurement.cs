@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Something measured, and the bound that it must not pass.</summary>
+/// <summary>A measured value, and the limit that it must not exceed.</summary>
 sealed record Measurement(string Name, double Value, double Limit)
 {
     public override string ToString() => FormattableString.Invariant($"{Name}\t{Value:0.##}\t{Limit}");

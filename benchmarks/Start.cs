@@ -4,12 +4,15 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Benchmarks;
 
-/// <summary>The app as a child opens it, in a process of its own: what it takes until there is something to see, and then to do nothing.</summary>
+/// <summary>
+/// Opens the app in a process of its own, as a child would. Measures the time until the first picture, and then the memory and the
+/// processor time while nobody does anything.
+/// </summary>
 static partial class Start
 {
     const int Starts = 5;
 
-    /// <summary>Seconds until all that was touched or painted at the start has come to rest, and those that are then measured.</summary>
+    /// <summary>Seconds until the app has finished its work at the start, and seconds for which it is then measured.</summary>
     const int Settling = 5, Idle = 3;
 
     public static IEnumerable<Measurement> OfTheApp()
