@@ -5,8 +5,8 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Whale.Analyzers;
 
 /// <summary>
-/// Lets a component declare what its scene hands to it without a value: <c>public Button startButton;</c>. The engine looks whether
-/// all of them are there when the scene is laid out.
+/// Lets a component declare the references that its scene sets without an initial value: <c>public Button startButton;</c>. The engine
+/// checks that none is missing when the scene has been built.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
