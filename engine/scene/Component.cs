@@ -3,9 +3,9 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Gives a node its behaviour: override the hooks below. Updates, contacts and pointer events reach a component only while <see
-/// cref="IsRunning"/>. Order in one frame: start, fixed update with its contacts, update, due coroutines and delayed calls, late update,
-/// drawing.
+/// Gives a node its behaviour: override the hooks below. Updates, contacts and pointer events reach a component only while
+/// <see cref="IsRunning"/>. Order in one frame: start, fixed update with its contacts, update, due coroutines and delayed calls, late
+/// update, drawing.
 /// </summary>
 public abstract class Component : Entity
 {

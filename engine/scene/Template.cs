@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Creates nodes of one kind during the game, as a prefab does. The components of a new node are created before <see
-/// cref="Instantiate(Node, Vector3)"/> returns. They start before their first update, so the caller can still set their values.
+/// Creates nodes of one kind during the game, as a prefab does. The components of a new node are created before
+/// <see cref="Instantiate(Node, Vector3)"/> returns. They start before their first update, so the caller can still set their values.
 /// </summary>
 public sealed class Template(string name, Action<Node> build)
 {

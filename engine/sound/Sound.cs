@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Plays and mixes all sounds. The world's clock decides how long a sound plays, so a game runs the same without a sound card. <see
-/// cref="Speaker"/> sends the mix to the sound card.
+/// Plays and mixes all sounds. The world's clock decides how long a sound plays, so a game runs the same without a sound card.
+/// <see cref="Speaker"/> sends the mix to the sound card.
 /// </summary>
 public sealed class Sound(World world)
 {

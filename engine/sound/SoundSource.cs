@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Plays a clip that can be stopped, paused or changed while it plays. It stops when its node is hidden. If you need none of this, use <see
-/// cref="Sound.Play"/>.
+/// Plays a clip that can be stopped, paused or changed while it plays. It stops when its node is hidden. If you need none of this, use
+/// <see cref="Sound.Play"/>.
 /// </summary>
 public sealed class SoundSource : Component
 {
