@@ -19,7 +19,7 @@ static class CommandLine
         try
         {
             if (scenes.CountBy(scene => scene.Name).FirstOrDefault(name => name.Value > 1).Key is { } duplicate)
-                throw new UsageException($"Two scenes are named {duplicate}: one of them needs another name in app/Scenes.cs.");
+                throw new UsageException($"Two scenes are named {duplicate}. Rename one of them in app/Scenes.cs.");
             var options = Options.Parse(args);
             if (options.WantsHelp) return Print([Options.Help]);
             if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));
@@ -44,7 +44,7 @@ static class CommandLine
     static int ShowArt(string word, string? file)
     {
         var found = Art.Search(word).ToArray();
-        if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name, which is English, such as \"red-apple\".");
+        if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name. The names are English, such as \"red-apple\".");
         if (file != null) ContactSheet.Save([.. found.Select(item => (item.Code.Split('"')[1], item.Art))], file);
         return Print(found.Select(item => item.Code));
     }
