@@ -11,7 +11,7 @@ namespace Whale.Analyzers;
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
 {
-    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine finds what a scene forgot.");
+    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine reports references that a scene forgot to set.");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Rule];
 

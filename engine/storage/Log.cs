@@ -23,7 +23,7 @@ public sealed class Log
     /// </summary>
     public T Watch<T>(T work) where T : Task
     {
-        work.ContinueWith(failed => Error($"[Beside the frames] {failed.Exception!.GetBaseException()}"),
+        work.ContinueWith(failed => Error($"[Background task] {failed.Exception!.GetBaseException()}"),
             CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         return work;
     }

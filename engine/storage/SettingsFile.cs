@@ -38,7 +38,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             Apply(copy, values);
             Apply(path, values);
             if (values.Count + damaged == 0) return values;
-            log.Warning($"[Settings] {damaged} of the lines can't be read, all others hold. What is gone comes from {copy}, if that has it.");
+            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {copy}, if it has them.");
             if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
@@ -51,7 +51,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         // A damaged file must be rewritten, because nothing can be added after a torn line. So its exception isn't caught here.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[Settings] The file or its copy stays as it is: {error.Message}");
+            log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");
         }
         lengthToCompact = Math.Max(MinLengthToCompact, 2 * new FileInfo(path).Length);
         return values;

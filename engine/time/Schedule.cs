@@ -33,7 +33,7 @@ public sealed class Schedule
         else
         {
             coroutine.Stop();
-            world.Log.Warning($"[{owner.GetType().Name}] A routine can't start on a hidden or destroyed node: {owner.Node}");
+            world.Log.Warning($"[{owner.GetType().Name}] A coroutine can't start on a hidden or destroyed node: {owner.Node}");
         }
         return coroutine;
     }
