@@ -150,7 +150,7 @@ static class CommandLine
         if (entry.Level != LogLevel.Info) PrintError(entry.Text);
     }
 
-    /// <summary>Prints an error. The desktop may write it to a file on a disk that is full.</summary>
+    /// <summary>Prints an error. This can fail, because a desktop may write the output to a file on a full disk.</summary>
     static void PrintError(string text)
     {
         try

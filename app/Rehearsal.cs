@@ -4,7 +4,7 @@ using Whale.Frame;
 namespace Whale.App;
 
 /// <summary>
-/// Plays a scene off-screen with a fixed time step, as fast as it can. It doesn't see the player's data, and it leaves no files behind.
+/// Plays a scene off-screen with a fixed time step, as fast as it can. It doesn't use the player's data, and it leaves no files behind.
 /// </summary>
 sealed class Rehearsal : IDisposable
 {

@@ -12,7 +12,7 @@ static partial class Start
 {
     const int Starts = 5;
 
-    /// <summary>Seconds until the app has finished its work at the start, and seconds for which it is then measured.</summary>
+    /// <summary>Seconds for the app to finish its start, and seconds for which its processor time is then measured.</summary>
     const int Settling = 5, Idle = 3;
 
     public static IEnumerable<Measurement> OfTheApp()

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The bounds of a collider. Those of a fast one also cover its path since the last step.</summary>
+/// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
     /// <summary>

@@ -80,8 +80,8 @@ public abstract class Collider : Component
 
     // ---- Queries. They use the shape as it was at the last call of Follow. ----
 
-    /// <summary>Returns whether the collider overlaps another one. Both must be 2D or both 3D.</summary>
-    /// <param name="shift">Moves this collider by an offset, only for the check.</param>
+    /// <summary>Returns whether the collider overlaps another one. Both must be 2D, or both 3D.</summary>
+    /// <param name="shift">Offset by which this collider is moved for the check.</param>
     /// <param name="normal">Points from the other collider to this one.</param>
     internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 

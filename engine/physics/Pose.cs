@@ -5,7 +5,6 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
 {
     public static Pose Of(Node node) => new(node.Position, node.Rotation);
 
-    /// <summary>Moves a node from one pose to another.</summary>
     public static void Move(Node node, Pose from, Pose to)
     {
         if (from.Position != to.Position) node.Position = to.Position;

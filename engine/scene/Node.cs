@@ -300,7 +300,7 @@ public sealed class Node : Entity
         set => LocalRotation = Angles.FromEuler(0, 0, value);
     }
 
-    /// <summary>The local scale, if it is the same on all axes.</summary>
+    /// <summary>The local scale as one factor for all axes.</summary>
     public float Zoom
     {
         get => localScale.X;

@@ -90,7 +90,6 @@ public sealed class World
     public Physics3D Physics3D { get; }
     public Sound Sound { get; }
 
-    /// <summary>The name of the open scene.</summary>
     public string SceneName => open?.Name ?? "";
 
     /// <summary>Updates per second. Each scene sets its own rate.</summary>
@@ -155,7 +154,7 @@ public sealed class World
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // Components start before they receive input. Components that the input creates start in the same frame, by the second call below.
+        // Components start before they receive input. The second call below starts those that the input has created.
         Start();
         if (Input.WasPressed(Key.Escape)) BackKey();
         Arrange();

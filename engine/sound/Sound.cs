@@ -36,7 +36,7 @@ public sealed class Sound(World world)
     public SoundGroup Music { get; } = new();
     public SoundGroup Effects { get; } = new();
 
-    /// <summary>Whether the app is minimised. It is silent then.</summary>
+    /// <summary>Whether the app is minimised, and therefore silent.</summary>
     internal bool IsAway { get; set; }
 
     /// <summary>Plays a sound to its end, even if the caller is destroyed.</summary>

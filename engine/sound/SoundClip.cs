@@ -7,7 +7,7 @@ public sealed class SoundClip
 {
     public const int Rate = 44100;
 
-    /// <summary>Length in seconds from which a clip is freed again when it no longer plays. Shorter clips stay in memory.</summary>
+    /// <summary>Clips shorter than this many seconds stay in memory. Longer ones can be freed once they no longer play.</summary>
     const float MaxCachedLength = 20;
 
     readonly Func<float[]> make;

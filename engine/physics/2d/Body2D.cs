@@ -23,10 +23,10 @@ public sealed class Body2D : Body
     /// <summary>Changes the angular velocity in the next step. The heavier and larger the body is, the less it changes.</summary>
     public void AddAngularImpulse(float impulse) => AddTorque(impulse / Time.FixedStep);
 
-    /// <summary>Acts during the next step only.</summary>
+    /// <summary>Applies a force during the next step only.</summary>
     public void AddForce(Vector2 force) => AddLoad(new Vector3(force, 0), Vector3.Zero);
 
-    /// <summary>Acts during the next step only.</summary>
+    /// <summary>Applies a torque during the next step only.</summary>
     public void AddTorque(float torque) => AddLoad(Vector3.Zero, new Vector3(0, 0, torque));
 
     private protected override Physics Physics => World.Physics2D;

@@ -50,7 +50,7 @@ sealed class ConvexShape
     /// <summary>
     /// Returns whether the two shapes overlap by more than <paramref name="slack"/>, and in which direction the overlap is smallest.
     /// </summary>
-    /// <param name="shift">Moves this shape by an offset, only for the check.</param>
+    /// <param name="shift">Offset by which this shape is moved for the check.</param>
     /// <param name="normal">Points from the other shape to this one.</param>
     public bool Overlaps(ConvexShape other, Vector2 shift, float slack, out Vector2 point, out Vector2 normal)
     {
