@@ -12,7 +12,7 @@ sealed class InterpolatedPose(Pose start)
 
     public void Step(Pose to) => (before, Current) = (Current, to);
 
-    /// <param name="fraction">Fraction of the path from the last step but one to the last.</param>
+    /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
     public Pose Interpolate(float fraction) => Pose.Between(before, Current, fraction);
 
     /// <summary>

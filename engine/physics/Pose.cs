@@ -14,7 +14,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public static Pose Between(Pose from, Pose to, float fraction) => from == to ? to : new(
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
-    /// <summary>Returns this pose with the changes that the node has made from one pose to another.</summary>
+    /// <summary>Returns this pose, updated with whatever differs between an old and a new pose of the node.</summary>
     public Pose Follow(Pose old, Pose now) => new(
         new Vector3(
             IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,

@@ -76,8 +76,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Interrupts the card's thread, which would wait for ever for a sound server that is gone. The signal only does so if it has a
-    /// handler.
+    /// Sends a signal to the card's thread, which would otherwise wait for ever for a sound server that is gone. The signal only ends the
+    /// wait if a handler is registered for it.
     /// </summary>
     static void Wake(Task closing)
     {

@@ -1,6 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>The clocks of a world, in seconds since the app started. Game time follows <see cref="Scale"/>, real time doesn't.</summary>
+/// <summary>
+/// The clocks of a world, in seconds since the app started. Game time follows <see cref="Scale"/>, but real time doesn't.
+/// </summary>
 public sealed class GameTime
 {
     public const float DefaultFixedStep = 0.02f;

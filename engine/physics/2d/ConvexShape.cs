@@ -66,7 +66,7 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. That is then set to the distance of the
+    /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. If so, that becomes the distance of the
     /// nearest such point.
     /// </summary>
     public bool Meets(Vector2 from, Vector2 direction, ref float distance)

@@ -12,7 +12,9 @@ namespace Whale.Engine;
 /// </summary>
 static class Rebound
 {
-    /// <summary>Corrects the contact of a ball. If the ball has already bounced, returns the impulse, otherwise 0.</summary>
+    /// <summary>
+    /// Corrects the contact of a ball with something else. Returns the impulse if this has already reflected the ball, or else 0.
+    /// </summary>
     public static float Correct(SolverContact contact)
     {
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;
