@@ -5,14 +5,14 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Whale.Analyzers;
 
-/// <summary>Refuses async methods and lambdas without a task, because nobody can catch their exceptions, which end the app.</summary>
+/// <summary>Refuses async methods and lambdas that return no task. Their exceptions can't be caught and would end the app.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class AsyncVoidAnalyzer : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor Rule = new(
         "WHALE004",
         "Async method without a task",
-        "An exception in this async method would end the app: return a Task, and hand it to 'Log.Watch'",
+        "An exception in this async method would end the app: return a Task, and pass it to 'Log.Watch'",
         "Whale",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true);

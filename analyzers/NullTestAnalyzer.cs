@@ -6,16 +6,16 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Whale.Analyzers;
 
 /// <summary>
-/// Refuses null tests on nodes and components that are kept somewhere: a destroyed one is still an object to C# and passes them.
-/// What a method has just returned may be tested, since no look-up returns a destroyed one.
+/// Refuses null tests on variables that hold a node or a component. A destroyed one is still an object to C#, so it would pass the test.
+/// The result of a method may be tested, because no look-up returns a destroyed object.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 {
     static readonly DiagnosticDescriptor Rule = new(
         "WHALE001",
-        "Null test on a thing that may be destroyed",
-        "'{0}' may be destroyed, which a null test doesn't see: write 'if ({0})'",
+        "Null test on a node or component that may be destroyed",
+        "'{0}' may be destroyed, and a null test wouldn't notice: write 'if ({0})'",
         "Whale",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true);
@@ -42,7 +42,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), operation.Syntax));
     }
 
-    /// <summary>What the operation tests for null, if it does.</summary>
+    /// <summary>Returns the value that the operation tests for null, if it does.</summary>
     static IOperation? Tested(IOperation operation) => operation switch
     {
         IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } test =>
@@ -58,13 +58,15 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>A pattern that narrows the type asks for more than being there.</summary>
+    /// <summary>Returns whether a pattern only tests for null. A pattern that narrows the type also tests the type.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
     static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>
         pattern.PropertySubpatterns.Any(part => part.Member is IPropertyReferenceOperation { Property.Name: "IsDestroyed" });
 
-    /// <summary>What a pattern is held against: the value before "is" or "switch", or a member inside a larger pattern.</summary>
+    /// <summary>
+    /// Returns the value that a pattern is matched against: the one before "is" or "switch", or a member within a larger pattern.
+    /// </summary>
     static IOperation? Matched(IOperation pattern)
     {
         for (var outer = pattern.Parent; outer != null; outer = outer.Parent)
@@ -80,7 +82,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         return null;
     }
 
-    /// <summary>Where a value comes from, whatever it was converted to on the way. "as" is a question of its own.</summary>
+    /// <summary>Returns the value before any conversions. The conversion "as" stays, because it is a test itself.</summary>
     static IOperation Source(IOperation value) => value switch
     {
         IConversionOperation { IsTryCast: false } conversion => Source(conversion.Operand),
@@ -88,7 +90,10 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         _ => value,
     };
 
-    /// <summary>A method's result, a question for the type, or the one property that never returns a destroyed component.</summary>
+    /// <summary>
+    /// Returns whether the value may be tested for null: the result of a method or of "as", or the property <c>Singleton.Instance</c>,
+    /// which never returns a destroyed component.
+    /// </summary>
     static bool IsLookUp(IOperation operation) => operation is IInvocationOperation or IConversionOperation
         or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };
 

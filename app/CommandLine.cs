@@ -4,34 +4,34 @@ using Whale.Frame;
 
 namespace Whale.App;
 
-/// <summary>Does what the command line asks for, and returns the exit code.</summary>
+/// <summary>Runs what the command line asks for, and returns the exit code.</summary>
 static class CommandLine
 {
     const int Done = 0;
     const int Failed = 1;
-    const int NotUnderstood = 2;
+    const int UsageError = 2;
 
-    /// <summary>An app whose window is closed already may take some seconds to end.</summary>
-    static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
+    /// <summary>Longest wait for another copy of the app to end. That can take some seconds after its window has closed.</summary>
+    static readonly TimeSpan LockTimeout = TimeSpan.FromSeconds(5);
 
-    public static int Run(string[] words, IReadOnlyList<ListedScene> scenes)
+    public static int Run(string[] args, IReadOnlyList<ListedScene> scenes)
     {
         try
         {
-            if (scenes.CountBy(scene => scene.Name).FirstOrDefault(name => name.Value > 1).Key is { } twice)
-                throw new UsageException($"Two scenes are named {twice}: one of them needs another name in app/Scenes.cs.");
-            var options = Options.Parse(words);
+            if (scenes.CountBy(scene => scene.Name).FirstOrDefault(name => name.Value > 1).Key is { } duplicate)
+                throw new UsageException($"Two scenes are named {duplicate}. Rename one of them in app/Scenes.cs.");
+            var options = Options.Parse(args);
             if (options.WantsHelp) return Print([Options.Help]);
             if (options.WantsList) return Print(scenes.Select(scene => $"{scene.Name}\t{scene.Title}\t{scene.Category}"));
             if (options.Art is { } word) return ShowArt(word, options.Shot);
             var first = options.Scene ?? scenes[0].Name;
             if (scenes.All(scene => scene.Name != first)) throw new UsageException($"There is no scene {first}; --list shows those that there are.");
-            return options.Shot is { } file ? Shoot(scenes, first, options, file) : Play(scenes, first, options);
+            return options.Shot is { } file ? SavePictures(scenes, first, options, file) : Play(scenes, first, options);
         }
         catch (Exception error) when (error is UsageException or IOException or UnauthorizedAccessException)
         {
-            Complain(error.Message);
-            return error is UsageException ? NotUnderstood : Failed;
+            PrintError(error.Message);
+            return error is UsageException ? UsageError : Failed;
         }
     }
 
@@ -44,7 +44,7 @@ static class CommandLine
     static int ShowArt(string word, string? file)
     {
         var found = Art.Search(word).ToArray();
-        if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name, which is English, such as \"red-apple\".");
+        if (found.Length == 0) throw new UsageException($"No picture has \"{word}\" in its name. The names are English, such as \"red-apple\".");
         if (file != null) ContactSheet.Save([.. found.Select(item => (item.Code.Split('"')[1], item.Art))], file);
         return Print(found.Select(item => item.Code));
     }
@@ -54,36 +54,36 @@ static class CommandLine
         var log = new Log();
         log.Written += Report;
         var folder = Path.Combine(FolderFor(Environment.SpecialFolder.LocalApplicationData), "whale");
-        FileStream? claim = null;
+        FileStream? lockFile = null;
         World world;
         var exitCode = Done;
         try
         {
-            claim = Claim(folder);
+            lockFile = Lock(folder);
             world = Open(scenes, folder, log, options.Seed);
             world.Load(first);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Complain(error.Message);
-            world = Explain(error, folder);
+            PrintError(error.Message);
+            world = ShowError(error, folder);
             exitCode = Failed;
         }
-        using (claim)
+        using (lockFile)
         {
-            // The first page is equally wide in any window, so it is laid out while this one opens. It gets a thread of its own, because
-            // a pooled one would keep the world as World.Current for whatever runs there later.
-            var laid = first == scenes[0].Name
+            // The first page has the same width in any window, so it is built while the window opens. It gets a thread of its own, because
+            // a thread of the pool would keep the world as World.Current for later tasks.
+            var firstStep = first == scenes[0].Name
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;
             using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Icon(scenes[0].Icon) };
-            laid.Wait();
+            firstStep.Wait();
             window.Run(world);
             return exitCode;
         }
     }
 
-    /// <summary>Where it is, or will be: a computer may never have had one, or have no room for it now.</summary>
+    /// <summary>Returns the path of a standard folder, even if the folder doesn't exist.</summary>
     static string FolderFor(Environment.SpecialFolder kind) => Environment.GetFolderPath(kind, Environment.SpecialFolderOption.DoNotVerify);
 
     static World Open(IReadOnlyList<ListedScene> scenes, string folder, Log log, int? seed)
@@ -102,8 +102,8 @@ static class CommandLine
         return world;
     }
 
-    /// <summary>A family never sees what is written to a terminal.</summary>
-    static World Explain(Exception error, string folder)
+    /// <summary>Creates a world that shows the error in a window, because families don't see the terminal.</summary>
+    static World ShowError(Exception error, string folder)
     {
         var scene = error is OpenAlreadyException
             ? new CantOpenScene("已经打开了", "小鲸鱼训练正开着呢，请找一找它的窗口。")
@@ -114,10 +114,10 @@ static class CommandLine
     }
 
     /// <summary>
-    /// Keeps a second copy of the app away from the folder as long as this one runs: they would undo each other's settings and send
-    /// the same uploads. However this one ends, the system gives the folder free. Other users of the computer don't get into it.
+    /// Locks the folder while the app runs. A second copy of the app would overwrite its settings and send the same uploads again. The lock
+    /// ends with the app, even after a crash. Other users of the computer get no access to the folder.
     /// </summary>
-    static FileStream Claim(string folder)
+    static FileStream Lock(string folder)
     {
         Directory.CreateDirectory(folder);
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
@@ -129,11 +129,11 @@ static class CommandLine
             }
             catch (IOException) when (File.Exists(path))
             {
-                if (clock.Elapsed > LongestEnd) throw new OpenAlreadyException();
+                if (clock.Elapsed > LockTimeout) throw new OpenAlreadyException();
             }
     }
 
-    static int Shoot(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
+    static int SavePictures(IReadOnlyList<ListedScene> scenes, string scene, Options options, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
@@ -147,11 +147,11 @@ static class CommandLine
 
     static void Report(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Info) Complain(entry.Text);
+        if (entry.Level != LogLevel.Info) PrintError(entry.Text);
     }
 
-    /// <summary>The file in which a desktop gathers such lines may lie on a full disk.</summary>
-    static void Complain(string text)
+    /// <summary>Prints an error. This can fail, because a desktop may write the output to a file on a full disk.</summary>
+    static void PrintError(string text)
     {
         try
         {
@@ -159,7 +159,7 @@ static class CommandLine
         }
         catch (IOException)
         {
-            // The app matters more than its last words.
+            // The app goes on even if the message can't be printed.
         }
     }
 }

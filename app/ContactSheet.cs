@@ -1,17 +1,17 @@
 namespace Whale.App;
 
-/// <summary>Pictures side by side, each over its name.</summary>
+/// <summary>Draws pictures side by side, each above its name.</summary>
 static class ContactSheet
 {
     const int Columns = 8;
-    const int Most = 160;
+    const int MaxPictures = 160;
     const float Width = 240;
     const float Height = 200;
     const float PictureSize = 130;
 
     public static void Save(IReadOnlyList<(string Name, Art Art)> pictures, string file)
     {
-        var shown = pictures.Take(Most).ToArray();
+        var shown = pictures.Take(MaxPictures).ToArray();
         var rows = (shown.Length + Columns - 1) / Columns;
         var sheet = Art.Draw(Width * Columns, Height * rows, canvas =>
         {

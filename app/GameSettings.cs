@@ -3,12 +3,12 @@ using Whale.Engine.Storage;
 
 namespace Whale.App;
 
-/// <summary>What the app knows of the settings that its games keep.</summary>
+/// <summary>Opens the settings, and defines which of their keys games share.</summary>
 static class GameSettings
 {
     /// <summary>
-    /// The character games have one purse, one best score, one choice of sounds, and the same animals. The lamps and the tubes are
-    /// silent together. All that ask for the eye to be trained know the one of last time.
+    /// The character games share their coins, best score, sound settings and animals. The lamps and the tubes are muted together. All games
+    /// that ask which eye to train remember the same answer.
     /// </summary>
     static readonly HashSet<string> Shared =
     [
@@ -16,8 +16,8 @@ static class GameSettings
         .. Animals.All.Select(animal => animal.Key),
     ];
 
-    /// <summary>Where each key belongs that was written before each child and game had keys of their own.</summary>
-    static readonly (Type Owner, string[] Keys)[] Former =
+    /// <summary>Keys from the time when all children and games shared one set, each with the game that it belongs to now.</summary>
+    static readonly (Type Owner, string[] Keys)[] OldKeys =
     [
         (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),
         (typeof(Dichoptic.NumbersInOrder.NumbersInOrderScene), ["CurrentLevel", "Whale.Dichoptic.NumbersInOrder.GameMode"]),
@@ -32,7 +32,7 @@ static class GameSettings
     public static Settings Open(ISettingsFile file)
     {
         var settings = new Settings(file) { SharedKeys = Shared };
-        foreach (var (owner, keys) in Former)
+        foreach (var (owner, keys) in OldKeys)
             foreach (var key in keys.Where(settings.Has))
             {
                 var game = owner.Namespace!;

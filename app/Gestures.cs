@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.App;
 
-/// <summary>What an unseen player does, each thing at its time.</summary>
+/// <summary>Taps, drags and presses keys in a scene that plays by itself, each at a given time.</summary>
 sealed partial class Gestures
 {
     const float TapTime = 0.1f;
@@ -12,14 +12,16 @@ sealed partial class Gestures
 
     readonly List<(float Time, Action<World> Do)> steps = [];
 
-    /// <summary>When the last one begins.</summary>
+    /// <summary>Time in seconds at which the last gesture begins.</summary>
     public float LastBegin { get; private set; }
 
-    /// <summary>When the last one is over.</summary>
+    /// <summary>Time in seconds at which the last gesture is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    /// <param name="target">A pixel of the window from the top left, such as "1200,700", or what shows a text or has a name.</param>
-    /// <param name="when">A second, or two with a line between them if it is held from the one to the other.</param>
+    /// <param name="target">
+    /// A pixel of the window, counted from the top left, such as "1200,700"; or the name or text of something in the scene.
+    /// </param>
+    /// <param name="when">The time in seconds, such as "2", or "1-3" to hold the press from second 1 to second 3.</param>
     public void Tap(string target, string when)
     {
         var (from, to) = Span(when, TapTime);
@@ -27,12 +29,12 @@ sealed partial class Gestures
         steps.Add((to, world => world.Input.Release()));
     }
 
-    public void Drag(string target, string goal, string when)
+    public void Drag(string target, string destination, string when)
     {
         var (from, to) = Span(when, DragTime);
         var (start, end) = (default(Vector2), default(Vector2));
         Hold(target, from);
-        steps.Add((from, world => (start, end) = (Find(world, target), Find(world, goal))));
+        steps.Add((from, world => (start, end) = (Find(world, target), Find(world, destination))));
         for (var i = 1; i <= DragSteps; i++)
         {
             var fraction = i / (float)DragSteps;
@@ -48,7 +50,7 @@ sealed partial class Gestures
         steps.Add((to, world => world.Input.Release(key)));
     }
 
-    /// <summary>Does what is due.</summary>
+    /// <summary>Performs the gestures that are due.</summary>
     public void Play(World world, double now)
     {
         foreach (var step in steps.Where(step => step.Time <= now).OrderBy(step => step.Time)) step.Do(world);
@@ -74,7 +76,7 @@ sealed partial class Gestures
         if (Point().Match(target) is { Success: true } point)
             return world.ScreenPointAt(new(float.Parse(point.Groups[1].Value), float.Parse(point.Groups[2].Value)));
         return world.FindVisible(target) is { } node ? world.Pointer.OnScreen(node)
-            : throw new UsageException($"Nobody sees \"{target}\", only {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
+            : throw new UsageException($"\"{target}\" isn't on the screen. These texts are: {string.Join(", ", world.FindAll<Label>().Select(label => label.Text))}.");
     }
 
     [GeneratedRegex(@"^(\d+),(\d+)$")]

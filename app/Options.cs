@@ -3,32 +3,53 @@ using System.Text.RegularExpressions;
 
 namespace Whale.App;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options of the command line.</summary>
 sealed class Options
 {
-    static readonly Option[] All =
+    static readonly Option[] General =
     [
-        new("--list", "", "prints each scene: its name, title and category", (options, _) => options.WantsList = true),
-        new("--scene", "NAME", "opens this scene", (options, value) => options.Scene = value[0]),
-        new("--shot", "FILE.png", "plays the scene unseen, by a steady clock, and saves the picture", (options, value) => options.Shot = value[0] + ".png"),
-        new("--seconds", "S", "takes the picture after S seconds; 1,2.5 takes two",
+        new("--list", "", "Prints the name, title and category of each scene.", (options, _) => options.WantsList = true),
+        new("--scene", "NAME", "Opens this scene.", (options, value) => options.Scene = value[0]),
+        new("--seed", "N", "Sets the random seed, so that the same things happen each time.",
+            (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),
+        new("--art", "WORD", "Prints the C# code for each built-in picture with this English word in its name.\nWith --shot, also saves an overview of these pictures.",
+            (options, value) => options.Art = value[0]),
+        new("--help", "", "Prints this help.", (options, _) => options.WantsHelp = true),
+    ];
+
+    static readonly Option[] ForPictures =
+    [
+        new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, value) => options.Shot = value[0] + ".png"),
+        new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 takes two pictures.",
             (options, value) => options.moments = [.. value[0].Split(',').Select(Number).Order()]),
-        new("--size", "WIDTHxHEIGHT", "plays in a window of another shape, such as 2400x1080 or 1280x960",
+        new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",
             (options, value) => options.size = (Side(value[0]), Side(value[1]))),
-        new("--tap", "WHAT@T", "taps after T seconds, or holds from 1 to 3 with 1-3; WHAT is what shows this text, or a place such as\n"
-            + "960,700 in the picture, from the top left", (options, value) => options.Gestures.Tap(value[0], value[1])),
-        new("--drag", "WHAT:WHAT@T", "drags from one to the other", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
-        new("--key", "NAME@T", "presses a key, such as Escape, Space, Left or A",
+        new("--tap", "WHAT@T", "Taps after T seconds. 1-3 holds the finger down from second 1 to second 3.\n"
+            + "WHAT is a text on the screen, or a pixel such as 960,700 from the top left.",
+            (options, value) => options.Gestures.Tap(value[0], value[1])),
+        new("--drag", "FROM:TO@T", "Drags from one text or pixel to another.", (options, value) => options.Gestures.Drag(value[0], value[1], value[2])),
+        new("--key", "NAME@T", "Presses a key, such as Escape, Space, Left or A.",
             (options, value) => options.Gestures.Press(KeyNamed(value[0]), value[1])),
-        new("--art", "WORD", "prints the pictures with this word in their names; --shot saves how they look", (options, value) => options.Art = value[0]),
-        new("--seed", "N", "gives chance another course", (options, value) => options.Seed = int.Parse(value[0], NumberStyles.None)),
-        new("--help", "", "prints this", (options, _) => options.WantsHelp = true),
     ];
 
     float[]? moments;
     (int Width, int Height)? size;
 
-    public static string Help => string.Join('\n', All.Select(option => $"{option.Name + " " + option.Form,-22} {option.Meaning.Replace("\n", "\n" + new string(' ', 23))}"));
+    public static string Help => $"""
+        Usage: ./play [OPTIONS]
+
+        Opens the app, unless an option says otherwise:
+
+        {Describe(General)}
+
+        With --shot, a scene plays off-screen and is saved as a picture:
+
+        {Describe(ForPictures)}
+
+        For example, this saves two pictures of a game:
+
+          ./play --scene Catch --shot catch.png --tap 开始@0.5 --key Left@4-6 --seconds 5,8
+        """;
 
     public bool WantsHelp { get; private set; }
     public bool WantsList { get; private set; }
@@ -38,10 +59,10 @@ sealed class Options
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
 
-    /// <summary>When pictures are taken: unless it was said, one a second after the last gesture.</summary>
+    /// <summary>Times in seconds at which pictures are taken. By default, this is one second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
 
-    /// <summary>Of the window in which the pictures are taken, in pixels.</summary>
+    /// <summary>Size in pixels of the window in which the pictures are taken.</summary>
     public (int Width, int Height) Size => size ?? (1920, 1080);
 
     public static Options Parse(params IEnumerable<string> words)
@@ -50,9 +71,9 @@ sealed class Options
         var rest = new Queue<string>(words);
         while (rest.TryDequeue(out var name))
         {
-            var option = All.FirstOrDefault(option => option.Name == name)
-                ?? throw new UsageException($"There is no option {name}; --help shows those that there are.");
-            option.Take(options, rest);
+            var option = General.Concat(ForPictures).FirstOrDefault(option => option.Name == name)
+                ?? throw new UsageException($"There is no option {name}; --help lists all options.");
+            option.Read(options, rest);
         }
         options.Check();
         return options;
@@ -61,10 +82,13 @@ sealed class Options
     void Check()
     {
         if (Shot == null && (moments != null || size != null || Gestures.End > 0))
-            throw new UsageException("--seconds, --size, --tap, --drag and --key go with --shot.");
-        if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot needs a --scene or an --art.");
-        if (Moments[^1] < Gestures.LastBegin) throw new UsageException("The picture is taken before the last gesture begins.");
+            throw new UsageException("--seconds, --size, --tap, --drag and --key only work with --shot.");
+        if (Shot != null && Scene == null && Art == null) throw new UsageException("--shot also needs --scene or --art.");
+        if (Moments[^1] < Gestures.LastBegin) throw new UsageException("The picture is taken before the last gesture begins. Choose a later time for --seconds.");
     }
+
+    static string Describe(Option[] options) => string.Join('\n', options.Select(option =>
+        $"  {option.Name + " " + option.Format,-22} {option.Description.Replace("\n", "\n" + new string(' ', 25))}"));
 
     static Key KeyNamed(string name) => Enum.Parse<Key>(char.IsDigit(name[0]) ? "Digit" + name : name, ignoreCase: true);
 
@@ -72,21 +96,21 @@ sealed class Options
 
     static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
 
-    /// <param name="Form">How the value looks; each word in capitals stands for a part of it.</param>
-    sealed record Option(string Name, string Form, string Meaning, Action<Options, string[]> Set)
+    /// <param name="Format">Format of the value. Each word in capitals stands for a part of it.</param>
+    sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
-        public void Take(Options options, Queue<string> rest)
+        public void Read(Options options, Queue<string> rest)
         {
-            var value = Form != "" && rest.TryDequeue(out var next) ? next : "";
-            var parts = Regex.Match(value, $"^{Regex.Replace(Regex.Escape(Form), "[A-Z]+", "(.+)")}$");
+            var value = Format != "" && rest.TryDequeue(out var next) ? next : "";
+            var parts = Regex.Match(value, $"^{Regex.Replace(Regex.Escape(Format), "[A-Z]+", "(.+)")}$");
             try
             {
                 if (!parts.Success) throw new FormatException();
-                Set(options, [.. parts.Groups.Values.Skip(1).Select(part => part.Value)]);
+                Apply(options, [.. parts.Groups.Values.Skip(1).Select(part => part.Value)]);
             }
             catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
             {
-                throw new UsageException($"\"{Name} {value}\" should look like \"{Name} {Form}\".");
+                throw new UsageException($"\"{Name} {value}\" should look like \"{Name} {Format}\".");
             }
         }
     }

@@ -4,11 +4,11 @@ using Whale.Frame;
 namespace Whale.App;
 
 /// <summary>
-/// A scene that plays by itself, by a steady clock and as fast as it can. It finds nothing of the player's, and leaves nothing.
+/// Plays a scene off-screen with a fixed time step, as fast as it can. It doesn't use the player's data, and it leaves no files behind.
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>Drawing takes by far the most time, so that one frame in a second is drawn.</summary>
+    /// <summary>Only one in this many frames is drawn, because drawing takes by far the most time.</summary>
     const int DrawnFrames = 60;
 
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
@@ -25,10 +25,10 @@ sealed class Rehearsal : IDisposable
 
     public World World { get; }
 
-    /// <summary>What the scene logged as an error.</summary>
+    /// <summary>The errors that the scene has logged.</summary>
     public List<string> Errors { get; } = [];
 
-    /// <summary>Plays to the last of some moments, in seconds, and returns what is seen at each.</summary>
+    /// <summary>Plays the scene and returns a photo for each of these times, in seconds.</summary>
     public List<Photo> Play(Window window, Gestures gestures, params ReadOnlySpan<float> moments)
     {
         var photos = new List<Photo>();
@@ -48,7 +48,7 @@ sealed class Rehearsal : IDisposable
 
     public void Dispose()
     {
-        // Whoever has a file open closes it now.
+        // Components close their files when they are destroyed.
         World.Root.Destroy();
         Directory.Delete(World.Folder, recursive: true);
     }

@@ -109,8 +109,8 @@ using Whale.Vision.ZongheJirouXunlian;
 namespace Whale.App;
 
 /// <summary>
-/// Every scene of the app; it starts with the first. A game joins by its line in the category that trains what it trains:
-/// the name by which it is loaded, its title and its picture.
+/// All scenes of the app, which opens the first one at its start. To add a game, add a line to the category that trains the same skill. The
+/// line has the name that loads the scene, its title and its picture.
 /// </summary>
 static class Scenes
 {
@@ -118,7 +118,7 @@ static class Scenes
     [
         new("MainScene", "小鲸鱼训练", Icon: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
 
-        // What belongs to a game but isn't its beginning, and what shows how games are made.
+        // Further scenes of games, and demos that show how games are made.
         .. Category("-",
             Scene<ControlsScene>("Controls", "按钮和开关"),
             Scene<PanelsScene>("Panels", "面板"),
@@ -144,7 +144,7 @@ static class Scenes
             Scene<PathConnectEditorScene>(PathConnectScene.EditorName, "画一关彩灯"),
             Scene<CiliarySweepDebugScene>("CiliarySweepDebug", "小球左右走（调试）")),
 
-        // Small things to look at closely, one among many, and fine stripes over a film.
+        // Fine detail: small objects, one object among many, and fine stripes over a film.
         .. Category("精细刺激训练",
             Scene<GaborTrainingScene>("GaborTraining", "小小的条纹", "magnifying-glass-tilted-left"),
             Scene("PictureBooks", "图画书", "open-book", () => new PictureBookScene(TrVideos.Request)),
@@ -162,7 +162,7 @@ static class Scenes
             Scene<ChineseChessScene>("ChineseChess", "中国象棋", "mahjong-red-dragon"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
-        // What wakes the weaker eye: things in its own colour, and quick ones to aim at.
+        // Using the weaker eye: objects in its own colour, and fast objects to aim at.
         .. Category("脱抑制训练",
             Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "red-apple"),
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
@@ -179,7 +179,7 @@ static class Scenes
             Scene<SlashDotsScene>("SlashDots", "小猫切水果", "kiwi-fruit"),
             Scene<MoleTappingScene>("MoleTapping", "打地鼠", "hammer")),
 
-        // Two things to see at the same time: one with each eye, or left and right at a glance.
+        // Seeing two things at the same time: one with each eye, or one on the left and one on the right.
         .. Category("同时视训练",
             Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
@@ -197,7 +197,7 @@ static class Scenes
             Scene<TwoBallsScene>("shuangqiu", "双球转转", "cherries"),
             Scene<CattleDiscScene>("NiGameScene", "小牛上星球", "cow-face")),
 
-        // Two pictures that become one: a red and a blue one, or two that are alike.
+        // Fusing two pictures into one: a red and a blue one, or two that are alike.
         .. Category("融合视训练",
             Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly"),
             Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
@@ -214,7 +214,7 @@ static class Scenes
             Scene<FruitLinkScene>("SglMainScene", "叫醒水果", "strawberry"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
-        // Near and far, and ways through space.
+        // Seeing depth: near and far objects, and paths in 3D.
         .. Category("立体视训练",
             Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
             Scene<TrunkRunnerScene>("03yimianxingzhe", "树干快跑", "wood"),
@@ -231,7 +231,7 @@ static class Scenes
             Scene<ChargeHopScene>("ChargeHop", "小兔蹦蹦", "rabbit"),
             Scene<WaveHopperScene>("WaveHopper", "跳跳方块", "frog")),
 
-        // Following with the eyes, and focusing.
+        // Following an object with the eyes, and focusing.
         .. Category("斜视训练",
             Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "tennis"),
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
@@ -251,7 +251,7 @@ static class Scenes
             Scene<LoopJumperScene>("LoopJumper", "小仓鼠跑圈圈", "hamster"),
             Scene<ColourJumpScene>("ColourJump", "水母跳跳", "jellyfish")),
 
-        // The hand does what the eye sees.
+        // Coordinating hand and eye.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<OneStrokeScene>("OneStroke", "一笔画", "lady-beetle"),

@@ -1,6 +1,6 @@
 namespace Whale.App;
 
-/// <summary>A clock that always starts on the same day and goes with a world's frames.</summary>
+/// <summary>A clock that always starts on the same day and advances with the frames of a world.</summary>
 sealed class SteadyClock(GameTime time) : TimeProvider
 {
     static readonly DateTimeOffset Start = new(2026, 6, 1, 8, 0, 0, TimeSpan.Zero);

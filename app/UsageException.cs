@@ -1,4 +1,4 @@
 namespace Whale.App;
 
-/// <summary>The command line asks for something that there isn't; the message says so to whoever typed it.</summary>
+/// <summary>The command line contains a mistake, which the message explains to the user.</summary>
 sealed class UsageException(string message) : Exception(message);

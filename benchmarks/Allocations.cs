@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>What the engine leaves to the garbage collector in each frame, while things move, touch, wait and are drawn.</summary>
+/// <summary>Measures the memory that the engine allocates per frame while objects move, touch, wait and are drawn.</summary>
 static class Allocations
 {
     const int Spans = 60;
@@ -8,7 +8,7 @@ static class Allocations
 
     public static Measurement InAFrame(Window window)
     {
-        var world = BenchmarkScene.Open(Lay);
+        var world = BenchmarkScene.Open(Build);
         var spans = new double[Spans];
         for (var span = 0; span < Spans; span++)
         {
@@ -19,7 +19,7 @@ static class Allocations
         return new("Managed bytes in a frame", Median.Of(spans) / FramesInSpan, 0);
     }
 
-    static void Lay(Node root)
+    static void Build(Node root)
     {
         for (var i = 0; i < 20; i++) Ball(root, new(i * 0.8f - 8, i % 5 - 2)).Add(new Swing { Period = 20 + i }).Node.Add<Trail>();
         root.AddChild("Bubbles").Add(new Burst { Look = BurstLook.Bubbles, IsEndless = true });
@@ -36,7 +36,7 @@ static class Allocations
         return node;
     }
 
-    /// <summary>Goes to and fro, through its neighbours.</summary>
+    /// <summary>Moves back and forth through its neighbours.</summary>
     sealed class Swing : Component
     {
         public int Period { get; init; }

@@ -6,7 +6,7 @@ using Whale.Media.VideoPlayer;
 
 namespace Whale.Benchmarks;
 
-/// <summary>What a frame costs while a film plays behind a grating.</summary>
+/// <summary>Measures the time of a frame while a film plays behind a grating.</summary>
 static class Films
 {
     const int Frames = 300;
@@ -32,7 +32,7 @@ static class Films
         return new(name, time, Limit);
     }
 
-    /// <summary>Plays a frame and waits for the next one, as the film does.</summary>
+    /// <summary>Runs a frame and waits until the next one is due. Returns the milliseconds that the frame took.</summary>
     static double Play(Window window, World world)
     {
         var watch = Stopwatch.StartNew();

@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>What it costs when something appears that was never seen before: a picture, and large letters.</summary>
+/// <summary>Measures how much longer a frame takes when it shows a new picture and a new, large letter.</summary>
 static class FirstDraw
 {
     const int FirstLetter = '一';

@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Benchmarks;
 
-/// <summary>What a frame costs in each game while somebody plays it.</summary>
+/// <summary>Measures the time of a frame in each game while somebody plays it.</summary>
 static class Games
 {
     const int SettlingFrames = 150, MeasuredFrames = 90, FramesBetweenTaps = 12;
@@ -11,12 +11,12 @@ static class Games
     public static IEnumerable<Measurement> SlowestThree(Window window) =>
         Scenes.All.Where(scene => scene.Category != "-")
             .Select(scene => Frame(window, scene.Name))
-            .OrderByDescending(figure => figure.Value)
+            .OrderByDescending(measurement => measurement.Value)
             .Take(3);
 
     public static Measurement Frame(Window window, string scene) => new($"A frame of {scene}, ms", Play(window, scene), 12);
 
-    /// <summary>The median time of a frame, once the game is under way.</summary>
+    /// <summary>Returns the median time of a frame, once the game is under way.</summary>
     static double Play(Window window, string scene)
     {
         using var rehearsal = new Rehearsal(Scenes.All, scene);
@@ -32,7 +32,7 @@ static class Games
         return Median.Of(times);
     }
 
-    /// <summary>Presses one of the game's buttons, the one that begins it included.</summary>
+    /// <summary>Presses a random button of the game, which may be its start button.</summary>
     public static void Tap(World world, Dice dice)
     {
         var buttons = world.SceneRoot.GetAll<Button>().FindAll(button => button.IsRunning);

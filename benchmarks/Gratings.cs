@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>What the stripes behind a game cost.</summary>
+/// <summary>Measures the time that the stripes behind a game take.</summary>
 static class Gratings
 {
     public static Measurement OverAPlainGround(Window window)

@@ -1,7 +1,7 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Something measured, and the bound that it must not pass.</summary>
-sealed record Measurement(string Name, double Value, double Bound)
+/// <summary>A measured value, and the limit that it must not exceed.</summary>
+sealed record Measurement(string Name, double Value, double Limit)
 {
-    public override string ToString() => FormattableString.Invariant($"{Name}\t{Value:0.##}\t{Bound}");
+    public override string ToString() => FormattableString.Invariant($"{Name}\t{Value:0.##}\t{Limit}");
 }

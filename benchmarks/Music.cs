@@ -3,7 +3,7 @@ using Whale.Kit;
 
 namespace Whale.Benchmarks;
 
-/// <summary>How long a start is silent: the first tune, with nothing made or read before.</summary>
+/// <summary>Measures how long the app is silent after its start, until the first tune is ready.</summary>
 static class Music
 {
     public static Measurement FirstTune()

@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Benchmarks;
 
-/// <summary>How long the player waits for a scene, from the tap to the first picture.</summary>
+/// <summary>Measures how long the player waits for a scene, from the tap to the first picture.</summary>
 static class Openings
 {
     public static Measurement Slowest(Window window, params IEnumerable<string> scenes)

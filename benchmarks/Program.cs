@@ -9,13 +9,13 @@ if (args.Except(Scenes.All.Select(scene => scene.Name)).FirstOrDefault() is { } 
 }
 
 using var window = new Window("Whale", 1600, 720);
-var figures = args.Length > 0 ? args.SelectMany(OfScene) : OfAll();
+var measurements = args.Length > 0 ? args.SelectMany(OfScene) : OfAll();
 
 var isWithin = true;
-foreach (var figure in figures)
+foreach (var measurement in measurements)
 {
-    Console.WriteLine(figure);
-    isWithin &= figure.Value <= figure.Bound;
+    Console.WriteLine(measurement);
+    isWithin &= measurement.Value <= measurement.Limit;
 }
 return isWithin ? 0 : 1;
 
@@ -23,7 +23,7 @@ IEnumerable<Measurement> OfScene(string name) => [Openings.Slowest(window, name)
 
 IEnumerable<Measurement> OfAll()
 {
-    foreach (var figure in Start.OfTheApp()) yield return figure;
+    foreach (var measurement in Start.OfTheApp()) yield return measurement;
     yield return SoakTest.Memory();
     yield return Music.FirstTune();
     yield return Sprites.BesideTheLibrary(window);
@@ -33,5 +33,5 @@ IEnumerable<Measurement> OfAll()
     yield return FirstDraw.InAFrame(window);
     yield return Updates.Cost();
     yield return Openings.Slowest(window, Scenes.All.Select(scene => scene.Name));
-    foreach (var figure in Games.SlowestThree(window)) yield return figure;
+    foreach (var measurement in Games.SlowestThree(window)) yield return measurement;
 }

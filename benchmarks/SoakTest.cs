@@ -5,10 +5,10 @@ using Whale.Frame;
 
 namespace Whale.Benchmarks;
 
-/// <summary>A child who plays one game after another, and comes home after each.</summary>
+/// <summary>Plays one game after another, as a child would, and returns to the main screen after each.</summary>
 sealed class SoakTest : Component
 {
-    /// <summary>What lets this program play them, in a process of its own.</summary>
+    /// <summary>Command-line option that runs the test. This program passes it to a second process.</summary>
     public const string Option = "--visits";
 
     const int Count = 20, Taps = 10;
@@ -22,13 +22,13 @@ sealed class SoakTest : Component
             Environment = { ["XDG_DATA_HOME"] = folder.FullName },
             RedirectStandardOutput = true,
         })!;
-        var told = child.StandardOutput.ReadToEnd();
+        var output = child.StandardOutput.ReadToEnd();
         child.WaitForExit();
         folder.Delete(recursive: true);
-        return new($"Memory after {Count} games, MB", double.Parse(told, CultureInfo.InvariantCulture), 400);
+        return new($"Memory after {Count} games, MB", double.Parse(output, CultureInfo.InvariantCulture), 400);
     }
 
-    /// <summary>Prints how many megabytes the app takes at the end.</summary>
+    /// <summary>Plays the games, and then prints how many megabytes of memory the app uses.</summary>
     public static int Play() => CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"],
         [.. Scenes.All, new ListedScene(nameof(SoakTest), "", "", "-", "", () => new BenchmarkScene(root => root.AddChild("Child").Add<SoakTest>()))]);
 

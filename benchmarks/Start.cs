@@ -4,17 +4,20 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Benchmarks;
 
-/// <summary>The app as a child opens it, in a process of its own: what it takes until there is something to see, and then to do nothing.</summary>
+/// <summary>
+/// Opens the app in a process of its own, as a child would. Measures the time until the first picture, and then the memory and the
+/// processor time while nobody does anything.
+/// </summary>
 static partial class Start
 {
-    const int Times = 5;
+    const int Starts = 5;
 
-    /// <summary>Seconds until all that was touched or painted at the start has come to rest, and those that are then measured.</summary>
+    /// <summary>Seconds for the app to finish its start, and seconds for which its processor time is then measured.</summary>
     const int Settling = 5, Idle = 3;
 
     public static IEnumerable<Measurement> OfTheApp()
     {
-        var starts = Enumerable.Range(0, Times).Select(_ => Open()).ToArray();
+        var starts = Enumerable.Range(0, Starts).Select(_ => Open()).ToArray();
         yield return new("The first picture, s", Median.Of([.. starts.Select(start => start.FirstPicture)]), 1.2);
         yield return new("Memory at the start, MB", Median.Of([.. starts.Select(start => start.Memory)]), 275);
         yield return new("Processor while nobody does anything, %", Median.Of([.. starts.Select(start => start.Processor)]), 80);
@@ -28,8 +31,8 @@ static partial class Start
         try
         {
             var log = Path.Combine(folder.FullName, "whale", "log");
-            Match told;
-            while (!(told = FirstPicture().Match(File.Exists(log) ? File.ReadAllText(log) : "")).Success)
+            Match match;
+            while (!(match = FirstPicture().Match(File.Exists(log) ? File.ReadAllText(log) : "")).Success)
             {
                 if (app.HasExited) throw new InvalidOperationException("The app has ended before its first picture.");
                 Thread.Sleep(50);
@@ -39,7 +42,7 @@ static partial class Start
             var before = app.TotalProcessorTime;
             Thread.Sleep(TimeSpan.FromSeconds(Idle));
             app.Refresh();
-            return (double.Parse(told.Groups[1].Value, CultureInfo.InvariantCulture), app.WorkingSet64 / 1048576.0, (app.TotalProcessorTime - before).TotalSeconds / Idle * 100);
+            return (double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture), app.WorkingSet64 / 1048576.0, (app.TotalProcessorTime - before).TotalSeconds / Idle * 100);
         }
         finally
         {

@@ -6,7 +6,9 @@ static class Timing
 {
     const int Rounds = 301;
 
-    /// <summary>Milliseconds that a frame takes, for each of some ways to do it: the median of many, done in turns.</summary>
+    /// <summary>
+    /// Returns the median time in milliseconds for each kind of frame. The kinds alternate, so that any other load affects them equally.
+    /// </summary>
     public static double[] Compare(params Action[] frames)
     {
         var times = frames.Select(_ => new List<double>()).ToArray();

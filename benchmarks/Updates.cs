@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Many objects of which each does next to nothing.</summary>
+/// <summary>Measures the updates of many objects that each do almost nothing.</summary>
 static class Updates
 {
     public static Measurement Cost()

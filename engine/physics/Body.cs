@@ -1,14 +1,14 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Makes one thing of its node and of the colliders on it and below it. Two colliders notice each other only when at least one
-/// of them belongs to a body. Switched off, it stands still and its colliders touch nothing.
+/// Joins its node and all colliders on the node and its descendants into one physical object. Two colliders only notice each other if at
+/// least one of them belongs to a body. A disabled body stands still, and its colliders touch nothing.
 /// </summary>
 public abstract class Body : Component
 {
     SolverBody? solverBody;
 
-    /// <summary>Taken into the hand, a moving body stops.</summary>
+    /// <summary>What moves the body. Changing it from dynamic to kinematic stops the body.</summary>
     public BodyType Type
     {
         get;
@@ -22,42 +22,44 @@ public abstract class Body : Component
     public float Mass { get; set; } = 1;
     public float GravityScale { get; set; } = 1;
 
-    /// <summary>The share of its speed that it loses in a second, roughly.</summary>
+    /// <summary>Fraction of its speed that the body loses per second, roughly.</summary>
     public float Damping { get; set; }
 
     public float AngularDamping { get; set; } = 0.05f;
 
-    /// <summary>Whether a push may turn it.</summary>
+    /// <summary>Whether collisions and forces can rotate the body.</summary>
     public bool CanRotate { get; set; } = true;
 
-    /// <summary>For small quick things: it also meets what it would fly through between two steps.</summary>
+    /// <summary>
+    /// Whether the body also collides with what it would pass through between two steps. Set this for small, fast bodies.
+    /// </summary>
     public bool IsContinuous { get; set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Velocity in units per second.</summary>
     internal Vector3 LinearMotion { get; private set; }
 
-    /// <summary>Degrees a second about each axis.</summary>
+    /// <summary>Angular velocity in degrees per second about each axis.</summary>
     internal Vector3 AngularMotion { get; private set; }
 
-    /// <summary>Whether the game changed the motion since the last step.</summary>
+    /// <summary>Whether the game has changed the velocity since the last step.</summary>
     internal bool IsVelocityDirty { get; private set; }
 
-    /// <summary>What acts on it during the next step.</summary>
+    /// <summary>Force and torque that act on the body during the next step.</summary>
     internal (Vector3 Force, Vector3 Torque) Load { get; private set; }
 
     internal SolverBody SolverBody => solverBody ??= Physics.AddSolverBody(Node, this);
 
     private protected abstract Physics Physics { get; }
 
-    private protected void SetMotion(Vector3 motion, Vector3 turning) => (LinearMotion, AngularMotion, IsVelocityDirty) = (motion, turning, true);
+    private protected void SetMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion, IsVelocityDirty) = (linearMotion, angularMotion, true);
 
     private protected void AddLoad(Vector3 force, Vector3 torque) => Load = (Load.Force + force, Load.Torque + torque);
 
-    /// <summary>The solver knows all that the game said.</summary>
+    /// <summary>Clears the force and the velocity change, which the solver has now received.</summary>
     internal void ClearPending() => (Load, IsVelocityDirty) = (default, false);
 
-    /// <summary>What the solver made of the motion.</summary>
-    internal void StoreMotion(Vector3 motion, Vector3 turning) => (LinearMotion, AngularMotion) = (motion, turning);
+    /// <summary>Stores the velocity that the solver has calculated.</summary>
+    internal void StoreMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion) = (linearMotion, angularMotion);
 
     protected internal override void OnEnable()
     {

@@ -3,9 +3,11 @@ namespace Whale.Engine;
 /// <summary>What moves a body.</summary>
 public enum BodyType
 {
-    /// <summary>Its velocity, gravity, and what pushes it.</summary>
+    /// <summary>Physics moves the body: its velocity, gravity and collisions.</summary>
     Dynamic,
 
-    /// <summary>The game, by writing its node's place or its velocity. It pushes and is never pushed.</summary>
+    /// <summary>
+    /// The game moves the body by setting its velocity or the position of its node. The body pushes others but is never pushed.
+    /// </summary>
     Kinematic,
 }

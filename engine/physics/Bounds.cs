@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The upright block that encloses a shape.</summary>
+/// <summary>The axis-aligned box that encloses a shape.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     internal static readonly Bounds Empty = new(new Vector3(float.MaxValue), new Vector3(float.MinValue));

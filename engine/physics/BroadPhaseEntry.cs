@@ -1,12 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>Where a collider lies among the others, and the way that a fast one came since the last step.</summary>
+/// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
-    /// <summary>Metres in a step. What goes further was put there and didn't fly.</summary>
-    const float LongestFlight = 2;
+    /// <summary>
+    /// Longest path in metres that a collider can cover in one step. If it is farther away, the game has placed it there.
+    /// </summary>
+    const float MaxSweep = 2;
 
-    Vector3 center = new(float.NaN); // before its first step a thing came from nowhere
+    Vector3 center = new(float.NaN); // no position before the first step
     Vector3 size;
     Vector3 motion;
 
@@ -20,8 +22,8 @@ struct BroadPhaseEntry(Collider collider)
         if (!Collider.IsActive) Bounds = Bounds.Empty;
     }
 
-    /// <summary>Counts the way of a fast thing as a part of it.</summary>
-    public void Fly()
+    /// <summary>Extends the bounds of a fast collider by its path since the last step.</summary>
+    public void Sweep()
     {
         if (!Body || !Body.IsContinuous || !Collider.IsActive)
         {
@@ -30,20 +32,20 @@ struct BroadPhaseEntry(Collider collider)
         }
         var last = center;
         (center, size) = (Bounds.Center, Bounds.Size);
-        motion = (center - last).Length() * Body.SolverBody.Scale < LongestFlight ? center - last : Vector3.Zero;
+        motion = (center - last).Length() * Body.SolverBody.Scale < MaxSweep ? center - last : Vector3.Zero;
         Bounds = Bounds.Union(new Bounds(Bounds.Min - motion, Bounds.Max - motion));
     }
 
-    /// <summary>Whether the two overlap, or did on their way.</summary>
-    /// <param name="normal">Points from the other one to this one.</param>
+    /// <summary>Returns whether the two colliders overlap, or did so on their paths since the last step.</summary>
+    /// <param name="normal">Points from the other collider to this one.</param>
     public readonly bool Overlaps(in BroadPhaseEntry other, out Vector3 point, out Vector3 normal)
     {
-        var stops = Math.Max(1, Math.Max(Stops, other.Stops));
+        var stops = Math.Max(1, Math.Max(SweepSteps, other.SweepSteps));
         for (var i = 1; i < stops; i++)
             if (Collider.Overlaps(other.Collider, (motion - other.motion) * (i / stops - 1), out point, out normal)) return true;
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>In how many stops, each half as long as itself, it covers its way.</summary>
-    readonly float Stops => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
+    /// <summary>Number of positions to check along the path. They are half a length of the collider apart.</summary>
+    readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

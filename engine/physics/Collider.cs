@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A shape that notices what it touches. It follows its node's place, turn and scale, however they change. A solid one that
-/// belongs to no body stands still; where the game moves its node, it pushes along what it meets.
+/// A shape that notices what it touches. It follows the position, rotation and scale of its node. A solid collider without a body is never
+/// pushed, but it pushes what it meets if the game moves its node.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -15,10 +15,13 @@ public abstract class Collider : Component
     SolverShape? solverShape;
     SolverBody? ground;
 
-    /// <summary>A trigger notices and never pushes. It touches what it overlaps; lying edge to edge is no touch.</summary>
+    /// <summary>
+    /// Whether the collider only notices contacts and never pushes. A trigger touches what it overlaps, but not what only shares an edge
+    /// with it.
+    /// </summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>At 1 it returns all speed. Of two things that meet, the bouncier one decides.</summary>
+    /// <summary>Fraction of the speed that is left after a bounce. If two colliders meet, the higher value counts.</summary>
     public float Bounce
     {
         get;
@@ -31,7 +34,7 @@ public abstract class Collider : Component
         set => SetShape(ref field, value);
     } = 0.4f;
 
-    /// <summary>What it belongs to: the nearest body upwards from its own node.</summary>
+    /// <summary>The body that the collider belongs to: the nearest one on its own node or a parent.</summary>
     public Body? Body
     {
         get
@@ -41,7 +44,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>What it covers of the world.</summary>
+    /// <summary>The axis-aligned box around the collider in the world.</summary>
     public Bounds Bounds
     {
         get
@@ -51,22 +54,22 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>A new one with every switching on, so that what it overlaps then is news.</summary>
+    /// <summary>Number that changes each time the collider is enabled. Whatever it touches then counts as a new contact.</summary>
     internal int Number { get; set; }
 
-    /// <summary>Whether it can touch anything now.</summary>
+    /// <summary>Whether the collider can touch anything: it and its body are both running.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
     private protected abstract Physics Physics { get; }
 
-    /// <summary>From now on these two pass through each other and take no notice.</summary>
+    /// <summary>Lets these two colliders pass through each other without a contact.</summary>
     public void Ignore(Collider other)
     {
         (ignored ??= []).Add(other);
         (other.ignored ??= []).Add(this);
     }
 
-    /// <summary>Whether a point of the world lies in it.</summary>
+    /// <summary>Returns whether a point in the world lies within the collider.</summary>
     public bool Contains(Vector3 point)
     {
         Follow();
@@ -75,16 +78,16 @@ public abstract class Collider : Component
 
     internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
 
-    // ---- Questions about the shape as it was when it last followed its node ----
+    // ---- Queries. They use the shape as it was at the last call of Follow. ----
 
-    /// <summary>Whether it lies over another one of the same physics.</summary>
-    /// <param name="shift">Puts this one aside for the question.</param>
-    /// <param name="normal">Points from the other one to this one.</param>
+    /// <summary>Returns whether the collider overlaps another one. Both must be 2D, or both 3D.</summary>
+    /// <param name="shift">Offset by which this collider is moved for the check.</param>
+    /// <param name="normal">Points from the other collider to this one.</param>
     internal abstract bool Overlaps(Collider other, Vector3 shift, out Vector3 point, out Vector3 normal);
 
     internal abstract bool ContainsPoint(Vector3 point);
 
-    /// <summary>How far along a line of sight the shape is met, or nothing where it isn't. The pointer asks for it.</summary>
+    /// <summary>Returns the distance at which a ray meets the collider, or null if it doesn't. The pointer needs this.</summary>
     internal abstract float? DistanceAlong(Ray ray);
 
     // ---- Following the node ----
@@ -103,13 +106,13 @@ public abstract class Collider : Component
 
     private protected void SetShape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
 
-    /// <summary>Lays the shape out in the world and tells what it covers.</summary>
-    /// <param name="isReshaped">Whether it is another shape than before, and not just elsewhere.</param>
+    /// <summary>Updates the shape's position in the world and returns its bounds.</summary>
+    /// <param name="isReshaped">Whether the shape itself has changed, and not just its position.</param>
     private protected abstract Bounds UpdateBounds(ref bool isReshaped);
 
     private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);
 
-    /// <summary>Brings the shape in line with the node.</summary>
+    /// <summary>Updates the collider after changes of its node.</summary>
     internal virtual void Follow()
     {
         if (isReshaped || transform != Node.ToWorld) (transform, bounds) = (Node.ToWorld, UpdateBounds(ref isReshaped));
@@ -117,7 +120,7 @@ public abstract class Collider : Component
         isReshaped = false;
     }
 
-    /// <summary>Makes it a part of something solid, or of nothing.</summary>
+    /// <summary>Makes the collider a part of one of the solver's bodies, or removes it from the solver if that is null.</summary>
     void UpdateSolverShape(SolverBody? solverBody)
     {
         if (solverShape != null && (isReshaped || !solverShape.Fits(solverBody)))

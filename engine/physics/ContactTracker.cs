@@ -1,12 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>Who touches whom. After each step both sides of a touch are told that it began, goes on or ended.</summary>
+/// <summary>
+/// Tracks which colliders touch. After each step, both sides are notified that a contact has started, continues or has ended.
+/// </summary>
 sealed class ContactTracker
 {
     List<Touch> now = [];
     List<Touch> before = [];
 
-    /// <param name="IsKnown">Whether both sides were told that it began.</param>
+    /// <param name="IsKnown">Whether both sides were notified of the start.</param>
     readonly record struct Touch(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
@@ -14,11 +16,11 @@ sealed class ContactTracker
         public bool IsPossible => First.Collider.IsActive && Second.Collider.IsActive;
     }
 
-    /// <summary>A collider as it was when the touch was noted.</summary>
+    /// <summary>A collider with its body and number at the time of the contact.</summary>
     readonly record struct Side(Collider Collider, Body? Body, int Number);
 
-    /// <summary>Notes two colliders that touch in this step. Noted more than once, their pushes add up.</summary>
-    /// <param name="normal">Points from the second one to the first.</param>
+    /// <summary>Records that two colliders touch in this step. If they are recorded several times, their impulses are added up.</summary>
+    /// <param name="normal">Points from the second collider to the first.</param>
     public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
     {
         if (first.Number > second.Number) (first, second, normal) = (second, first, -normal);
@@ -26,7 +28,7 @@ sealed class ContactTracker
             new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid, impulse));
     }
 
-    /// <summary>The notices of one step. They may create, move, switch off and destroy anything.</summary>
+    /// <summary>Sends the notifications of one step. Their receivers may create, move, disable and destroy anything.</summary>
     public void Notify()
     {
         now.Sort(static (a, b) => a.Key.CompareTo(b.Key));
@@ -44,7 +46,10 @@ sealed class ContactTracker
 
     public void Clear() => before.Clear();
 
-    /// <summary>Walks both sorted lists side by side: what is only in the old one has ended, what is in both is known.</summary>
+    /// <summary>
+    /// Compares the sorted contacts of this step and the last one. A contact that is only in the last one has ended. If it is in both, its
+    /// start isn't announced again.
+    /// </summary>
     void NotifyEnds()
     {
         var (kept, next) = (0, 0);

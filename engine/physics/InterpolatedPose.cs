@@ -1,23 +1,23 @@
 namespace Whale.Engine;
 
-/// <summary>The way of a body that leads its node, from step to step.</summary>
+/// <summary>The last two poses of a body that physics moves. Its node is drawn between them.</summary>
 sealed class InterpolatedPose(Pose start)
 {
     Pose before = start;
 
     public Pose Current { get; private set; } = start;
 
-    /// <summary>Where its node was put last.</summary>
+    /// <summary>The pose that the node was given last.</summary>
     public Pose Shown { get; set; } = start;
 
     public void Step(Pose to) => (before, Current) = (Current, to);
 
-    /// <param name="fraction">How much is over of the way from the last step but one to the last.</param>
+    /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
     public Pose Interpolate(float fraction) => Pose.Between(before, Current, fraction);
 
     /// <summary>
-    /// Takes over what the game did to the node since it was put there, and tells whether that was anything. The game's word counts
-    /// for each coordinate and for the turn, where it changed them.
+    /// Applies what the game has changed on the node since <see cref="Shown"/>, and returns whether it has changed anything. Only changed
+    /// coordinates are applied, and the rotation only if it has changed.
     /// </summary>
     public bool TakeNodeChanges(Pose now)
     {

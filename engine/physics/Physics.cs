@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>What 2D and 3D physics share: the steps, who touches whom, and which colliders match a question.</summary>
+/// <summary>What 2D and 3D physics share: the steps, the contacts, and the search for colliders.</summary>
 public abstract class Physics
 {
     readonly World world;
     readonly List<SolverBody> solverBodies = [];
 
-    /// <summary>Kept from left to right, so that only neighbours need a closer look.</summary>
+    /// <summary>Sorted from left to right, so that only neighbours have to be compared.</summary>
     readonly List<BroadPhaseEntry> entries = [];
 
     int orderVersion = -1;
@@ -16,11 +16,11 @@ public abstract class Physics
 
     private protected Physics(World world) => this.world = world;
 
-    /// <summary>Whether anything moves and touches by itself.</summary>
+    /// <summary>Whether bodies move and contacts are reported.</summary>
     public bool IsEnabled { get; set; } = true;
 
     private protected ContactTracker Touches { get; } = new();
-    private protected abstract Vector3 Pull { get; }
+    private protected abstract Vector3 CurrentGravity { get; }
 
     internal void Add(Collider collider)
     {
@@ -48,7 +48,7 @@ public abstract class Physics
 
     // ---- One step ----
 
-    /// <summary>Before the fixed steps of a frame.</summary>
+    /// <summary>Prepares the bodies for the fixed steps of a frame.</summary>
     internal void Begin()
     {
         Order();
@@ -56,12 +56,12 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
-    /// <param name="frameShare">How much of the frame is over at the end of this step.</param>
-    internal void Step(float seconds, float frameShare)
+    /// <param name="frameFraction">Fraction of the frame that is over at the end of this step.</param>
+    internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;
         Follow();
-        foreach (var solverBody in solverBodies) solverBody.PrepareStep(seconds, frameShare, Pull);
+        foreach (var solverBody in solverBodies) solverBody.PrepareStep(seconds, frameFraction, CurrentGravity);
         Solve(seconds);
         foreach (var solverBody in solverBodies) solverBody.FinishStep();
         Follow();
@@ -69,18 +69,21 @@ public abstract class Physics
         Touches.Notify();
     }
 
-    /// <summary>After the fixed steps of a frame: nodes are shown on their way, so that they move evenly at any frame rate.</summary>
-    /// <param name="stepShare">How much of the next step is over.</param>
-    internal void Show(float stepShare)
+    /// <summary>
+    /// Moves the nodes between their last two steps, so that they move evenly at any frame rate. Call this after the fixed steps of a
+    /// frame.
+    /// </summary>
+    /// <param name="stepFraction">Fraction of the next step that is already over.</param>
+    internal void Show(float stepFraction)
     {
         foreach (var solverBody in solverBodies) solverBody.ReadNode();
-        foreach (var solverBody in solverBodies) solverBody.Interpolate(stepShare);
+        foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
     }
 
-    /// <summary>Moves what is solid and notes which of it touches.</summary>
+    /// <summary>Moves the solver's bodies and records which of their colliders touch.</summary>
     private protected abstract void Solve(float seconds);
 
-    /// <summary>Parents before children.</summary>
+    /// <summary>Sorts the bodies so that parents come before their children.</summary>
     void Order()
     {
         if (orderVersion == world.OrderVersion) return;
@@ -97,7 +100,7 @@ public abstract class Physics
     void FindOverlaps()
     {
         var entries = CollectionsMarshal.AsSpan(this.entries);
-        foreach (ref var entry in entries) entry.Fly();
+        foreach (ref var entry in entries) entry.Sweep();
         entries.Sort(static (a, b) => a.Bounds.Min.X.CompareTo(b.Bounds.Min.X));
         for (var i = 0; i < entries.Length; i++)
         {
@@ -114,7 +117,7 @@ public abstract class Physics
         }
     }
 
-    /// <summary>Whether the solver moves it: then the solver also says which solids it touches.</summary>
+    /// <summary>Returns whether the solver moves the collider. The solver then also reports which solid colliders it touches.</summary>
     static bool IsDynamic(Collider collider) => collider.Body && collider.Body.Type == BodyType.Dynamic;
 
     private protected List<Collider> All(Func<Collider, bool> matches)

@@ -1,11 +1,10 @@
 namespace Whale.Engine;
 
-/// <summary>A place in the world and a turn.</summary>
+/// <summary>A position and a rotation in the world.</summary>
 readonly record struct Pose(Vector3 Position, Quaternion Rotation)
 {
     public static Pose Of(Node node) => new(node.Position, node.Rotation);
 
-    /// <summary>Takes a node from one pose to another.</summary>
     public static void Move(Node node, Pose from, Pose to)
     {
         if (from.Position != to.Position) node.Position = to.Position;
@@ -15,7 +14,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public static Pose Between(Pose from, Pose to, float fraction) => from == to ? to : new(
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
-    /// <summary>This pose, with whatever changed between two looks at the node.</summary>
+    /// <summary>Returns this pose, updated with whatever differs between an old and a new pose of the node.</summary>
     public Pose Follow(Pose old, Pose now) => new(
         new Vector3(
             IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,
@@ -23,7 +22,9 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
             IsNear(old.Position.Z, now.Position.Z) ? Position.Z : now.Position.Z),
         IsNear(MathF.Abs(Quaternion.Dot(old.Rotation, now.Rotation)), 1) ? Rotation : now.Rotation);
 
-    /// <summary>The way to another pose: how far, and by how many radians about which axes.</summary>
+    /// <summary>
+    /// Returns the offset to another pose, and the rotation as a vector along its axis, with the angle in radians as its length.
+    /// </summary>
     public (Vector3 Direction, Vector3 Turn) DifferenceTo(Pose other)
     {
         var rotation = other.Rotation * Quaternion.Conjugate(Rotation);
@@ -33,6 +34,6 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
         return (other.Position - Position, length < 1e-6f ? axis * 2 : axis * (2 * MathF.Atan2(length, rotation.W) / length));
     }
 
-    /// <summary>Whether only rounding tells them apart.</summary>
+    /// <summary>Returns whether two numbers differ only by rounding errors.</summary>
     static bool IsNear(float a, float b) => MathF.Abs(a - b) <= 1e-5f + MathF.Abs(a) * 1e-6f;
 }

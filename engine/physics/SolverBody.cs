@@ -1,63 +1,66 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A body as a solver knows it, or a solid collider that belongs to none. What moves by itself leads its node; what the game moves
-/// follows its node, at the speed that this takes, and so pushes and carries what it meets.
+/// A body in the solver. It belongs to a <see cref="Body"/>, or to a solid collider that has none. If physics moves the body,
+/// its node follows. If the game moves the node, the body follows at the speed that this needs, so that it pushes and carries what it
+/// meets.
 /// <para>
-/// In each frame all solids, parents before children, <see cref="ReadNode"/> and then <see cref="BeginFrame"/>. For each step they
-/// <see cref="PrepareStep"/> the solver, and <see cref="FinishStep"/> when it is done. At the end they <see cref="ReadNode"/> again and
-/// <see cref="Interpolate"/>. All have looked before the first one moves its node, since that takes the nodes below it along.
+/// Each frame calls <see cref="ReadNode"/> and <see cref="BeginFrame"/>, then <see cref="PrepareStep"/> and <see cref="FinishStep"/> for
+/// each fixed step, and at the end <see cref="ReadNode"/> and <see cref="Interpolate"/>. Each of these methods is called for all bodies
+/// before the next one, parents before children, because a node takes its children along when it moves.
 /// </para>
 /// </summary>
 abstract class SolverBody(Node node, Body? body)
 {
-    /// <summary>Metres a second. What the game moves faster jumps there and pushes nothing along.</summary>
+    /// <summary>
+    /// Speed in metres per second above which a node that the game moves pushes nothing. Its body jumps to the new position.
+    /// </summary>
     const float FastestPush = 30;
 
-    /// <summary>There is one while it leads its node.</summary>
+    /// <summary>Null while the body follows its node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>While it follows its node: where that was one frame ago, and where it is.</summary>
+    /// <summary>Poses of the node one frame ago and now, while the body follows it.</summary>
     (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;
     Matrix4x4 toWorld;
 
-    // What the solver was told last.
-    Vector3 lastPull;
-    (BodyType, float, float, float, bool, bool) lastMake;
+    // The values that the solver received last.
+    Vector3 lastGravity;
+    (BodyType, float, float, float, bool, bool) lastSettings;
 
     public Node Node => node;
 
-    /// <summary>How many nodes are above this one. Parents are placed first, since they take their children along.</summary>
+    /// <summary>Number of parents above the node. Parents are moved first, because they take their children along.</summary>
     public int Depth { get; private set; }
 
-    /// <summary>The solver's metres for one unit: it is at its best with things of about a metre.</summary>
+    /// <summary>Metres in the solver for one unit of the node. The solver works best with objects of about one metre.</summary>
     public virtual float Scale => 1;
 
-    /// <summary>Whether colliders came, went or changed their shape.</summary>
+    /// <summary>Whether colliders have been added, removed or changed.</summary>
     public bool IsReshaped { private get; set; } = true;
 
-    // ---- The solver's side ----
+    // ---- The body in the solver ----
 
     public abstract bool IsOn { set; }
     protected abstract bool IsAwake { get; }
 
-    /// <summary>In the node's units. To place it wakes it, and whatever it touched.</summary>
+    /// <summary>Pose of the body in the node's units. Setting it wakes the body and everything that it touches.</summary>
     protected abstract Pose SolverPose { get; set; }
 
-    /// <summary>Units and radians a second.</summary>
+    /// <summary>Units and radians per second.</summary>
     protected abstract (Vector3 Direction, Vector3 Turn) Velocity { get; set; }
 
-    /// <summary>Lets a force and a torque act during the coming step.</summary>
+    /// <summary>Applies a force and a torque during the next step.</summary>
     protected abstract void ApplyForce(Vector3 force, Vector3 torque);
 
-    /// <summary>Tells the solver what kind of body it is.</summary>
+    /// <summary>Passes the body's type, mass and other properties to the solver.</summary>
     protected abstract void Configure(Body body);
 
-    // ---- The node's side ----
+    // ---- The node ----
 
-    /// <summary>Where the node is; reckoned anew only when it was moved.</summary>
+    /// <summary>Pose of the node. It is only calculated again after the node has moved.</summary>
     protected Pose Now
     {
         get
@@ -78,7 +81,7 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- One frame ----
 
-    /// <summary>Takes over what the game did to the node, and who leads now.</summary>
+    /// <summary>Applies what the game has changed on the node, and checks whether physics or the game now moves the body.</summary>
     public void ReadNode()
     {
         if (!IsSimulated)
@@ -92,16 +95,16 @@ abstract class SolverBody(Node node, Body? body)
         SolverPose = interpolated.Current;
     }
 
-    /// <summary>Before the steps the node stands where the body truly is.</summary>
+    /// <summary>Moves the node from its interpolated pose to the exact pose of the body.</summary>
     public void BeginFrame()
     {
         if (interpolated != null) MoveNode(interpolated, interpolated.Current);
         else path = (path.To, Now);
     }
 
-    /// <summary>Gives the solver the motion of the coming step.</summary>
-    /// <param name="frameShare">How much of the frame is over at the end of the step.</param>
-    public void PrepareStep(float seconds, float frameShare, Vector3 gravity)
+    /// <summary>Passes the forces or the velocity for the next step to the solver.</summary>
+    /// <param name="frameFraction">Fraction of the frame that is over at the end of the step.</param>
+    public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {
         ConfigureIfChanged();
         ReadNode();
@@ -111,10 +114,10 @@ abstract class SolverBody(Node node, Body? body)
             return;
         }
         if (Now != path.To) path = (Now, Now);
-        FollowNode(Pose.Between(path.From, path.To, frameShare), seconds);
+        FollowNode(Pose.Between(path.From, path.To, frameFraction), seconds);
     }
 
-    /// <summary>Takes over what the solver made of it.</summary>
+    /// <summary>Moves the node and updates the body's velocity with the result of the step.</summary>
     public void FinishStep()
     {
         if (interpolated == null) return;
@@ -123,10 +126,10 @@ abstract class SolverBody(Node node, Body? body)
         MoveNode(interpolated, interpolated.Current);
     }
 
-    /// <summary>Puts the node between the last two steps.</summary>
-    public void Interpolate(float stepShare)
+    /// <summary>Moves the node between its last two steps.</summary>
+    public void Interpolate(float stepFraction)
     {
-        if (interpolated != null) MoveNode(interpolated, interpolated.Interpolate(stepShare));
+        if (interpolated != null) MoveNode(interpolated, interpolated.Interpolate(stepFraction));
     }
 
     void MoveNode(InterpolatedPose interpolated, Pose pose)
@@ -138,18 +141,18 @@ abstract class SolverBody(Node node, Body? body)
     void ConfigureIfChanged()
     {
         if (!body) return;
-        var make = (body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
-        if (make == lastMake && !IsReshaped) return;
-        (lastMake, IsReshaped) = (make, false);
+        var settings = (body.Type, body.Mass, body.Damping, body.AngularDamping, body.CanRotate, body.IsContinuous);
+        if (settings == lastSettings && !IsReshaped) return;
+        (lastSettings, IsReshaped) = (settings, false);
         Configure(body);
     }
 
     void ApplyForces(Body body, Vector3 pull)
     {
         if (body.IsVelocityDirty || body.Type == BodyType.Kinematic) Velocity = (body.LinearMotion, body.AngularMotion * Angles.Radians);
-        if (body.Type == BodyType.Dynamic && (IsAwake || body.Load != default || pull != lastPull))
+        if (body.Type == BodyType.Dynamic && (IsAwake || body.Load != default || pull != lastGravity))
             ApplyForce(body.Load.Force + pull * body.Mass, body.Load.Torque);
-        lastPull = pull;
+        lastGravity = pull;
         body.ClearPending();
     }
 

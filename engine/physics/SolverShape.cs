@@ -1,14 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>A solid collider as the solver has it: a part of one of its bodies. A changed shape takes a new hull.</summary>
+/// <summary>A solid collider as a part of one of the solver's bodies. It is replaced whenever the collider changes its shape.</summary>
 abstract class SolverShape(SolverBody solverBody)
 {
-    public bool Fits(SolverBody? other) => other == Solid && IsInPlace;
+    public bool Fits(SolverBody? other) => other == SolverBody && IsInPlace;
 
     public abstract void Remove();
 
-    protected SolverBody Solid => solverBody;
+    protected SolverBody SolverBody => solverBody;
 
-    /// <summary>Whether the collider still lies on the body as it did.</summary>
+    /// <summary>Whether the collider still has the same position, rotation and size relative to the body.</summary>
     protected abstract bool IsInPlace { get; }
 }

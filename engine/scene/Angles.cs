@@ -1,33 +1,33 @@
 namespace Whale.Engine;
 
-/// <summary>Turns and angles in degrees.</summary>
+/// <summary>Converts between angles in degrees, directions and rotations.</summary>
 public static class Angles
 {
     public const float Degrees = 180 / MathF.PI;
     public const float Radians = MathF.PI / 180;
 
-    /// <summary>A turn about z, then x, then y.</summary>
+    /// <summary>Returns a rotation about z, then x, then y, in degrees.</summary>
     public static Quaternion FromEuler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * Radians, x * Radians, z * Radians);
 
-    /// <summary>The same angle from 0 to under 360.</summary>
+    /// <summary>Returns the same angle, from 0 to below 360.</summary>
     public static float Wrap(float angle)
     {
         angle %= 360;
         return angle < 0 ? angle + 360 : angle;
     }
 
-    /// <summary>Of all gaps between neighbours on a circle.</summary>
+    /// <summary>Returns the widest gap between neighbouring angles on a circle.</summary>
     public static float WidestGap(IEnumerable<float> angles)
     {
         float[] around = [.. angles.Select(Wrap).Order()];
         return around.Select((angle, i) => i > 0 ? angle - around[i - 1] : angle + 360 - around[^1]).DefaultIfEmpty(360).Max();
     }
 
-    /// <summary>The unit vector at an angle, counter-clockwise from the right.</summary>
+    /// <summary>Returns the unit vector at an angle, counter-clockwise from the right.</summary>
     public static Vector2 Direction(float angle) => new(MathF.Cos(angle * Radians), MathF.Sin(angle * Radians));
 
-    /// <summary>The angle of a way, as <see cref="Direction"/> takes it.</summary>
+    /// <summary>Returns the angle of a direction, counter-clockwise from the right.</summary>
     public static float FromDirection(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * Degrees;
 
     public static Vector2 XY(this Vector3 vector) => new(vector.X, vector.Y);

@@ -3,9 +3,9 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// What makes a node do something. Override the hooks below; each runs only while the component is alive,
-/// switched on and on a shown node. Order in one frame: start, fixed update with its contacts, update,
-/// due routines and delayed calls, late update, drawing.
+/// Gives a node its behaviour: override the hooks below. Updates, contacts and pointer events reach a component only while
+/// <see cref="IsRunning"/>. Order in one frame: start, fixed update with its contacts, update, due coroutines and delayed calls, late
+/// update, drawing.
 /// </summary>
 public abstract class Component : Entity
 {
@@ -15,13 +15,13 @@ public abstract class Component : Entity
     public Node Node { get; private set; } = null!;
     public World World => Node.World;
 
-    /// <summary>Whether it runs: alive, switched on, and on a shown node.</summary>
+    /// <summary>Whether the component is alive, enabled and on a shown node.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool HasStarted { get; set; }
     internal Hooks Hooks { get; private set; }
 
-    /// <summary>The component's own switch; switching it off leaves its routines running.</summary>
+    /// <summary>Whether the component itself is enabled. Disabling it doesn't stop its coroutines.</summary>
     public bool IsEnabled
     {
         get => isEnabled;
@@ -42,71 +42,76 @@ public abstract class Component : Entity
 
     // ---- Hooks ----
 
-    /// <summary>Once, when the node is first shown; for a component added to a shown node, at once.</summary>
+    /// <summary>Called once, when the node is first shown, or at once if the component is added to a shown node.</summary>
     protected internal virtual void OnCreate() { }
 
-    /// <summary>Each time it begins to run.</summary>
+    /// <summary>Called each time the component starts to run.</summary>
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Once, before its first update, after everything of the scene was created.</summary>
+    /// <summary>Called once, before the first update. By then, all components of the scene have been created.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnFixedUpdate() { }
     protected internal virtual void OnUpdate() { }
     protected internal virtual void OnLateUpdate() { }
 
-    /// <summary>Each time it stops running.</summary>
+    /// <summary>Called each time the component stops running.</summary>
     protected internal virtual void OnDisable() { }
 
     protected internal virtual void OnDestroy() { }
 
-    /// <summary>A collider of this node, or of the body that it belongs to, began to touch another one.</summary>
+    /// <summary>Called when a collider on this node, or one that belongs to this node's body, starts to touch another collider.</summary>
     protected internal virtual void OnContactStart(Contact contact) { }
 
     protected internal virtual void OnContact(Contact contact) { }
     protected internal virtual void OnContactEnd(Contact contact) { }
 
-    // The pointer, told before the frame's updates to the nearest node upwards from what it meets.
+    // Pointer events are sent before the frame's updates, to the node under the pointer or its nearest parent that handles them.
 
     protected internal virtual void OnPointerPress() { }
 
-    /// <summary>Wherever the pointer is by now.</summary>
+    /// <summary>Called on the node that was pressed, wherever the pointer is now.</summary>
     protected internal virtual void OnPointerRelease() { }
 
-    /// <summary>Pressed and released here; after the release.</summary>
+    /// <summary>Called after the release if the pointer was pressed and released on this node.</summary>
     protected internal virtual void OnPointerClick() { }
 
     protected internal virtual void OnPointerEnter() { }
     protected internal virtual void OnPointerLeave() { }
 
-    /// <summary>The pointer was pressed here and moved on. A press that turns into a drag of something else is no click.</summary>
+    /// <summary>
+    /// Called when the pointer was pressed on this node and has moved. A press that starts to drag another node is no click.
+    /// </summary>
     protected internal virtual void OnPointerDragStart() { }
 
     protected internal virtual void OnPointerDrag() { }
     protected internal virtual void OnPointerDragEnd() { }
 
-    /// <summary>The back key went down. Return true to own the press; the youngest component is asked first.</summary>
+    /// <summary>
+    /// Called when the back key is pressed. Return true if you handle it. The newest component is called first, and the first one that
+    /// returns true ends the search.
+    /// </summary>
     protected internal virtual bool OnBack() => false;
 
     protected internal virtual void OnSceneUnloaded(string scene) { }
     protected internal virtual void OnSceneLoaded(string scene) { }
 
-    /// <summary>The window was minimised (true) or is back (false).</summary>
+    /// <summary>Called when the window is minimised (true) or restored (false).</summary>
     protected internal virtual void OnPause(bool paused) { }
 
-    /// <summary>The window came to the front (true) or another one did (false).</summary>
+    /// <summary>Called when the window gains (true) or loses (false) the focus.</summary>
     protected internal virtual void OnFocus(bool focused) { }
 
     protected internal virtual void OnQuit() { }
 
-    // ---- Routines and delayed calls, all on game time unless the wait says otherwise ----
+    // ---- Coroutines and delayed calls, in game time unless the wait says otherwise ----
 
-    /// <summary>Starts a routine: it runs to its first wait at once, and ends with the node being hidden or destroyed.</summary>
+    /// <summary>Starts a coroutine, which runs to its first wait at once. It stops when the node is hidden or destroyed.</summary>
     protected internal Coroutine Run(IEnumerator<Wait> steps) => World.Schedule.Run(this, steps);
 
     protected void StopCoroutines() => World.Schedule.StopCoroutines(this);
 
-    /// <summary>Calls a method once after some seconds; several calls of one method may wait side by side.</summary>
+    /// <summary>Calls a method once after this many seconds. Several calls of the same method can be pending.</summary>
     protected void After(float seconds, Action method) => World.Schedule.Call(this, seconds, method);
 
     protected void Every(float seconds, Action method, float first = -1) =>
@@ -116,9 +121,9 @@ public abstract class Component : Entity
     protected void CancelAll() => World.Schedule.Cancel(this, null);
     protected bool IsWaiting(Action method) => World.Schedule.IsWaiting(this, method);
 
-    // ---- Life ----
+    // ---- Lifecycle ----
 
-    /// <summary>Destroys this component alone; its node stays.</summary>
+    /// <summary>Destroys only this component, not its node.</summary>
     public override void Destroy()
     {
         if (IsDestroyed) return;
@@ -129,10 +134,10 @@ public abstract class Component : Entity
         IsRunning = false;
         if (wasRunning) World.Guard(this, static component => component.OnDisable());
         if (wasCreated) World.Guard(this, static component => component.OnDestroy());
-        World.Leaving.Add(this);
+        World.Detaching.Add(this);
     }
 
-    internal override void Leave() => Node.Remove(this);
+    internal override void Detach() => Node.Remove(this);
 
     internal virtual void Attach(Node node)
     {

@@ -3,9 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Whale.Engine;
 
 /// <summary>
-/// Anything in a scene that can be destroyed: a <see cref="Node"/> or a <see cref="Component"/>.
-/// <c>if (thing)</c> asks whether it is there; the compiler refuses every other null test on it,
-/// because a destroyed thing is still an object to C# and would pass them.
+/// Anything in a scene that can be destroyed: a <see cref="Node"/> or a <see cref="Component"/>. Write <c>if (entity)</c> to check that it
+/// exists. The compiler refuses every other null test, because a destroyed entity is still an object to C# and would pass it.
 /// </summary>
 public abstract class Entity
 {
@@ -13,9 +12,9 @@ public abstract class Entity
 
     public static implicit operator bool([NotNullWhen(true)] Entity? entity) => entity is { IsDestroyed: false };
 
-    /// <summary>Takes it out of the scene at once: no look-up finds it and no hook of it runs any more.</summary>
+    /// <summary>Removes the entity from the scene at once: look-ups no longer find it, and its hooks no longer run.</summary>
     public abstract void Destroy();
 
-    /// <summary>Lets go of its place, once nobody can be walking past it.</summary>
-    internal abstract void Leave();
+    /// <summary>Removes the destroyed entity from its parent's list. Call this only when no loop can be running over that list.</summary>
+    internal abstract void Detach();
 }

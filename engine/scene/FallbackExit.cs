@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Leads out of a scene that couldn't be laid out to its end, unless something of it does so already.</summary>
+/// <summary>Lets the back key leave a scene that couldn't be built completely, unless one of its own components handles the key.</summary>
 sealed class FallbackExit : Component
 {
     protected internal override bool OnBack()

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Whale.Engine;
 
-/// <summary>The hooks that a component's class really has, so that nobody is called for nothing.</summary>
+/// <summary>The hooks that a component's class overrides. The engine skips all others.</summary>
 [Flags]
 enum Hooks
 {

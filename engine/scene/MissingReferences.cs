@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Whale.Engine;
 
 /// <summary>
-/// Finds what a scene forgot to hand to its components: a public field for a thing of the scene that is still empty when all is
-/// laid out. What comes and goes in play belongs into a property or a private field.
+/// Finds references that a scene forgot to set: public fields for nodes, components and templates that are still null once the scene is
+/// built. If a reference may be null during play, use a property or a private field.
 /// </summary>
 static class MissingReferences
 {

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>An object of a scene: a name, a place, children, and the components that make it do something.</summary>
+/// <summary>An object in a scene. It has a name, a position, children, and components that give it behaviour.</summary>
 public sealed class Node : Entity
 {
     readonly List<Component> components = [];
@@ -10,7 +10,7 @@ public sealed class Node : Entity
     Vector3 localScale = Vector3.One;
     Matrix4x4 toWorld = Matrix4x4.Identity;
     Matrix4x4 seenToWorld = Matrix4x4.Identity;
-    bool isPlaceStale;
+    bool isTransformStale;
     bool isActive = true;
     bool isUnplaced;
 
@@ -25,13 +25,13 @@ public sealed class Node : Entity
     public string Name { get; set; }
     public Node? Parent { get; private set; }
 
-    /// <summary>The living children in drawing order; they may be destroyed or added while this is walked.</summary>
+    /// <summary>The living children in drawing order. Children can be added or destroyed during a loop over them.</summary>
     public NodeList Children { get; }
 
-    /// <summary>What kind of thing this is to the game's rules, such as "Player".</summary>
+    /// <summary>What the node is in the game's rules, such as "Player".</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>The node's own switch. See <see cref="IsShown"/> for what the player sees.</summary>
+    /// <summary>Whether the node itself is active. The player sees it only if <see cref="IsShown"/> is true.</summary>
     public bool IsActive
     {
         get => isActive;
@@ -53,7 +53,9 @@ public sealed class Node : Entity
 
     internal List<Component> Components => components;
 
-    /// <summary>Adds a component; on a shown node its <c>OnCreate</c> and <c>OnEnable</c> run before this returns.</summary>
+    /// <summary>
+    /// Adds a component. If the node is shown, the component's <c>OnCreate</c> and <c>OnEnable</c> run before this method returns.
+    /// </summary>
     public T Add<T>() where T : Component, new() => Add(new T());
 
     public T Add<T>(T component) where T : Component
@@ -71,16 +73,16 @@ public sealed class Node : Entity
         return null;
     }
 
-    internal bool Has<T>(Predicate<T> isSo) where T : Component
+    internal bool Has<T>(Predicate<T> matches) where T : Component
     {
         foreach (var component in components)
-            if (component is T found && component && isSo(found)) return true;
+            if (component is T found && component && matches(found)) return true;
         return false;
     }
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The living components of a kind on this node and on everything below it, hidden nodes included.</summary>
+    /// <summary>Returns all living components of a type on this node and its descendants, including hidden nodes.</summary>
     public List<T> GetAll<T>() where T : class
     {
         var found = new List<T>();
@@ -114,7 +116,7 @@ public sealed class Node : Entity
         foreach (var child in Children) child.Collect(found, hidden);
     }
 
-    /// <summary>Whether the mouse or a finger on it does something.</summary>
+    /// <summary>Whether any running component of the node handles pointer events.</summary>
     public bool HandlesPointer => Handles(Hooks.Pointer);
 
     internal bool Handles(Hooks hooks)
@@ -124,7 +126,7 @@ public sealed class Node : Entity
         return false;
     }
 
-    /// <summary>Runs a hook of all components that are on the node.</summary>
+    /// <summary>Calls a hook on each running component of the node.</summary>
     internal void Notify(Action<Component> hook)
     {
         for (var i = 0; i < components.Count; i++)
@@ -153,8 +155,8 @@ public sealed class Node : Entity
     }
 
     /// <summary>
-    /// Adds a child that may soon get another parent. On a shown node its components are created when it gets that parent, or before the
-    /// frame is drawn if it stays.
+    /// Adds a child that may move to another parent in the same frame. If this node is shown, the child's components are created when it
+    /// moves, or before the frame is drawn if it stays.
     /// </summary>
     public Node AddUnplaced(string name)
     {
@@ -166,14 +168,17 @@ public sealed class Node : Entity
         return child;
     }
 
-    /// <summary>Ends the wait for another parent.</summary>
+    /// <summary>Creates the components of a node that was added by <see cref="AddUnplaced"/>.</summary>
     internal void Settle()
     {
         isUnplaced = false;
         Refresh();
     }
 
-    /// <summary>Moves the node below another one (or to the top of the scene), keeping its place in the world or its values.</summary>
+    /// <summary>
+    /// Makes the node a child of another one, or of the scene's root if <paramref name="parent"/> is null. The node keeps its position,
+    /// rotation and scale in the world, or its local ones if <paramref name="keepPosition"/> is false.
+    /// </summary>
     public void SetParent(Node? parent, bool keepPosition = true)
     {
         parent ??= World.SceneRoot;
@@ -188,13 +193,13 @@ public sealed class Node : Entity
         if (keepPosition)
         {
             (Position, Rotation) = (position, rotation);
-            // A parent that has yet to grow from nothing has no size to divide by.
+            // A parent that is about to grow from size 0 has no scale to divide by.
             if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } size) LocalScale = scale / size;
         }
         Settle();
     }
 
-    /// <summary>The living child of this name, or of a path such as "Panel/Score"; hidden ones count.</summary>
+    /// <summary>Returns the living child with this name, or with a path such as "Panel/Score". Hidden children are found too.</summary>
     public Node? Child(string path)
     {
         var node = this;
@@ -206,7 +211,7 @@ public sealed class Node : Entity
         return node;
     }
 
-    /// <summary>Where the node stands among its siblings; later ones are drawn over earlier ones.</summary>
+    /// <summary>Index among the node's siblings. Later siblings are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => Parent ? Parent.Children.IndexOf(this) : 0;
@@ -223,13 +228,13 @@ public sealed class Node : Entity
     public void BringToFront() => SiblingIndex = int.MaxValue;
     public void SendToBack() => SiblingIndex = 0;
 
-    /// <summary>The node outlives scene changes for as long as scenes of the same game are open.</summary>
+    /// <summary>Keeps the node when the scene changes, for as long as scenes of the same game are open.</summary>
     public void KeepInGame() => SetParent(World.KeptInGame);
 
-    /// <summary>The node lives as long as the app. For the services of the training frame only.</summary>
+    /// <summary>Keeps the node until the app ends. Only for the services of the training frame.</summary>
     public void KeepForever() => SetParent(World.KeptForever);
 
-    // ---- Place: left-handed, x right, y up, z forward; angles in degrees ----
+    // ---- Transform: left-handed, x right, y up, z forward; angles in degrees ----
 
     public Vector3 LocalPosition
     {
@@ -275,7 +280,7 @@ public sealed class Node : Entity
 
     public Vector3 Scale => Parent ? Parent.Scale * localScale : localScale;
 
-    /// <summary>The place in the plane, z left as it is.</summary>
+    /// <summary>The position in 2D. Setting it leaves z unchanged.</summary>
     public Vector2 Position2D
     {
         get => Position.XY();
@@ -288,21 +293,21 @@ public sealed class Node : Entity
         set => LocalPosition = new Vector3(value, localPosition.Z);
     }
 
-    /// <summary>The local turn in the plane, counter-clockwise, from 0 to under 360.</summary>
+    /// <summary>The local rotation in 2D, counter-clockwise from 0 to below 360.</summary>
     public float Angle
     {
         get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.Degrees);
         set => LocalRotation = Angles.FromEuler(0, 0, value);
     }
 
-    /// <summary>The same local scale on all axes.</summary>
+    /// <summary>The local scale as one factor for all axes.</summary>
     public float Zoom
     {
         get => localScale.X;
         set => LocalScale = new Vector3(value);
     }
 
-    /// <summary>Factor by which an effect enlarges the picture of the node for a moment. Its scale and colliders don't change.</summary>
+    /// <summary>Factor by which an effect enlarges the node on the screen for a moment. Its scale and colliders don't change.</summary>
     public float EffectScale
     {
         get;
@@ -313,7 +318,7 @@ public sealed class Node : Entity
         }
     } = 1;
 
-    /// <summary>Offset by which an effect moves the picture of the node for a moment. Its position and colliders don't change.</summary>
+    /// <summary>Offset by which an effect moves the node on the screen for a moment. Its position and colliders don't change.</summary>
     public Vector2 EffectOffset
     {
         get;
@@ -328,7 +333,7 @@ public sealed class Node : Entity
     {
         get
         {
-            if (isPlaceStale) Place();
+            if (isTransformStale) UpdateTransform();
             return toWorld;
         }
     }
@@ -336,14 +341,14 @@ public sealed class Node : Entity
     public Matrix4x4 FromWorld => Inverse(ToWorld);
 
     /// <summary>
-    /// The matrix that the node is drawn with: <see cref="ToWorld"/>, and the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of the node and
-    /// its parents.
+    /// The matrix that the node is drawn with: <see cref="ToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of
+    /// the node and its parents.
     /// </summary>
     public Matrix4x4 SeenToWorld
     {
         get
         {
-            if (isPlaceStale) Place();
+            if (isTransformStale) UpdateTransform();
             return seenToWorld;
         }
     }
@@ -352,44 +357,44 @@ public sealed class Node : Entity
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 
-    void Place()
+    void UpdateTransform()
     {
         toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         toWorld.Translation = localPosition;
         seenToWorld = Matrix4x4.CreateScale(EffectScale) * toWorld;
         seenToWorld.Translation += new Vector3(EffectOffset, 0);
         if (Parent is { } parent) (toWorld, seenToWorld) = (toWorld * parent.ToWorld, seenToWorld * parent.SeenToWorld);
-        isPlaceStale = false;
+        isTransformStale = false;
     }
 
     void MarkMoved()
     {
-        if (isPlaceStale) return;
-        isPlaceStale = true;
+        if (isTransformStale) return;
+        isTransformStale = true;
         foreach (var child in children) child.MarkMoved();
     }
 
-    // ---- Life ----
+    // ---- Lifecycle ----
 
     public override void Destroy()
     {
         if (IsDestroyed) return;
         for (var i = 0; i < children.Count; i++) children[i].Destroy();
         for (var i = 0; i < components.Count; i++) components[i].Destroy();
-        // Their hooks may have added children.
+        // The hooks that have just run may have added children.
         foreach (var child in Children) child.Destroy();
         IsShown = false;
         IsDestroyed = true;
-        World.Leaving.Add(this);
+        World.Detaching.Add(this);
     }
 
-    /// <summary>Destroys the node after some seconds of game time.</summary>
+    /// <summary>Destroys the node after this many seconds of game time.</summary>
     public void DestroyAfter(float seconds) => World.Schedule.Call(this, seconds, Destroy);
 
-    internal override void Leave() => Parent?.children.Remove(this);
+    internal override void Detach() => Parent?.children.Remove(this);
     internal void Remove(Component component) => components.Remove(component);
 
-    /// <summary>Brings the whole subtree in line with the active switches, parents before children.</summary>
+    /// <summary>Updates <see cref="IsShown"/> for the node and all its descendants, parents before children.</summary>
     internal void Refresh()
     {
         var shown = isActive && !isUnplaced && !IsDestroyed && (Parent?.IsShown ?? this == World.Root);
@@ -401,7 +406,7 @@ public sealed class Node : Entity
         {
             var child = children[i];
             child.Refresh();
-            if (i < children.Count && children[i] == child) i++; // it may have moved away to be kept
+            if (i < children.Count && children[i] == child) i++; // the child may have moved to another parent
         }
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Whale.Engine;
 
-/// <summary>The living nodes of a list that still holds destroyed ones until the end of the frame.</summary>
+/// <summary>The living nodes of a list. The list itself still holds destroyed ones until the end of the frame.</summary>
 public sealed class NodeList : IReadOnlyCollection<Node>
 {
     readonly List<Node> nodes;
@@ -45,7 +45,7 @@ public sealed class NodeList : IReadOnlyCollection<Node>
     IEnumerator<Node> IEnumerable<Node>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Walks by index, so that the list may grow under it.</summary>
+    /// <summary>Enumerates by index, so that nodes can be added during the loop.</summary>
     public struct Walk(List<Node> nodes) : IEnumerator<Node>
     {
         int index = -1;

@@ -1,11 +1,11 @@
 namespace Whale.Engine;
 
-/// <summary>A straight line from a point onwards, such as the line of sight under the pointer. The direction has length 1.</summary>
+/// <summary>A straight line that starts at a point, such as the line of sight under the pointer. The direction has length 1.</summary>
 public readonly record struct Ray(Vector3 From, Vector3 Direction)
 {
     public Vector3 At(float distance) => From + Direction * distance;
 
-    /// <summary>How far along the ray the plane z = 0 of a node is met, or nothing where it never is.</summary>
+    /// <summary>Returns the distance at which the ray meets a node's plane z = 0, or null if the two are parallel.</summary>
     public float? DistanceTo(Node plane)
     {
         var fromWorld = plane.FromWorld;

@@ -1,34 +1,34 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Lays out the objects of one scene. Nothing runs while <see cref="Build"/> does: afterwards all components are created
-/// from the top of the tree down, in the order in which they were added, and then they start in that same order.
+/// Builds the objects of one scene. No hook runs during <see cref="Build"/>. Afterwards all components are created from the top of the tree
+/// down, in the order in which they were added. Then they start in the same order.
 /// </summary>
 public abstract class Scene
 {
     public World World { get; internal set; } = null!;
 
-    /// <summary>The node that holds all of the scene.</summary>
+    /// <summary>The parent of everything in the scene.</summary>
     public Node Root { get; internal set; } = null!;
 
-    /// <summary>Updates a second. Games that move by frames and not by seconds are tuned for theirs.</summary>
+    /// <summary>Updates per second. Override this for a game that moves by frames instead of seconds.</summary>
     public virtual int UpdateRate => 60;
 
-    /// <summary>Whether it is a page on which little moves by itself, so that fewer pictures do while nobody touches anything.</summary>
+    /// <summary>Whether little moves by itself in this scene. Fewer frames are then drawn while nobody touches anything.</summary>
     public virtual bool IsCalm => false;
 
-    /// <summary>Whether fingers count while another one is on the display. If not, only the pointer does.</summary>
+    /// <summary>Whether several fingers can touch at once. If false, only the first finger counts.</summary>
     public virtual bool HasMultiTouch => true;
 
-    /// <summary>How wide the screen is at least, in points. A window that is less wide shows more above and below.</summary>
+    /// <summary>Minimum width of the screen in points. A narrower window shows more above and below.</summary>
     public virtual float MinWidth => Screen.MinWidth;
 
-    /// <summary>For kinds of scenes that share more than the game's own <see cref="Build"/>.</summary>
+    /// <summary>Builds the scene. Override this in a base class that adds the same objects to all its scenes.</summary>
     protected internal virtual void BuildWhole() => Build();
 
     protected abstract void Build();
 
-    /// <summary>Adds a component on a node of its own, named after it.</summary>
+    /// <summary>Adds a component on a new node, which is named after the component's type.</summary>
     protected T Add<T>() where T : Component, new() => Add(new T());
 
     protected T Add<T>(T component) where T : Component => Root.AddChild(typeof(T).Name).Add(component);

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A scene as the app knows it before it is opened.</summary>
-/// <param name="Name">What scenes are loaded by.</param>
-/// <param name="Game">The game that it belongs to; scenes of one game share what it keeps.</param>
+/// <summary>An entry in the app's list of scenes.</summary>
+/// <param name="Name">The name that <see cref="World.Load"/> takes.</param>
+/// <param name="Game">The game that the scene belongs to. Scenes of the same game share their settings and kept nodes.</param>
 public record SceneEntry(string Name, string Game, Func<Scene> Create);

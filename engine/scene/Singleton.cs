@@ -1,9 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>A component of which a scene has one: the first living one wins, a later one destroys its whole node.</summary>
+/// <summary>A component that exists only once. If another one is created, that one destroys its own node.</summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
-    /// <summary>The living one of the world that runs on this thread.</summary>
+    /// <summary>The living instance in the world that runs on this thread, or null.</summary>
     public static T? Instance => World.Current?.Singles.GetValueOrDefault(typeof(T)) is T { IsDestroyed: false } item ? item : null;
 
     protected internal sealed override void OnCreate()
@@ -17,6 +17,6 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
         OnAwake();
     }
 
-    /// <summary>What <see cref="Component.OnCreate"/> is elsewhere, for the one that stays.</summary>
+    /// <summary>Called in place of <see cref="Component.OnCreate"/>, and only on the instance that stays.</summary>
     protected virtual void OnAwake() { }
 }

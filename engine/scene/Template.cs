@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A kind of thing that a game makes while it runs. The given method builds one; its components are created when it is whole,
-/// before <see cref="Instantiate(Node, Vector3)"/> returns, and start before their first update, when the maker has set their values.
+/// Creates nodes of one kind during the game, as a prefab does. The components of a new node are created before
+/// <see cref="Instantiate(Node, Vector3)"/> returns. They start before their first update, so the caller can still set their values.
 /// </summary>
 public sealed class Template(string name, Action<Node> build)
 {
@@ -10,32 +10,32 @@ public sealed class Template(string name, Action<Node> build)
 
     public string Name => name;
 
-    /// <summary>Makes one at a place in the parent's units.</summary>
-    public Node Instantiate(Node parent, Vector3 at = default)
+    /// <summary>Creates a node at a position relative to its parent.</summary>
+    public Node Instantiate(Node parent, Vector3 position = default)
     {
-        var node = InstantiateHidden(parent, at);
+        var node = InstantiateHidden(parent, position);
         node.Show();
         return node;
     }
 
-    /// <summary>Makes one that sleeps until it is shown, to set it up first.</summary>
-    public Node InstantiateHidden(Node parent, Vector3 at = default)
+    /// <summary>Creates a hidden node. Set it up, then show it.</summary>
+    public Node InstantiateHidden(Node parent, Vector3 position = default)
     {
         var node = new Node(parent.World, name) { IsActive = false };
         node.SetParent(parent, keepPosition: false);
         build(node);
-        node.LocalPosition = at;
+        node.LocalPosition = position;
         return node;
     }
 
-    /// <summary>One to read from, such as its size. It never runs, and no look-up finds it.</summary>
+    /// <summary>Returns a node to read values from, such as its size. It never runs, and no look-up finds it.</summary>
     public Node Sample(World world)
     {
         var node = sample;
         if (node && node.World == world) return node;
         node = new Node(world, name);
         build(node);
-        // Another world may have asked in the meantime.
+        // Return the local variable, because a world on another thread may have replaced the field.
         return sample = node;
     }
 }

@@ -3,8 +3,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// All that runs: the open scene, what is kept beside it, and the clocks. It needs no window. Whoever drives it calls
-/// <see cref="Step"/>; with the same seed, input and steps it always does the same.
+/// Runs the open scene, the nodes that are kept between scenes, and the clocks. It needs no window. Call <see cref="Step"/> once per frame.
+/// The same seed, input and steps always give the same result.
 /// </summary>
 public sealed class World
 {
@@ -47,40 +47,40 @@ public sealed class World
 
     public GameTime Time { get; } = new();
 
-    /// <summary>Date and time of day, for what belongs to a day and for what goes on while the app is away.</summary>
+    /// <summary>Date and time of day. Use it for what happens once a day, and for what continues while the app is closed.</summary>
     public TimeProvider Clock { get; set; } = TimeProvider.System;
 
     public Input Input { get; } = new();
     public Pointer Pointer { get; }
     public Log Log { get; init; } = new();
 
-    /// <summary>What the open game keeps for the one who plays. No other game sees it, and nobody else who plays.</summary>
+    /// <summary>Settings of the open game for the current player. Other games and other players have their own.</summary>
     public Settings Settings { get; private set; }
 
-    /// <summary>What the app keeps for itself, whoever plays.</summary>
+    /// <summary>Settings of the app itself. They are the same for all players.</summary>
     public Settings AppSettings { get; }
 
     public Ruler Ruler { get; }
 
-    /// <summary>Where the app keeps its files. A world that isn't told gets a new folder.</summary>
+    /// <summary>Folder for the app's files. By default, a new temporary folder.</summary>
     public string Folder { get => field ??= Directory.CreateTempSubdirectory("whale-").FullName; init; }
 
-    /// <summary>Where the player looks for pictures. A world that isn't told keeps them among its files.</summary>
+    /// <summary>Folder in which the player looks for pictures. By default, a folder within <see cref="Folder"/>.</summary>
     public string PictureFolder { get => field ??= Path.Combine(Folder, "Pictures"); init; }
 
-    /// <summary>Where the desktop keeps secrets, if it has a place for them.</summary>
+    /// <summary>The desktop's store for secrets, or null if there is none.</summary>
     public Keyring? Keyring { get; init; }
 
     public Gallery Gallery => new(PictureFolder, Clock, Log);
 
-    /// <summary>Who plays, for what each has for themselves. The app says it; 0 is nobody whom it knows.</summary>
+    /// <summary>Number of the current player, or 0 if nobody has signed in. Each player has their own settings.</summary>
     public int Player
     {
         get;
         set
         {
             field = value;
-            if (value != 0) AppSettings.GiveFormerTo(value);
+            if (value != 0) AppSettings.AdoptAnonymous(value);
             Settings = AppSettings.Of(value, open?.Game ?? "");
         }
     }
@@ -90,70 +90,71 @@ public sealed class World
     public Physics3D Physics3D { get; }
     public Sound Sound { get; }
 
-    /// <summary>The name of the open scene.</summary>
     public string SceneName => open?.Name ?? "";
 
-    /// <summary>Updates a second, as the scene wants them.</summary>
+    /// <summary>Updates per second. Each scene sets its own rate.</summary>
     public int UpdateRate { get; set; } = 60;
 
     /// <summary>See <see cref="Scene.IsCalm"/>.</summary>
     internal bool IsCalm { get; private set; }
 
-    /// <summary>Screen points by which all is drawn aside, when the screen shakes.</summary>
+    /// <summary>Offset of everything that is drawn, in screen points. It makes the screen shake.</summary>
     public Vector2 ShakeOffset { get; set; }
 
     /// <summary>See <see cref="Screen.Size"/>.</summary>
     internal float ScreenWidth { get; private set; } = Screen.MinWidth;
 
-    /// <summary>Screen points that the window shows: the screen, and the margins beside it.</summary>
+    /// <summary>Size of the window in screen points: the screen and the margins around it.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
 
-    /// <summary>Who waits for a photo of the next frame, and what is on it.</summary>
+    /// <summary>Requests for a photo of the next frame. See <see cref="Photograph"/>.</summary>
     public Queue<(Action<Photo> Take, Predicate<Drawable>? IsSeen)> PhotoRequests { get; } = [];
 
-    /// <summary>What leaving a game means, as the app says; alone, a game ends the app.</summary>
+    /// <summary>Leaves the open game. The app sets this; by default it ends the app.</summary>
     public Action Leave { get; set; }
 
-    /// <summary>What the back key does: the app may ask before it leads back.</summary>
+    /// <summary>Handles the back key. By default this is <see cref="GoBack"/>; the app can ask the player first.</summary>
     public Action BackKey { get; set; }
 
-    /// <summary>Whether the app is to end.</summary>
+    /// <summary>Whether the app should end.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>Whether the player has the app before them, and no other window in front of it.</summary>
+    /// <summary>Whether the app's window has the focus.</summary>
     public bool IsInFront { get; private set; } = true;
 
-    /// <summary>A scene is laid out and nothing of it runs yet: the moment to add what every scene has.</summary>
+    /// <summary>Raised when a scene has been built but doesn't run yet. Use it to add what every scene has.</summary>
     public event Action? SceneBuilt;
 
-    /// <summary>Everything there is, from the top; the open scene comes last.</summary>
+    /// <summary>The root of all nodes. The open scene is its last child.</summary>
     public Node Root { get; }
 
-    /// <summary>The top of the open scene.</summary>
+    /// <summary>The root of the open scene.</summary>
     public Node SceneRoot { get; private set; }
     internal Node KeptInGame { get; private set; }
     internal Node KeptForever { get; }
     internal Schedule Schedule { get; }
     internal Dictionary<Type, Component> Singles { get; } = [];
-    internal List<Entity> Leaving { get; } = [];
+    internal List<Entity> Detaching { get; } = [];
     internal List<Layout> Layouts { get; } = [];
 
-    /// <summary>Nodes made in this frame that may still get another parent. See <see cref="Node.AddUnplaced"/>.</summary>
+    /// <summary>Nodes created in this frame that may still move to another parent. See <see cref="Node.AddUnplaced"/>.</summary>
     internal List<Node> Unplaced { get; } = [];
 
-    /// <summary>Counts the changes of what is shown and in which order, for whoever keeps a list of it.</summary>
+    /// <summary>
+    /// Changes whenever nodes or components are shown, hidden or reordered. Compare it to find out whether a cached list is out of date.
+    /// </summary>
     internal int OrderVersion { get; private set; }
 
     // ---- One frame ----
 
-    /// <summary>Runs one frame of so many seconds.</summary>
-    /// <param name="draw">Draws the frame, when somebody looks.</param>
+    /// <summary>Runs one frame, which lasts this many seconds.</summary>
+    /// <param name="draw">Draws the frame. Null if there is no window.</param>
     public void Step(double seconds = 1.0 / 60, Action? draw = null)
     {
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // What hears the player has started, and what opens at their touch starts with it.
+        // Components start before they receive input. The second call below starts those that the input has created.
         Start();
         if (Input.WasPressed(Key.Escape)) BackKey();
         Arrange();
@@ -171,7 +172,7 @@ public sealed class World
         if (wanted is { } next) Change(next);
     }
 
-    /// <summary>Creates the components of nodes that got no other parent.</summary>
+    /// <summary>Creates the components of new nodes that haven't moved to another parent.</summary>
     void Settle()
     {
         for (var i = 0; i < Unplaced.Count; i++) Unplaced[i].Settle();
@@ -204,9 +205,9 @@ public sealed class World
         {
             unsteppedTime -= Time.FixedStep;
             Update(fixedUpdating, static component => component.OnFixedUpdate());
-            var frameShare = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
-            Physics2D.Step(Time.FixedStep, frameShare);
-            Physics3D.Step(Time.FixedStep, frameShare);
+            var frameFraction = (float)Math.Clamp(1 - unsteppedTime / Math.Max(seconds, 1e-9), 0, 1);
+            Physics2D.Step(Time.FixedStep, frameFraction);
+            Physics3D.Step(Time.FixedStep, frameFraction);
         }
         Physics2D.Show((float)(unsteppedTime / Time.FixedStep));
         Physics3D.Show((float)(unsteppedTime / Time.FixedStep));
@@ -219,12 +220,12 @@ public sealed class World
                 Guard(component, hook);
     }
 
-    /// <summary>Lets go of what was destroyed in this frame.</summary>
+    /// <summary>Removes from all lists what was destroyed in this frame.</summary>
     void RemoveDestroyed()
     {
-        if (Leaving.Count == 0) return;
-        foreach (var entity in Leaving) entity.Leave();
-        Leaving.Clear();
+        if (Detaching.Count == 0) return;
+        foreach (var entity in Detaching) entity.Detach();
+        Detaching.Clear();
         foreach (var list in (ReadOnlySpan<List<Component>>)[created, fixedUpdating, updating, lateUpdating])
             list.RemoveAll(static component => component.IsDestroyed);
     }
@@ -248,7 +249,7 @@ public sealed class World
 
     // ---- Scenes ----
 
-    /// <summary>Opens a scene when this frame is over. An unknown name is logged, and nothing changes.</summary>
+    /// <summary>Opens a scene at the end of this frame. If no scene has this name, logs an error and returns false.</summary>
     public bool Load(string scene)
     {
         if (!scenes.TryGetValue(scene, out var found))
@@ -262,11 +263,11 @@ public sealed class World
 
     public void Reload() => Load(SceneName);
 
-    /// <summary>Hands over what the window shows of the next frame. Where there is no window, nothing comes.</summary>
-    /// <param name="isSeen">What is on the photo; if nothing is said, all. The window shows the rest too.</param>
+    /// <summary>Takes a photo of the next frame and passes it to <paramref name="take"/>. Without a window, that is never called.</summary>
+    /// <param name="isSeen">Selects the drawables that are on the photo, by default all. The window still shows the others.</param>
     public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoRequests.Enqueue((take, isSeen));
 
-    /// <summary>Ends the app. A game asks for <see cref="Leave"/> instead.</summary>
+    /// <summary>Ends the app. In a game, call <see cref="Leave"/> instead.</summary>
     public void Exit() => IsOver = true;
 
     void Change(SceneEntry next)
@@ -297,7 +298,7 @@ public sealed class World
             (UpdateRate, IsCalm, Input.HasMultiTouch) = (scene.UpdateRate, scene.IsCalm, scene.HasMultiTouch);
             FitScreen(scene.MinWidth);
             scene.BuildWhole();
-            foreach (var gap in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {gap}");
+            foreach (var missing in MissingReferences.Find(SceneRoot)) Log.Error($"[{next.Name}] {missing}");
         }
         catch (Exception error)
         {
@@ -309,32 +310,34 @@ public sealed class World
         Notify(component => component.OnSceneLoaded(next.Name));
     }
 
-    /// <summary>Makes the screen as wide as the window, as far as the scene goes with it. What was kept hangs at its new edges.</summary>
-    void FitScreen(float leastWidth)
+    /// <summary>
+    /// Makes the screen as wide as the window, within the scene's limits. Canvases that were kept from the last scene are laid out again.
+    /// </summary>
+    void FitScreen(float minWidth)
     {
-        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, leastWidth, Screen.MaxWidth));
+        ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
         ShowIn(window);
         foreach (var canvas in Root.GetAll<Canvas>()) Box.FollowBelow(canvas.Node);
     }
 
-    /// <summary>The screen point under a pixel of the window, which counts from the top left.</summary>
+    /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
     public Vector2 ScreenPointAt(Vector2 pixel) => PointIn(pixel / window);
 
-    /// <summary>The screen point at a place in the window: (0, 0) is the top left and (1, 1) the bottom right.</summary>
-    internal Vector2 PointIn(Vector2 part)
+    /// <summary>Returns the screen point at a position in the window, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
+    internal Vector2 PointIn(Vector2 fraction)
     {
-        var fromMiddle = (part - new Vector2(0.5f)) * WindowSize;
-        return new Vector2(ScreenWidth, Screen.Height) / 2 + fromMiddle with { Y = -fromMiddle.Y };
+        var fromCenter = (fraction - new Vector2(0.5f)) * WindowSize;
+        return new Vector2(ScreenWidth, Screen.Height) / 2 + fromCenter with { Y = -fromCenter.Y };
     }
 
-    /// <summary>The pixel of the window, counted from the top left, that shows a screen point.</summary>
+    /// <summary>Returns the pixel of the window that shows a screen point. Pixels are counted from the top left.</summary>
     internal Vector2 PixelOf(Vector2 point)
     {
-        var fromMiddle = point - new Vector2(ScreenWidth, Screen.Height) / 2;
-        return (fromMiddle with { Y = -fromMiddle.Y } / WindowSize + new Vector2(0.5f)) * window;
+        var fromCenter = point - new Vector2(ScreenWidth, Screen.Height) / 2;
+        return (fromCenter with { Y = -fromCenter.Y } / WindowSize + new Vector2(0.5f)) * window;
     }
 
-    /// <summary>Takes how large the window is, in pixels.</summary>
+    /// <summary>Sets the size of the window in pixels.</summary>
     public void ShowIn(Vector2 window)
     {
         current = this;
@@ -343,7 +346,7 @@ public sealed class World
         WindowSize = window / View.ScreenScale(window);
     }
 
-    /// <summary>Puts back every setting of the whole app that a scene may have changed.</summary>
+    /// <summary>Resets every global setting that a scene may have changed.</summary>
     void Restore()
     {
         Time.Scale = 1;
@@ -355,7 +358,7 @@ public sealed class World
         Sound.Restore();
     }
 
-    // ---- Notices ----
+    // ---- Notifications ----
 
     public void Pause(bool paused)
     {
@@ -384,7 +387,7 @@ public sealed class World
             if (created[i]) Guard(created[i], notice);
     }
 
-    /// <summary>Whoever knows a way back in the game takes it.</summary>
+    /// <summary>Calls <see cref="Component.OnBack"/> on the running components, newest first, until one returns true.</summary>
     public void GoBack()
     {
         var isTaken = false;
@@ -392,7 +395,7 @@ public sealed class World
             if (created[i].IsRunning) Guard(created[i], component => isTaken = component.OnBack());
     }
 
-    /// <summary>Runs a hook; its exception is logged and ends only that hook.</summary>
+    /// <summary>Runs a hook. If it throws an exception, this is logged and everything else goes on.</summary>
     internal void Guard<T>(T component, Action<T> hook) where T : Component =>
         Guard(component, static (component, hook) => hook(component), hook);
 
@@ -410,7 +413,7 @@ public sealed class World
 
     internal void Report(Entity owner, Exception error) => Log.Error($"[{owner.GetType().Name}] {error}");
 
-    // ---- Look-ups: living things, in the order of the tree ----
+    // ---- Look-ups: only living objects, in the order of the tree ----
 
     public T? Find<T>(bool hidden = false) where T : class => Root.First<T>(hidden);
 
@@ -423,7 +426,7 @@ public sealed class World
 
     public Node? FindNode(string name) => FindNode(Root, name);
 
-    /// <summary>What a player would find who is told a name or a text that it shows.</summary>
+    /// <summary>Returns the first shown node that has this name, or else the one whose label shows this text.</summary>
     public Node? FindVisible(string nameOrText) =>
         FindNode(nameOrText) ?? FindAll<Label>().Find(label => label.Text == nameOrText)?.Node;
 

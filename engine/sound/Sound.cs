@@ -1,45 +1,51 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// All that is heard. How long a sound plays is a matter of the world's clock (at any time scale), so that a game runs
-/// the same without a sound card; <see cref="Speaker"/> lets one play the mix.
+/// Plays and mixes all sounds. The world's clock decides how long a sound plays, so a game runs the same without a sound card.
+/// <see cref="Speaker"/> sends the mix to the sound card.
 /// </summary>
 public sealed class Sound(World world)
 {
-    /// <summary>What would be louder is turned down for a moment.</summary>
+    /// <summary>Maximum amplitude of the mix. Louder parts are turned down for a moment.</summary>
     const float Ceiling = 0.9f;
 
-    /// <summary>From sample to sample: so slowly that the turning down isn't heard as a rattle.</summary>
-    const float Relief = 0.99998f;
+    /// <summary>
+    /// Factor by which the measured peak falls with each sample. A faster change of the volume would be heard as a rattle.
+    /// </summary>
+    const float Release = 0.99998f;
 
-    /// <summary>Long enough for the click of the button that opened the next scene.</summary>
+    /// <summary>
+    /// Seconds in which the sounds of a scene fade out. This is long enough for the click of the button that opened the next scene.
+    /// </summary>
     const float SceneFade = 0.5f;
 
-    /// <summary>Written by the world, read by the sound card's thread: a change puts a new array in its place.</summary>
+    /// <summary>
+    /// The world's thread replaces this array instead of changing it, because the sound card's thread reads it at the same time.
+    /// </summary>
     volatile Voice[] voices = [];
     Voice? music;
     float loudest;
-    float sway;
+    float pitchStep;
 
     /// <summary>The volume of the whole app.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
-    /// <summary>Holds everything where it is.</summary>
+    /// <summary>Whether all sounds are paused.</summary>
     public bool IsPaused { get; set; }
 
     public SoundGroup Music { get; } = new();
     public SoundGroup Effects { get; } = new();
 
-    /// <summary>Whether the app is out of sight.</summary>
+    /// <summary>Whether the app is minimised, and therefore silent.</summary>
     internal bool IsAway { get; set; }
 
-    /// <summary>Plays a sound to its end, whatever becomes of the caller.</summary>
+    /// <summary>Plays a sound to its end, even if the caller is destroyed.</summary>
     public void Play(SoundClip? clip, float volume = 1)
     {
         if (clip != null) Begin(new Voice(clip, Effects, volume) { IsOneShot = true });
     }
 
-    /// <summary>Plays this music from now on. The music that plays already goes on, also from one scene to the next.</summary>
+    /// <summary>Plays music in a loop. If the same music is already playing, it goes on without a break, even in the next scene.</summary>
     public void PlayMusic(SoundClip? clip)
     {
         if (music is { IsGone: false } && music.Clip == clip)
@@ -58,26 +64,26 @@ public sealed class Sound(World world)
         voice.Follow();
         if (voice.IsOneShot)
         {
-            StopOldestIfFull(voice);
-            // The golden ratio never comes back to where it was, nor stays near.
-            sway = (sway + 0.618034f) % 1;
-            voice.Bend = 1 + voice.Clip.Sway * (2 * sway - 1);
+            ReplaceRepeats(voice);
+            // Steps of the golden ratio never repeat a value, and two in a row are never close together.
+            pitchStep = (pitchStep + 0.618034f) % 1;
+            voice.PitchFactor = 1 + voice.Clip.Sway * (2 * pitchStep - 1);
         }
         voices = [.. voices, voice];
     }
 
-    /// <summary>Twenty coins in a second are to sound like twenty coins, not like a louder and louder one.</summary>
-    void StopOldestIfFull(Voice voice)
+    /// <summary>Fades out earlier playbacks of the same sound. Otherwise twenty coins in a second would get louder and louder.</summary>
+    void ReplaceRepeats(Voice voice)
     {
         foreach (var other in voices)
         {
             if (!other.IsOneShot || other.Clip != voice.Clip) continue;
-            if (other.Volume <= voice.Volume) other.IsDrowned = true;
-            else if (other.Position == 0) voice.IsDrowned = true;
+            if (other.Volume <= voice.Volume) other.IsReplaced = true;
+            else if (other.Position == 0) voice.IsReplaced = true;
         }
     }
 
-    /// <summary>Lets all that the frame has begun or changed be heard.</summary>
+    /// <summary>Moves all sounds on by this many seconds, and applies what the game has changed in this frame.</summary>
     internal void Advance(float seconds)
     {
         Music.Advance(seconds);
@@ -91,7 +97,7 @@ public sealed class Sound(World world)
         if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsGone)];
     }
 
-    /// <summary>Ends the scene's sounds and puts back what it may have changed. Sources that are kept play on.</summary>
+    /// <summary>Fades out the sounds of the old scene and resets all volumes. Sources on kept nodes go on playing.</summary>
     internal void Restore()
     {
         foreach (var voice in voices)
@@ -102,14 +108,14 @@ public sealed class Sound(World world)
         Effects.FadeTo(1);
     }
 
-    /// <summary>Writes the next moment of what is heard. Runs on the sound card's thread.</summary>
+    /// <summary>Writes the next samples of the mix. Runs on the sound card's thread.</summary>
     public void Mix(Span<float> mix)
     {
         mix.Clear();
         foreach (var voice in voices) voice.Mix(mix, IsAway, world.Log);
         foreach (ref var sample in mix)
         {
-            loudest = Math.Max(Math.Abs(sample), loudest * Relief);
+            loudest = Math.Max(Math.Abs(sample), loudest * Release);
             if (loudest > Ceiling) sample *= Ceiling / loudest;
         }
     }

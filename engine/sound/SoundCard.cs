@@ -4,49 +4,54 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>The sound card, and what it takes on Linux to play without a break and to come back after its server was gone.</summary>
+/// <summary>
+/// Opens and closes the sound card. On Linux, it also prevents gaps in the sound and a hang if the sound server has gone.
+/// </summary>
 static unsafe partial class SoundCard
 {
     const string Library = "libc";
 
-    /// <summary>Milliseconds that are mixed ahead: a busy computer doesn't break the music, and a press is still heard at once.</summary>
-    const string Ahead = "60";
+    /// <summary>
+    /// Milliseconds that are mixed in advance. This is enough for music without gaps on a busy computer, and a press is still heard at
+    /// once.
+    /// </summary>
+    const string Latency = "60";
 
-    const string AheadSetting = "PULSE_LATENCY_MSEC";
+    const string LatencyVariable = "PULSE_LATENCY_MSEC";
 
-    /// <summary>The number of a signal that does no harm.</summary>
+    /// <summary>Number of the signal SIGCONT, which does no harm.</summary>
     const int ContinueSignal = 18;
 
-    /// <summary>A card whose server is still there is closed sooner.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.2);
+    /// <summary>A card closes within this time if its sound server is still running.</summary>
+    static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
-    static Sound? heard;
-    static volatile bool hasAsked;
+    static Sound? source;
+    static volatile bool hasRequestedSamples;
 
-    /// <summary>The thread on which the card asks for sound.</summary>
-    static volatile int asking;
+    /// <summary>ID of the thread on which the card requests samples, or 0 if it isn't known yet.</summary>
+    static volatile int audioThread;
 
     static SoundCard() => SilenceMissingCardErrors();
 
-    /// <summary>Whether it has asked for sound since the last time that it was asked about.</summary>
-    public static bool HasAsked()
+    /// <summary>Returns whether the card has requested samples since the last call of this method.</summary>
+    public static bool HasRequestedSamples()
     {
-        var did = hasAsked;
-        hasAsked = false;
+        var did = hasRequestedSamples;
+        hasRequestedSamples = false;
         return did;
     }
 
-    /// <summary>Tells whether there is one.</summary>
+    /// <summary>Opens the sound card. Returns false if there is none.</summary>
     public static bool Open(Sound sound)
     {
-        heard = sound;
-        // Films have their own way to keep sound and pictures together, so this isn't for them.
-        var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(AheadSetting) == null;
-        if (isFree) _ = Set(AheadSetting, Ahead, 1);
+        source = sound;
+        // The variable is only set while the card is opened. It isn't meant for films, which keep sound and picture in step by themselves.
+        var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
+        if (isFree) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (isFree) _ = Unset(AheadSetting);
+        if (isFree) _ = Unset(LatencyVariable);
         if (!Raylib.IsAudioDeviceReady()) return false;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);
@@ -57,29 +62,32 @@ static unsafe partial class SoundCard
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* samples, uint count)
     {
-        hasAsked = true;
-        if (asking == 0 && OperatingSystem.IsLinux()) asking = CurrentThread();
-        heard!.Mix(new Span<float>(samples, (int)count));
+        hasRequestedSamples = true;
+        if (audioThread == 0 && OperatingSystem.IsLinux()) audioThread = CurrentThread();
+        source!.Mix(new Span<float>(samples, (int)count));
     }
 
     public static void Close()
     {
         if (!Raylib.IsAudioDeviceReady()) return;
         var closing = Task.Run(Raylib.CloseAudioDevice);
-        if (!closing.Wait(Patience)) Wake(closing);
-        asking = 0;
+        if (!closing.Wait(CloseTimeout)) Wake(closing);
+        audioThread = 0;
     }
 
-    /// <summary>The card's thread would wait for ever for a server that is gone. A signal ends that, if somebody is registered for it.</summary>
+    /// <summary>
+    /// Sends a signal to the card's thread, which would otherwise wait for ever for a sound server that is gone. The signal only ends the
+    /// wait if a handler is registered for it.
+    /// </summary>
     static void Wake(Task closing)
     {
         using var registered = OperatingSystem.IsLinux() ? PosixSignalRegistration.Create(PosixSignal.SIGCONT, _ => { }) : null;
         do
-            if (asking != 0) _ = Signal(Environment.ProcessId, asking, ContinueSignal);
-        while (!closing.Wait(Patience));
+            if (audioThread != 0) _ = Signal(Environment.ProcessId, audioThread, ContinueSignal);
+        while (!closing.Wait(CloseTimeout));
     }
 
-    /// <summary>Linux would write fifty lines to the terminal about a sound card that isn't there.</summary>
+    /// <summary>Replaces the error handler of ALSA, which would write fifty lines to the terminal if there is no sound card.</summary>
     static void SilenceMissingCardErrors()
     {
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa)
@@ -90,7 +98,7 @@ static unsafe partial class SoundCard
     [UnmanagedCallersOnly]
     static void Ignore() { }
 
-    /// <summary>What .NET sets itself is seen by no library.</summary>
+    /// <summary>Sets an environment variable so that native libraries see it. They don't see variables that .NET sets.</summary>
     [LibraryImport(Library, EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Set(string variable, string value, int overwrites);
 

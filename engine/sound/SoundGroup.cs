@@ -1,24 +1,24 @@
 namespace Whale.Engine;
 
-/// <summary>Sounds that are turned up and down together.</summary>
+/// <summary>The volume that a group of sounds shares.</summary>
 public sealed class SoundGroup
 {
-    float goal = 1;
+    float target = 1;
     float secondsLeft;
 
     public float Volume { get; private set; } = 1;
 
-    /// <summary>Moves the volume there, at once or over some seconds.</summary>
+    /// <summary>Changes the volume, at once or gradually over this many seconds.</summary>
     public void FadeTo(float volume, float seconds = 0)
     {
-        goal = volume;
+        target = volume;
         secondsLeft = seconds;
         Advance(0);
     }
 
     internal void Advance(float seconds)
     {
-        Volume = seconds < secondsLeft ? Volume + (goal - Volume) * seconds / secondsLeft : goal;
+        Volume = seconds < secondsLeft ? Volume + (target - Volume) * seconds / secondsLeft : target;
         secondsLeft -= seconds;
     }
 }

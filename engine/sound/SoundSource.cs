@@ -1,11 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>Plays a clip of its own. Stopped by hiding it. For a sound that nobody needs to stop, <see cref="Sound.Play"/> is enough.</summary>
+/// <summary>
+/// Plays a clip that can be stopped, paused or changed while it plays. It stops when its node is hidden. If you need none of this, use
+/// <see cref="Sound.Play"/>.
+/// </summary>
 public sealed class SoundSource : Component
 {
     Voice? own;
 
-    /// <summary>What <see cref="Play"/> plays; another clip cuts the old one off.</summary>
+    /// <summary>The clip that <see cref="Play"/> plays. Setting another clip stops the current one.</summary>
     public SoundClip? Clip
     {
         get;
@@ -19,21 +22,21 @@ public sealed class SoundSource : Component
     /// <summary>From 0 to 1.</summary>
     public float Volume { get; set => field = Math.Clamp(value, 0, 1); } = 1;
 
-    /// <summary>Speed and pitch in one: 2 is an octave higher, below 0 is backwards.</summary>
+    /// <summary>Factor for speed and pitch: 2 is an octave higher, and a negative value plays backwards.</summary>
     public float Pitch { get; set; } = 1;
 
     public bool Loops { get; set; }
     public bool IsMuted { get; set; }
 
-    /// <summary>Whether it is turned up and down with the music and not with the effects.</summary>
+    /// <summary>Whether the source has the volume of the music instead of that of the effects.</summary>
     public bool IsMusic { get; set; }
 
-    /// <summary>Begins by itself, each time the source comes into view.</summary>
+    /// <summary>Whether the clip starts by itself each time the source is shown.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public bool IsPlaying => own is { IsPlaying: true };
 
-    /// <summary>Seconds into the clip; 0 when it is over.</summary>
+    /// <summary>Position in the clip in seconds, or 0 when it is over.</summary>
     public float Position
     {
         get => own is { IsOver: false } ? (float)own.Position : 0;
@@ -46,7 +49,6 @@ public sealed class SoundSource : Component
     /// <summary>Plays the clip from its start.</summary>
     public void Play() => Begin(0);
 
-    /// <summary>Holds the clip where it is.</summary>
     public void Pause()
     {
         if (own != null) own.IsPaused = true;

@@ -1,43 +1,43 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Lets the sound card play what a world sounds like. Without one the app goes on silently until there is one. A card that asks for
-/// nothing any more, since its sound server was started anew, is opened again.
+/// Plays the sound of a world on the sound card. Without a card, the app is silent until there is one. If the sound server restarts, the
+/// card no longer requests samples and is opened again.
 /// </summary>
 sealed class Speaker : IDisposable
 {
     /// <summary>
-    /// From one look at the sound card to the next. While there is none it grows up to the longest: each try to open one costs the
-    /// system a file that it never gets back.
+    /// Time between two checks of the sound card. While there is no card, this time doubles up to the maximum, because each attempt to open
+    /// one leaks a file handle.
     /// </summary>
-    static readonly TimeSpan Watch = TimeSpan.FromSeconds(3), LongestWatch = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(3), MaxCheckInterval = TimeSpan.FromSeconds(60);
 
-    /// <summary>A sound card that has been unplugged may never answer, and the app has to end all the same.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    /// <summary>Longest wait for the sound card when the app ends. A card that was unplugged may never answer.</summary>
+    static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(1);
 
     readonly ManualResetEventSlim isOver = new();
 
-    /// <summary>The first picture doesn't wait for the sound card.</summary>
+    /// <summary>Runs on a thread of its own, so that the first picture doesn't wait for the sound card.</summary>
     readonly Task playing;
 
     public Speaker(Sound sound) => playing = Task.Factory.StartNew(() => Play(sound), TaskCreationOptions.LongRunning);
 
     void Play(Sound sound)
     {
-        var watch = Watch;
+        var interval = CheckInterval;
         do
         {
-            if (SoundCard.HasAsked()) continue;
+            if (SoundCard.HasRequestedSamples()) continue;
             SoundCard.Close();
-            watch = SoundCard.Open(sound) ? Watch : watch * 2 < LongestWatch ? watch * 2 : LongestWatch;
+            interval = SoundCard.Open(sound) ? CheckInterval : interval * 2 < MaxCheckInterval ? interval * 2 : MaxCheckInterval;
         }
-        while (!isOver.Wait(watch));
+        while (!isOver.Wait(interval));
         SoundCard.Close();
     }
 
     public void Dispose()
     {
         isOver.Set();
-        playing.Wait(Patience);
+        playing.Wait(StopTimeout);
     }
 }

@@ -3,47 +3,47 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// One playing of a clip. The world's clock says where it is and when it ends. The sound card's thread follows with a count
-/// of its own and changes the loudness only little by little, so that no start, stop or jump clicks.
+/// One playback of a clip. The world's clock decides its position and when it ends. The sound card's thread counts a position of its own.
+/// It changes the volume gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
-    /// <summary>The seconds from silence to full loudness, or back, that no ear takes for a click.</summary>
-    const float Soft = 0.004f;
+    /// <summary>Seconds from silence to full volume, or back. A faster change would be heard as a click.</summary>
+    const float ClickFade = 0.004f;
 
-    /// <summary>The seconds in which a sound makes room for its next playing.</summary>
-    const float Ebb = 0.05f;
+    /// <summary>Seconds in which a sound fades out when the same sound is played again.</summary>
+    const float ReplaceFade = 0.05f;
 
-    /// <summary>Seconds that the sound card may be behind the world.</summary>
-    const float Lag = 0.25f;
+    /// <summary>Seconds by which the sound card may be behind the world.</summary>
+    const float MaxLag = 0.25f;
 
     float sourceVolume = 1;
     float pitch = 1;
-    float fade = Soft;
+    float fade = ClickFade;
     float sinceOver;
     bool hasEnded;
 
-    // What the sound card's thread goes by. It is told at the end of each frame, when a new scene has read its switches.
-    float goal;
+    // Read by the sound card's thread. Set at the end of each frame, when a new scene has already applied its own sound settings.
+    float targetVolume;
     bool isHeld = true;
 
     Task<float[]>? fetched;
-    double heardAt = from * SoundClip.Rate;
-    float heardVolume;
+    double mixPosition = from * SoundClip.Rate;
+    float mixVolume;
 
     public SoundClip Clip => clip;
 
-    /// <summary>The source whose settings it follows, if it has one.</summary>
+    /// <summary>The source whose settings the voice follows, or null.</summary>
     public SoundSource? Source { get; init; }
 
-    /// <summary>A sound that plays to its end, whatever becomes of the caller.</summary>
+    /// <summary>Whether <see cref="Sound.Play"/> has started the voice.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>What its pitch is heard at; the time that it takes in the world is the same.</summary>
-    public float Bend { get; set; } = 1;
+    /// <summary>Factor for the pitch that is heard. The time that the clip takes in the world stays the same.</summary>
+    public float PitchFactor { get; set; } = 1;
 
-    /// <summary>Another playing of the same sound is heard in its place.</summary>
-    public bool IsDrowned { get; set; }
+    /// <summary>Whether the voice fades out because the same sound was played again.</summary>
+    public bool IsReplaced { get; set; }
 
     public float Volume => volume * sourceVolume * group.Volume;
     public double Position { get; private set; } = from;
@@ -53,24 +53,24 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOver => IsStopped || hasEnded;
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    /// <summary>Whether nothing is left of it to hear.</summary>
-    public bool IsGone => sinceOver > fade + Lag;
+    /// <summary>Whether nothing can be heard of the voice any more.</summary>
+    public bool IsGone => sinceOver > fade + MaxLag;
 
-    public void Stop(float fade = Soft)
+    public void Stop(float fade = ClickFade)
     {
         if (IsStopped) return;
         this.fade = fade;
         IsStopped = true;
     }
 
-    /// <summary>Takes a stop back.</summary>
+    /// <summary>Continues a voice that was stopped.</summary>
     public void Resume() => (IsStopped, sinceOver) = (false, 0);
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)
     {
         if (!isAppPaused) Advance(seconds);
         isHeld = IsStopped || IsPaused || isAppPaused;
-        goal = isHeld || IsDrowned ? 0 : Volume * appVolume;
+        targetVolume = isHeld || IsReplaced ? 0 : Volume * appVolume;
     }
 
     void Advance(float seconds)
@@ -95,23 +95,23 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         else if (Source is { IsDestroyed: true }) Stop();
     }
 
-    /// <summary>Adds what is heard of it. Runs on the sound card's thread.</summary>
+    /// <summary>Adds the voice to the mix. Runs on the sound card's thread.</summary>
     public void Mix(Span<float> mix, bool isAppAway, Log log)
     {
         fetched ??= clip.Fetch(log);
         if (!fetched.IsCompletedSuccessfully) return;
         var samples = fetched.Result;
-        var (isHeld, goal) = isAppAway ? (true, 0) : (this.isHeld, this.goal);
-        var step = 1 / ((IsDrowned ? Ebb : fade) * SoundClip.Rate);
-        var lastSwing = Loops ? double.PositiveInfinity : samples.Length - Soft * SoundClip.Rate;
+        var (isHeld, targetVolume) = isAppAway ? (true, 0) : (this.isHeld, this.targetVolume);
+        var step = 1 / ((IsReplaced ? ReplaceFade : fade) * SoundClip.Rate);
+        var fadeOutStart = Loops ? double.PositiveInfinity : samples.Length - ClickFade * SoundClip.Rate;
         foreach (ref var sample in mix)
         {
-            heardVolume += Math.Clamp((heardAt < lastSwing ? goal : 0) - heardVolume, -step, step);
-            var index = (int)heardAt;
-            if (isHeld && heardVolume == 0 || heardAt < 0 || index >= samples.Length) return;
+            mixVolume += Math.Clamp((mixPosition < fadeOutStart ? targetVolume : 0) - mixVolume, -step, step);
+            var index = (int)mixPosition;
+            if (isHeld && mixVolume == 0 || mixPosition < 0 || index >= samples.Length) return;
             var next = index + 1 < samples.Length ? samples[index + 1] : Loops ? samples[0] : 0;
-            sample += heardVolume * float.Lerp(samples[index], next, (float)(heardAt - index));
-            heardAt = Wrap(heardAt + pitch * Bend, samples.Length);
+            sample += mixVolume * float.Lerp(samples[index], next, (float)(mixPosition - index));
+            mixPosition = Wrap(mixPosition + pitch * PitchFactor, samples.Length);
         }
     }
 

@@ -1,17 +1,21 @@
 namespace Whale.Engine.Storage;
 
-/// <summary>The files that lie beside the program in a folder of their own: art, letters, instruments, and the libraries of a packed app.</summary>
+/// <summary>
+/// The files that are installed in a folder next to the program: pictures, fonts, instruments, and the libraries of a packed app.
+/// </summary>
 public static class AppFiles
 {
-    /// <summary>All of them, as they were packed beside the program. An app that wasn't packed has no such list.</summary>
+    /// <summary>Name of the runtime setting that lists all packed files. It is missing if the app wasn't packed.</summary>
     const string Packed = "PackedFiles";
 
     public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "files", name);
 
-    /// <summary>Whether the packed app was unpacked whole, and nothing was lost since.</summary>
+    /// <summary>Whether all files of a packed app are there and none is empty.</summary>
     public static bool AreComplete => (AppContext.GetData(Packed) as string ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).All(HasContent);
 
-    /// <summary>A power cut soon after a file was written can leave it empty, or full of zeros.</summary>
+    /// <summary>
+    /// Returns whether a file has content. A power cut soon after a file was written can leave it empty, or full of zeros.
+    /// </summary>
     static bool HasContent(string file)
     {
         try

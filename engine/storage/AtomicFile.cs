@@ -1,9 +1,9 @@
 namespace Whale.Engine.Storage;
 
-/// <summary>Writes a file so that anyone who reads it, even after a power cut, finds the old content or the new, never a part.</summary>
+/// <summary>Writes files so that a reader always finds either the whole old content or the whole new one, even after a power cut.</summary>
 public static class AtomicFile
 {
-    /// <param name="isPrivate">Nobody but the owner may open the file.</param>
+    /// <param name="isPrivate">Whether only the owner may open the file.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -2,12 +2,15 @@ using System.Globalization;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>Pictures that the player keeps, in a folder where they look for pictures.</summary>
+/// <summary>Saves the player's pictures in the folder where they look for pictures.</summary>
 public sealed class Gallery(string folder, TimeProvider clock, Log log)
 {
     const int Width = 2400;
 
-    /// <summary>Saves a picture under a name with the time, and says to the player where it is, or that it isn't.</summary>
+    /// <summary>
+    /// Saves a picture under a name with the current time. Returns a message for the player that says where the picture is, or that it
+    /// couldn't be saved.
+    /// </summary>
     public string Save(Art picture, string name)
     {
         var time = clock.GetLocalNow().ToString("yyyyMMdd_HHmmss", CultureInfo.InvariantCulture);

@@ -1,10 +1,13 @@
 namespace Whale.Engine.Storage;
 
-/// <summary>Where settings last: a file for the app, nothing for a test.</summary>
+/// <summary>Stores settings: in a file for the app, or in memory for a test.</summary>
 public interface ISettingsFile
 {
     Dictionary<string, string> ReadAndCompact();
 
-    /// <summary>Adds all these changes or, whatever happens meanwhile, none of them; null deletes. False: they couldn't be written.</summary>
+    /// <summary>
+    /// Saves all these changes or, if anything goes wrong, none of them. The value null deletes a key. Returns false if the changes
+    /// couldn't be saved.
+    /// </summary>
     bool Write(IReadOnlyDictionary<string, string?> changes);
 }

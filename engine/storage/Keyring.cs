@@ -3,28 +3,28 @@ using Tmds.DBus.Protocol;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// The desktop's own place for secrets, such as GNOME Keyring, KWallet or KeePassXC. It is asked for nothing that it gives only after
-/// a question to the player.
+/// The desktop's store for secrets, such as GNOME Keyring, KWallet or KeePassXC. Locked secrets aren't read, because the desktop would ask
+/// the player for a password first.
 /// </summary>
 public sealed class Keyring(string bus)
 {
     const string Service = "org.freedesktop.secrets", Root = "/org/freedesktop/secrets", Interface = "org.freedesktop.Secret.";
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(3);
 
-    /// <summary>Null where there is no such desktop.</summary>
+    /// <summary>The keyring of this desktop, or null if there is none.</summary>
     public static Keyring? ForDesktop => OperatingSystem.IsLinux() && DBusAddress.Session is { Length: > 0 } bus ? new(bus) : null;
 
-    /// <summary>The secret of this name; null when there is none, or no way to it.</summary>
-    public byte[]? Read(string name) => Ask<byte[]?>(async (desktop, session) =>
+    /// <summary>Returns the secret with this name, or null if there is none or it can't be read.</summary>
+    public byte[]? Read(string name) => TryCall<byte[]?>(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [var item, ..] }) return null;
         return await desktop.CallMethodAsync(
             Call(desktop, item, "Item", "GetSecret", "o", (ref MessageWriter writer) => writer.WriteObjectPath(session)), ReadSecret, null);
     });
 
-    /// <summary>Keeps a secret, unless there is one of this name already.</summary>
-    public void Store(string name, byte[] secret) => Ask(async (desktop, session) =>
+    /// <summary>Stores a secret, unless there is already one with this name.</summary>
+    public void Store(string name, byte[] secret) => TryCall(async (desktop, session) =>
     {
         if (await Find(desktop, name) is not { Unlocked: [], Locked: [] }) return false;
         await desktop.CallMethodAsync(Call(desktop, Root + "/aliases/default", "Collection", "CreateItem", "a{sv}(oayays)b", Write));
@@ -50,8 +50,8 @@ public sealed class Keyring(string bus)
 
     static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
 
-    /// <summary>Opens a session and asks in it. Who has no answer in time has none.</summary>
-    T? Ask<T>(Func<DBusConnection, string, Task<T>> question)
+    /// <summary>Opens a session and sends a request. Returns the default value if the request fails or takes too long.</summary>
+    T? TryCall<T>(Func<DBusConnection, string, Task<T>> question)
     {
         using var desktop = new DBusConnection(bus);
         try
@@ -61,7 +61,7 @@ public sealed class Keyring(string bus)
                 await desktop.ConnectAsync();
                 return await question(desktop, await OpenSession(desktop));
             });
-            return answer.Wait(Patience) ? answer.Result : default;
+            return answer.Wait(Timeout) ? answer.Result : default;
         }
         catch (AggregateException error) when (error.InnerException is DBusExceptionBase)
         {

@@ -5,30 +5,31 @@ public enum LogLevel { Info, Warning, Error }
 public readonly record struct LogEntry(LogLevel Level, string Text);
 
 /// <summary>
-/// What the app has to say to whoever looks for a fault. Any thread may write, and all work beside the frames comes home through
-/// <see cref="Watch"/>.
+/// The app's log. Any thread may write to it. Wrap each background task in <see cref="Watch"/> so that its exception is logged.
 /// </summary>
 public sealed class Log
 {
-    readonly Lock turn = new();
+    readonly Lock writeLock = new();
 
-    /// <summary>Told of one line after the other.</summary>
+    /// <summary>Raised for each entry, never by two threads at the same time.</summary>
     public event Action<LogEntry>? Written;
 
     public void Info(string text) => Write(LogLevel.Info, text);
     public void Warning(string text) => Write(LogLevel.Warning, text);
     public void Error(string text) => Write(LogLevel.Error, text);
 
-    /// <summary>Writes down why work beside the frames has failed, if it does: <c>Log.Watch(Task.Run(FindFilms))</c>.</summary>
+    /// <summary>
+    /// Logs the exception of a background task, if it fails: <c>Log.Watch(Task.Run(FindFilms))</c>. Returns the same task.
+    /// </summary>
     public T Watch<T>(T work) where T : Task
     {
-        work.ContinueWith(failed => Error($"[Beside the frames] {failed.Exception!.GetBaseException()}"),
+        work.ContinueWith(failed => Error($"[Background task] {failed.Exception!.GetBaseException()}"),
             CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         return work;
     }
 
     void Write(LogLevel level, string text)
     {
-        lock (turn) Written?.Invoke(new(level, text));
+        lock (writeLock) Written?.Invoke(new(level, text));
     }
 }

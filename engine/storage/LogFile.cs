@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// The log in a file, so that a family can send it. What comes again and again is written the first time, the tenth, the hundredth
-/// and so on. A full file makes room for a new one and stays beside it until that is full too.
+/// Writes the log to a file that a family can send. A repeated entry is written only the first time, the tenth, the hundredth and so on. A
+/// full file gets the ending ".old" and is kept until the next one is full.
 /// </summary>
 public sealed class LogFile
 {
-    const long LongestFile = 1 << 20;
+    const long MaxLength = 1 << 20;
 
     readonly string path;
     readonly Dictionary<LogEntry, int> counts = [];
@@ -28,7 +28,7 @@ public sealed class LogFile
         var times = count == 1 ? "" : $" ({count} times)";
         try
         {
-            if (File.Exists(path) && new FileInfo(path).Length > LongestFile)
+            if (File.Exists(path) && new FileInfo(path).Length > MaxLength)
             {
                 File.Move(path, path + ".old", overwrite: true);
                 counts.Clear();
@@ -37,7 +37,7 @@ public sealed class LogFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The game matters more than its log.
+            // The game goes on even if its log can't be written.
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Engine.Storage;
 
-/// <summary>Settings that last as long as this object, for tests and for trying a scene.</summary>
+/// <summary>Keeps settings in memory, for tests and for trying out a scene.</summary>
 public sealed class MemorySettings : ISettingsFile
 {
     readonly Dictionary<string, string> saved = [];

@@ -3,28 +3,30 @@ using System.Globalization;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// Small values that last. Keys are case-sensitive, and a number is converted on reading, since who wrote it may have meant another
-/// kind. The app has one store of them; each game has a part of it for each who plays.
+/// Small values that are saved permanently. Keys are case-sensitive. Any value can be read as a number, whatever type it was written as.
+/// The app has one store for all settings, and each game has its own part of it for each player.
 /// </summary>
 public sealed class Settings
 {
     readonly ISettingsFile file;
     readonly Dictionary<string, string> values;
     readonly Dictionary<string, string?> changes;
-    readonly Func<string, string> full;
+    readonly Func<string, string> fullKey;
 
-    public Settings(ISettingsFile file) => (this.file, values, changes, full) = (file, file.ReadAndCompact(), [], key => key);
+    public Settings(ISettingsFile file) => (this.file, values, changes, fullKey) = (file, file.ReadAndCompact(), [], key => key);
 
-    Settings(Settings all, Func<string, string> full) => (file, values, changes, this.full) = (all.file, all.values, all.changes, full);
+    Settings(Settings all, Func<string, string> fullKey) => (file, values, changes, this.fullKey) = (all.file, all.values, all.changes, fullKey);
 
-    /// <summary>Keys under which the games of one player find the same value.</summary>
+    /// <summary>Keys whose values are shared by all games of a player.</summary>
     public IReadOnlySet<string> SharedKeys { get; init; } = new HashSet<string>();
 
-    /// <summary>What a game keeps for a player. It is saved with all the rest.</summary>
+    /// <summary>Returns the settings of a game for a player. They are saved together with all others.</summary>
     public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
-    /// <summary>What games kept while nobody was known to play goes to the first player who comes, but for what they have already.</summary>
-    internal void GiveFormerTo(int player)
+    /// <summary>
+    /// Gives a player the settings that games stored while nobody was signed in. Settings that the player already has stay as they are.
+    /// </summary>
+    internal void AdoptAnonymous(int player)
     {
         const string nobody = "0/";
         foreach (var key in KeysWithPrefix(nobody))
@@ -35,7 +37,7 @@ public sealed class Settings
         }
     }
 
-    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(full(key), fallback);
+    public string GetText(string key, string fallback = "") => values.GetValueOrDefault(fullKey(key), fallback);
 
     public float GetFloat(string key, float fallback = 0) =>
         float.TryParse(GetText(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
@@ -51,7 +53,7 @@ public sealed class Settings
 
     public void Set(string key, string value)
     {
-        key = full(key);
+        key = fullKey(key);
         if (values.GetValueOrDefault(key) == value) return;
         values[key] = value;
         changes[key] = value;
@@ -60,7 +62,7 @@ public sealed class Settings
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
     public void Set(string key, float value) => Set(key, value.ToString("R", CultureInfo.InvariantCulture));
 
-    /// <summary>Keeps a record. It is told whether the value is more than what was kept.</summary>
+    /// <summary>Saves the value if it is higher than the stored one. Returns whether it was.</summary>
     public bool SetIfHigher(string key, float value)
     {
         if (value <= GetFloat(key)) return false;
@@ -69,25 +71,25 @@ public sealed class Settings
         return true;
     }
 
-    public bool Has(string key) => values.ContainsKey(full(key));
+    public bool Has(string key) => values.ContainsKey(fullKey(key));
 
-    /// <summary>All that begin so.</summary>
-    public string[] KeysWithPrefix(string beginning)
+    /// <summary>Returns all keys that start with this prefix.</summary>
+    public string[] KeysWithPrefix(string prefix)
     {
-        var start = full(beginning);
-        return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - beginning.Length)..])];
+        var start = fullKey(prefix);
+        return [.. values.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).Select(key => key[(start.Length - prefix.Length)..])];
     }
 
     public void Delete(string key)
     {
-        key = full(key);
+        key = fullKey(key);
         if (values.Remove(key)) changes[key] = null;
     }
 
     /// <summary>
-    /// Makes all that was set last, together or not at all. It is cheap enough for every point that a player wouldn't want to lose.
-    /// The app also saves when a scene ends, when another window comes to the front, when it is minimised and when it quits.
-    /// False: it couldn't be written, and waits for the next save.
+    /// Saves all changes, together or not at all. This is cheap, so call it after everything that a player wouldn't want to lose. The app
+    /// also saves when a scene ends, when the window loses the focus or is minimised, and when the app ends. Returns false if the changes
+    /// couldn't be written. The next save then tries again.
     /// </summary>
     public bool Save()
     {

@@ -4,23 +4,27 @@ using System.Text.Json;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// Settings in a file of one save a line, each a JSON object of what it changed. A save is one short write, so that saving often
-/// is cheap. A kill or a power cut can lose the last saves, but never a part of one. Each start writes the file anew, with a line for
-/// each value, so that a damaged line takes no others along, and keeps a copy, which steps in for what is gone. A save does so too
-/// once the file is twice as long as the last time.
+/// Stores settings in a file to which each save adds one line: a JSON object with the changed values. A save is one short write, so saving
+/// often is cheap. A crash or a power cut can lose the last saves, but never a part of one.
+/// <para>
+/// Each start rewrites the file with one line per value, so that a damaged line affects only one value. It also writes a copy, from which
+/// lost values are restored. A save does the same once the file has doubled in length.
+/// </para>
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    /// <summary>No shorter file is worth writing anew before the next start.</summary>
-    const long LeastLength = 4 << 20;
+    /// <summary>Length in bytes up to which the file is only rewritten at the start of the app.</summary>
+    const long MinLengthToCompact = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly string copy = path + ".copy";
 
-    long mostLength = LeastLength;
+    long lengthToCompact = MinLengthToCompact;
 
-    /// <summary>Until then the file is open, and Windows lets nobody else read or replace it.</summary>
+    /// <summary>
+    /// Completes when all saves are on the disk. Until then the file is open, and Windows doesn't allow it to be replaced.
+    /// </summary>
     Task flushed = Task.CompletedTask;
 
     public Dictionary<string, string> ReadAndCompact()
@@ -34,22 +38,22 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             Apply(copy, values);
             Apply(path, values);
             if (values.Count + damaged == 0) return values;
-            log.Warning($"[Settings] {damaged} of the lines can't be read, all others hold. What is gone comes from {copy}, if that has it.");
+            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {copy}, if it has them.");
             if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
         try
         {
-            // The copy comes first: what it still had and the settings no longer said would come back with it.
+            // Write the copy first. If only the settings were rewritten, a later repair could restore deleted values from the old copy.
             AtomicFile.Write(copy, lines);
             AtomicFile.Write(path, lines);
         }
-        // To a torn file nothing could be added.
+        // A damaged file must be rewritten, because nothing can be added after a torn line. So its exception isn't caught here.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[Settings] The file or its copy stays as it is: {error.Message}");
+            log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");
         }
-        mostLength = Math.Max(LeastLength, 2 * new FileInfo(path).Length);
+        lengthToCompact = Math.Max(MinLengthToCompact, 2 * new FileInfo(path).Length);
         return values;
     }
 
@@ -57,7 +61,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     {
         try
         {
-            if (Append(Line(changes)) <= mostLength) return true;
+            if (Append(Line(changes)) <= lengthToCompact) return true;
             Task.WaitAny(flushed);
             ReadAndCompact();
             return true;
@@ -69,7 +73,10 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         }
     }
 
-    /// <summary>After this the line survives the app's end; the disk gets it in the background.</summary>
+    /// <summary>
+    /// Adds a line to the file and returns the new length. The line then survives a crash of the app. It is written to the disk in the
+    /// background, so a power cut can still lose it.
+    /// </summary>
     long Append(byte[] line)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -91,11 +98,11 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         return length + line.Length;
     }
 
-    /// <summary>Does what the lines of a file say, if it is there, and returns how many can't be read.</summary>
+    /// <summary>Applies the saves in a file to the values, if the file exists. Returns how many lines can't be read.</summary>
     static int Apply(string file, Dictionary<string, string> values)
     {
         if (!File.Exists(file)) return 0;
-        // An app that was closed a moment ago may still have it open.
+        // An app that was closed a moment ago may still have the file open.
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Count(save => !ApplySave(save, values));
     }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A method that runs over many frames, from wait to wait.</summary>
+/// <summary>A method that runs over several frames. It pauses at each <see cref="Wait"/> that it yields.</summary>
 public sealed class Coroutine
 {
     readonly Stack<IEnumerator<Wait>> steps = new();
@@ -17,7 +17,7 @@ public sealed class Coroutine
 
     public void Stop() => IsDone = true;
 
-    /// <summary>Runs to the next wait; false when there is none any more.</summary>
+    /// <summary>Runs to the next wait. Returns false if the coroutine has ended.</summary>
     internal bool Advance(out Wait wait)
     {
         wait = default;

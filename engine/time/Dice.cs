@@ -1,15 +1,14 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The world's source of random numbers. The same seed gives the same game, on any version of .NET: the levels of the puzzles are
-/// generated from seeds. The numbers are those that .NET's own <see cref="System.Random"/> gave when the seeds were chosen, by Knuth's
-/// subtractive method.
+/// The world's source of random numbers. The same seed gives the same numbers on any version of .NET, because puzzles generate their levels
+/// from seeds. The algorithm is Knuth's subtractive method, which <see cref="System.Random"/> used when the seeds were chosen.
 /// </summary>
 public sealed class Dice
 {
     const int Limit = int.MaxValue;
 
-    /// <summary>The last numbers drawn, each from 0 to below the limit.</summary>
+    /// <summary>The last numbers drawn, each from 0 to below <see cref="Limit"/>.</summary>
     readonly int[] numbers = new int[55];
 
     int next;
@@ -26,7 +25,7 @@ public sealed class Dice
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
     }
 
-    /// <summary>Replaces the oldest number by its difference from a later one, and returns the result.</summary>
+    /// <summary>Replaces the oldest number by its difference from a later one, and returns the new number.</summary>
     int Draw(int distance)
     {
         ref var number = ref numbers[next];
@@ -41,16 +40,16 @@ public sealed class Dice
         return difference < 0 ? difference + Limit : difference;
     }
 
-    /// <summary>A number from 0 to below 1.</summary>
+    /// <summary>Returns a number from 0 to below 1.</summary>
     double Fraction() => Draw(21) * (1.0 / Limit);
 
-    /// <summary>A whole number from the lower bound to below the upper one.</summary>
+    /// <summary>Returns a whole number from the lower bound to below the upper one.</summary>
     public int Range(int from, int below) => below <= from ? from : from + (int)(Fraction() * ((long)below - from));
 
-    /// <summary>A number from the lower to the upper bound, both included.</summary>
+    /// <summary>Returns a number from the lower to the upper bound, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * (Range(0, 1 << 24) / (float)((1 << 24) - 1));
 
-    /// <summary>A number around 0: two of three lie within the deviation, and few are far off.</summary>
+    /// <summary>Returns a normally distributed number around 0. Two of three lie within the deviation.</summary>
     public float Normal(float deviation) =>
         deviation * MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1))) * MathF.Sin(MathF.Tau * Range(0f, 1));
 
@@ -59,11 +58,11 @@ public sealed class Dice
     public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];
 
     /// <summary>
-    /// A number from 0 to 1 that always belongs to the same place, or thing: what is scattered by it is there again when one comes back.
+    /// Returns a number from 0 to 1 that is always the same for the same coordinates. Use it for scenery that has to look the same when the
+    /// player comes back.
     /// </summary>
     public static float Hash(float x, float y) => MathF.Abs(MathF.Sin(x * 12.9898f + y * 78.233f + 1) * 43758.547f) % 1;
 
-    /// <summary>From the back: each entry changes places with one at or before its own place.</summary>
     public void Shuffle<T>(IList<T> items)
     {
         for (var i = items.Count - 1; i > 0; i--)
@@ -73,8 +72,11 @@ public sealed class Dice
         }
     }
 
-    /// <summary>Places in a room that are so far apart, or as far as there is room for.</summary>
-    public Vector2[] Scatter(int count, Rect room, float gap)
+    /// <summary>
+    /// Returns random positions in an area, at least <paramref name="gap"/> apart from each other. If there isn't enough room, they are
+    /// closer together.
+    /// </summary>
+    public Vector2[] Scatter(int count, Rect area, float gap)
     {
         const int attempts = 50;
         var positions = new Vector2[count];
@@ -83,7 +85,7 @@ public sealed class Dice
             var widest = -1f;
             for (var attempt = 0; attempt < attempts && widest < gap; attempt++)
             {
-                var position = new Vector2(Range(room.Min.X, room.Max.X), Range(room.Min.Y, room.Max.Y));
+                var position = new Vector2(Range(area.Min.X, area.Max.X), Range(area.Min.Y, area.Max.Y));
                 var distance = float.PositiveInfinity;
                 foreach (var other in positions.AsSpan(0, i)) distance = MathF.Min(distance, Vector2.Distance(position, other));
                 if (distance > widest) (positions[i], widest) = (position, distance);

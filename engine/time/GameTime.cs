@@ -1,33 +1,35 @@
 namespace Whale.Engine;
 
-/// <summary>The clocks of a world, in seconds since the app started. Game time follows <see cref="Scale"/>, real time doesn't.</summary>
+/// <summary>
+/// The clocks of a world, in seconds since the app started. Game time follows <see cref="Scale"/>, but real time doesn't.
+/// </summary>
 public sealed class GameTime
 {
     public const float DefaultFixedStep = 0.02f;
 
-    readonly HashSet<Component> holders = [];
+    readonly HashSet<Component> pausers = [];
 
     public double Now { get; private set; }
     public double RealNow { get; private set; }
 
-    /// <summary>The real seconds in which game time went on, at whatever scale: how long the player has really played.</summary>
+    /// <summary>Real seconds during which game time was running. This is how long the player has really played.</summary>
     public double Played { get; private set; }
 
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public int Frame { get; private set; }
 
-    /// <summary>0 stands still, as while somebody holds the time: updates go on with a <see cref="Delta"/> of 0.</summary>
+    /// <summary>Speed of game time. It is 0 while the time is paused. Updates still run then, with a <see cref="Delta"/> of 0.</summary>
     public float Scale { get => IsPaused ? 0 : field; set; } = 1;
 
     public float FixedStep { get; set; } = DefaultFixedStep;
 
-    /// <summary>Lets game time stand still until all who hold it have let go. Then it goes on at the scale that it has by now.</summary>
-    public void Pause(Component holder) => holders.Add(holder);
+    /// <summary>Pauses game time until every component that called this has called <see cref="Resume"/>.</summary>
+    public void Pause(Component pauser) => pausers.Add(pauser);
 
-    public void Resume(Component holder) => holders.Remove(holder);
+    public void Resume(Component pauser) => pausers.Remove(pauser);
 
-    public bool IsPaused => holders.Count > 0;
+    public bool IsPaused => pausers.Count > 0;
 
     internal void Advance(double seconds)
     {

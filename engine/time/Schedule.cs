@@ -1,22 +1,24 @@
 namespace Whale.Engine;
 
-/// <summary>Everything that waits: routines and delayed calls, served in the order in which they asked.</summary>
+/// <summary>Runs coroutines and delayed calls when they are due, in the order in which they were scheduled.</summary>
 public sealed class Schedule
 {
-    /// <summary>So that a wait of 0.1 s takes six frames of a sixtieth, not seven.</summary>
+    /// <summary>
+    /// Seconds by which a call may be early. Without this, rounding errors would make a wait of 0.1 s last seven frames instead of six.
+    /// </summary>
     const double Tolerance = 1e-4;
 
     readonly World world;
     readonly List<ScheduledCall> waiting = [];
-    bool hasFinishedRoutine;
+    bool hasFinishedCoroutine;
 
     internal Schedule(World world) => this.world = world;
 
-    /// <summary>One thing that waits: a routine, or a call that may repeat.</summary>
+    /// <summary>A coroutine that waits, or a delayed call that may repeat.</summary>
     struct ScheduledCall
     {
         public Entity Owner;
-        public Coroutine? Routine;
+        public Coroutine? Coroutine;
         public Action? Call;
         public Wait Wait;
         public int Frame;
@@ -31,7 +33,7 @@ public sealed class Schedule
         else
         {
             coroutine.Stop();
-            world.Log.Warning($"[{owner.GetType().Name}] A routine can't start on a hidden or destroyed node: {owner.Node}");
+            world.Log.Warning($"[{owner.GetType().Name}] A coroutine can't start on a hidden or destroyed node: {owner.Node}");
         }
         return coroutine;
     }
@@ -58,25 +60,25 @@ public sealed class Schedule
     internal void StopCoroutines(Component owner)
     {
         for (var i = 0; i < waiting.Count; i++)
-            if (waiting[i].Routine is { } coroutine && coroutine.Owner == owner)
+            if (waiting[i].Coroutine is { } coroutine && coroutine.Owner == owner)
                 coroutine.Stop();
     }
 
-    /// <summary>Drops all that a destroyed thing waits for.</summary>
+    /// <summary>Cancels everything that a destroyed component has scheduled.</summary>
     internal void Forget(Component owner)
     {
         StopCoroutines(owner);
         Cancel(owner, null);
     }
 
-    /// <summary>Serves what is due; what asks again meanwhile is served in the next frame.</summary>
+    /// <summary>Runs everything that is due. What is scheduled in the meantime runs in the next frame at the earliest.</summary>
     internal void RunDue()
     {
         RunDuePass(Wait.Kind.Frame);
-        while (hasFinishedRoutine)
+        while (hasFinishedCoroutine)
         {
-            hasFinishedRoutine = false;
-            RunDuePass(Wait.Kind.Routine);
+            hasFinishedCoroutine = false;
+            RunDuePass(Wait.Kind.Coroutine);
         }
         waiting.RemoveAll(static waiting => !waiting.Owner);
     }
@@ -90,11 +92,11 @@ public sealed class Schedule
             if (!item.Owner) continue;
             try
             {
-                var isOver = item.Routine is { IsDone: true };
+                var isOver = item.Coroutine is { IsDone: true };
                 if (!isOver && !IsDue(item, moment)) continue;
                 waiting[i] = default;
                 if (isOver) continue;
-                if (item.Routine is { } coroutine) Continue(coroutine);
+                if (item.Coroutine is { } coroutine) Continue(coroutine);
                 else RunDue(item);
             }
             catch (Exception error)
@@ -113,23 +115,23 @@ public sealed class Schedule
 
     void Continue(Coroutine coroutine)
     {
-        var goesOn = false;
+        var continues = false;
         var wait = Wait.NextFrame;
         try
         {
-            goesOn = coroutine.Advance(out wait);
+            continues = coroutine.Advance(out wait);
         }
         catch (Exception error)
         {
             world.Report(coroutine.Owner, error);
             coroutine.Stop();
         }
-        hasFinishedRoutine |= !goesOn;
-        if (!goesOn) return;
+        hasFinishedCoroutine |= !continues;
+        if (!continues) return;
         waiting.Add(new ScheduledCall
         {
             Owner = coroutine.Owner,
-            Routine = coroutine,
+            Coroutine = coroutine,
             Wait = wait,
             Frame = world.Time.Frame,
             Due = wait.Time + (wait.Until == Wait.Kind.RealSeconds ? world.Time.RealNow : world.Time.Now),
@@ -138,7 +140,7 @@ public sealed class Schedule
 
     bool IsDue(in ScheduledCall waiting, Wait.Kind moment) => waiting.Wait.Until switch
     {
-        Wait.Kind.Routine => ((Coroutine)waiting.Wait.Target!).IsDone,
+        Wait.Kind.Coroutine => ((Coroutine)waiting.Wait.Target!).IsDone,
         _ when moment != Wait.Kind.Frame || waiting.Frame == world.Time.Frame => false,
         Wait.Kind.Seconds => world.Time.Now + Tolerance >= waiting.Due,
         Wait.Kind.RealSeconds => world.Time.RealNow + Tolerance >= waiting.Due,

@@ -1,32 +1,32 @@
 namespace Whale.Engine;
 
-/// <summary>A body in the plane. Below a canvas it counts in points of the screen, a hundred for one unit of the world.</summary>
+/// <summary>A body in 2D. On a canvas, its units are screen points, and 100 of them count as one unit of the world.</summary>
 public sealed class Body2D : Body
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public Vector2 Velocity
     {
         get => LinearMotion.XY();
         set => SetMotion(new Vector3(value, 0), AngularMotion);
     }
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>Degrees per second, counter-clockwise.</summary>
     public float AngularVelocity
     {
         get => AngularMotion.Z;
         set => SetMotion(LinearMotion, new Vector3(0, 0, value));
     }
 
-    /// <summary>Changes the velocity at once, by the impulse over the mass.</summary>
+    /// <summary>Changes the velocity at once, by the impulse divided by the mass.</summary>
     public void AddImpulse(Vector2 impulse) => Velocity += impulse / Mass;
 
-    /// <summary>Changes the spin with the next step, the less the heavier and larger the body is.</summary>
+    /// <summary>Changes the angular velocity in the next step. The heavier and larger the body is, the less it changes.</summary>
     public void AddAngularImpulse(float impulse) => AddTorque(impulse / Time.FixedStep);
 
-    /// <summary>Acts during the next step only.</summary>
+    /// <summary>Applies a force during the next step only.</summary>
     public void AddForce(Vector2 force) => AddLoad(new Vector3(force, 0), Vector3.Zero);
 
-    /// <summary>Acts during the next step only.</summary>
+    /// <summary>Applies a torque during the next step only.</summary>
     public void AddTorque(float torque) => AddLoad(Vector3.Zero, new Vector3(0, 0, torque));
 
     private protected override Physics Physics => World.Physics2D;

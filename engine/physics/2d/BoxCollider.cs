@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A rectangle. Without a size of its own it covers the node's picture.</summary>
+/// <summary>A rectangle. By default, it has the size of what the node shows.</summary>
 public sealed class BoxCollider : Collider2D
 {
     public Vector2 Size
@@ -9,7 +9,7 @@ public sealed class BoxCollider : Collider2D
         set => SetShape(ref field, value);
     }
 
-    private protected override ConvexShape[] Draw()
+    private protected override ConvexShape[] CreateShapes()
     {
         var (right, up) = (Size with { Y = 0 } / 2, Size with { X = 0 } / 2);
         return [new([Center - right - up, Center + right - up, Center + right + up, Center - right + up])];

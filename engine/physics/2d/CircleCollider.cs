@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A disc. Without a radius of its own it fits into the node's picture.</summary>
+/// <summary>A circle. By default, it is the largest one that fits into what the node shows.</summary>
 public sealed class CircleCollider : Collider2D
 {
     public float Radius
@@ -9,5 +9,5 @@ public sealed class CircleCollider : Collider2D
         set => SetShape(ref field, value);
     }
 
-    private protected override ConvexShape[] Draw() => [new([Center], Radius)];
+    private protected override ConvexShape[] CreateShapes() => [new([Center], Radius)];
 }

@@ -1,15 +1,15 @@
 namespace Whale.Engine;
 
-/// <summary>A flat shape.</summary>
+/// <summary>A collider in 2D.</summary>
 public abstract class Collider2D : Collider
 {
-    /// <summary>How many metres two things may reach into each other and still lie side by side.</summary>
+    /// <summary>Distance in metres by which two colliders can overlap before they count as touching.</summary>
     const float Slack = 0.001f;
 
     ConvexShape[] outlines = [];
     Vector2 pictureSize;
 
-    /// <summary>From the middle of what the node shows to the middle of the shape, in the node's units.</summary>
+    /// <summary>Offset from the centre of what the node shows to the centre of the shape, in the node's units.</summary>
     public Vector2 Offset
     {
         get;
@@ -18,18 +18,18 @@ public abstract class Collider2D : Collider
 
     internal bool IsOnCanvas { get; private set; }
 
-    /// <summary>How many of its units count as a metre.</summary>
+    /// <summary>Units of the collider that count as one metre.</summary>
     internal float Metre => IsOnCanvas ? Physics2D.CanvasMetre : 1;
 
-    /// <summary>What the node shows: the size of a shape that has none of its own.</summary>
+    /// <summary>Size of what the node shows. Colliders without a size of their own use it.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
     private protected Vector2 Center => Offset + (Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero);
 
     private protected override Physics Physics => World.Physics2D;
 
-    /// <summary>The convex pieces of the shape, in the node's units.</summary>
-    private protected abstract ConvexShape[] Draw();
+    /// <summary>Creates the convex parts of the shape, in the node's units.</summary>
+    private protected abstract ConvexShape[] CreateShapes();
 
     internal override void Follow()
     {
@@ -39,7 +39,7 @@ public abstract class Collider2D : Collider
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)
     {
-        if (isReshaped) (outlines, IsOnCanvas) = (Draw(), Node.GetInParents<Canvas>() != null);
+        if (isReshaped) (outlines, IsOnCanvas) = (CreateShapes(), Node.GetInParents<Canvas>() != null);
         var bounds = Bounds.Empty;
         foreach (var outline in outlines)
         {
@@ -64,7 +64,7 @@ public abstract class Collider2D : Collider
         return false;
     }
 
-    /// <summary>Whether a point of the world lies in it.</summary>
+    /// <summary>Returns whether a point in the world lies within the collider.</summary>
     public bool Contains(Vector2 point) => Contains(new Vector3(point, 0));
 
     internal bool Overlaps(ConvexShape area)
@@ -81,7 +81,7 @@ public abstract class Collider2D : Collider
         return false;
     }
 
-    /// <summary>Returns where a ray of some length meets the shape first.</summary>
+    /// <summary>Returns the first point at which a ray of this length meets the collider, or null.</summary>
     internal RaycastHit? Meet(Vector2 from, Vector2 direction, float length)
     {
         var isMet = false;

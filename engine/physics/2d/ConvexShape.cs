@@ -1,19 +1,19 @@
 namespace Whale.Engine;
 
-/// <summary>A convex piece of the plane: many corners, two for a line, or one with a radius for a disc.</summary>
+/// <summary>A convex shape in 2D: a polygon, a line with two corners, or a circle, which is one corner with a radius.</summary>
 sealed class ConvexShape
 {
     readonly Vector2[] shape;
     readonly float shapeRadius;
 
-    /// <param name="shape">The corners in turn, in the units of the node that carries it.</param>
+    /// <param name="shape">The corners in order, in the units of the collider's node.</param>
     public ConvexShape(Vector2[] shape, float radius = 0)
     {
         (this.shape, shapeRadius) = (shape, radius);
         (Corners, Radius) = ([.. shape], radius);
     }
 
-    /// <summary>Where the corners lie in the world.</summary>
+    /// <summary>The corners in the world.</summary>
     public Vector2[] Corners { get; }
 
     public float Radius { get; private set; }
@@ -47,9 +47,11 @@ sealed class ConvexShape
         return !isLeft || !isRight;
     }
 
-    /// <summary>Whether the two lie over each other by more than some slack, and which is the shortest way out.</summary>
-    /// <param name="shift">Puts this one aside for the question.</param>
-    /// <param name="normal">Points from the other one to this one.</param>
+    /// <summary>
+    /// Returns whether the two shapes overlap by more than <paramref name="slack"/>, and in which direction the overlap is smallest.
+    /// </summary>
+    /// <param name="shift">Offset by which this shape is moved for the check.</param>
+    /// <param name="normal">Points from the other shape to this one.</param>
     public bool Overlaps(ConvexShape other, Vector2 shift, float slack, out Vector2 point, out Vector2 normal)
     {
         var depth = float.MaxValue;
@@ -63,7 +65,10 @@ sealed class ConvexShape
         return true;
     }
 
-    /// <summary>Whether a ray meets the edge within a distance, which then becomes that of the nearest such point.</summary>
+    /// <summary>
+    /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. If so, that becomes the distance of the
+    /// nearest such point.
+    /// </summary>
     public bool Meets(Vector2 from, Vector2 direction, ref float distance)
     {
         if (IsRound)
@@ -101,7 +106,9 @@ sealed class ConvexShape
         return ahead > slack;
     }
 
-    /// <summary>The direction across a side; for a disc, the one to the nearest corner of the other piece.</summary>
+    /// <summary>
+    /// Returns the direction at right angles to a side. For a circle, returns the direction to the nearest corner of the other shape.
+    /// </summary>
     Vector2 Axis(int side, ConvexShape other, Vector2 shift)
     {
         if (!IsRound) return new Vector2(-Side(side).Y, Side(side).X);
@@ -122,7 +129,7 @@ sealed class ConvexShape
         return (min - Radius, max + Radius);
     }
 
-    /// <summary>The outermost corner in a direction, or the middle of the side that faces there.</summary>
+    /// <summary>Returns the outermost corner in a direction, or the centre of the side that faces that direction.</summary>
     (Vector2 Middle, float Length) Outermost(Vector2 direction)
     {
         var end = Extent(direction).Max - Radius;

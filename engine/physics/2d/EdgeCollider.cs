@@ -1,6 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>A line through points, such as a hilly ground. It has no inside; end where it starts to close it.</summary>
+/// <summary>
+/// A line through several points, such as hilly ground. It has no inside. To close it, repeat the first point at the end.
+/// </summary>
 public sealed class EdgeCollider : Collider2D
 {
     public Vector2[] Points
@@ -9,5 +11,5 @@ public sealed class EdgeCollider : Collider2D
         set => SetShape(ref field, value);
     } = [];
 
-    private protected override ConvexShape[] Draw() => [.. Points.Zip(Points.Skip(1), (from, to) => new ConvexShape([Center + from, Center + to]))];
+    private protected override ConvexShape[] CreateShapes() => [.. Points.Zip(Points.Skip(1), (from, to) => new ConvexShape([Center + from, Center + to]))];
 }

@@ -5,13 +5,13 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>Moves bodies in the plane, tells who touches whom, and answers what lies where. Angles are in degrees.</summary>
+/// <summary>Moves bodies in 2D, reports contacts, and finds colliders. Angles are in degrees.</summary>
 public sealed class Physics2D : Physics
 {
-    /// <summary>Canvas units that count as a metre.</summary>
+    /// <summary>Units on a canvas that count as one metre.</summary>
     internal const float CanvasMetre = 100;
 
-    /// <summary>So many that a tower of twenty floors stands.</summary>
+    /// <summary>Enough iterations to keep a tower of twenty blocks standing.</summary>
     static readonly Solver.SolverIterations Iterations = new()
     {
         VelocityIterations = 30,
@@ -27,21 +27,23 @@ public sealed class Physics2D : Physics
 
     internal Physics2D(World world) : base(world)
     {
-        solver.ContactManager.PreSolve = Judge;
+        solver.ContactManager.PreSolve = PreSolve;
         solver.ContactManager.PostSolve = (contact, push) => Note(contact, push.points[0].normalImpulse + push.points[1].normalImpulse);
     }
 
     public Vector2 Gravity { get; set; } = DefaultGravity;
 
-    // ---- What lies where, as the nodes stand at this moment ----
+    // ---- Queries. They use the current positions of the nodes. ----
 
-    /// <summary>All colliders at a point of the world, triggers included.</summary>
+    /// <summary>Returns all colliders at a point in the world, triggers included.</summary>
     public List<Collider> OverlapPoint(Vector2 point) => AllIn(new ConvexShape([point]));
 
     public List<Collider> OverlapCircle(Vector2 center, float radius) => AllIn(new ConvexShape([center], radius));
 
-    /// <summary>Returns the first collider that a ray meets. The ray passes through triggers and through what it starts in.</summary>
-    /// <param name="direction">Has length 1.</param>
+    /// <summary>
+    /// Returns the first collider that a ray meets. The ray passes through triggers and through colliders that contain its start.
+    /// </summary>
+    /// <param name="direction">A vector of length 1.</param>
     public RaycastHit? Raycast(Vector2 from, Vector2 direction)
     {
         var first = default(RaycastHit?);
@@ -68,7 +70,7 @@ public sealed class Physics2D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override Vector3 Pull => new(Gravity, 0);
+    private protected override Vector3 CurrentGravity => new(Gravity, 0);
 
     private protected override void Solve(float seconds)
     {
@@ -87,7 +89,7 @@ public sealed class Physics2D : Physics
         Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.Metre);
     }
 
-    void Judge(SolverContact contact, ref Manifold old)
+    void PreSolve(SolverContact contact, ref Manifold old)
     {
         var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
         contact.Enabled = first.IsOnCanvas == second.IsOnCanvas && !first.Ignores(second);

@@ -4,7 +4,7 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>Any shape with corners that doesn't cross itself.</summary>
+/// <summary>A polygon, which may be concave. Its sides must not cross.</summary>
 public sealed class PolygonCollider : Collider2D
 {
     public Vector2[] Points
@@ -13,7 +13,7 @@ public sealed class PolygonCollider : Collider2D
         set => SetShape(ref field, value);
     } = [];
 
-    private protected override ConvexShape[] Draw()
+    private protected override ConvexShape[] CreateShapes()
     {
         if (Points.Length < 3) return [];
         var corners = new Vertices(Points.Select(point => new nkast.Aether.Physics2D.Common.Vector2(point.X, point.Y)));

@@ -7,12 +7,14 @@ using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 namespace Whale.Engine;
 
 /// <summary>
-/// How balls come off what they hit. The solver alone lets slow bounces die. And as it lets things sink in a little, a ball on a row
-/// of blocks would also feel the corner of the next one, which throws it off its way.
+/// Corrects how balls bounce. The solver alone would stop slow bounces. It also lets bodies overlap a little, so a ball that rolls along a
+/// row of blocks would bounce off the corner of the next block.
 /// </summary>
 static class Rebound
 {
-    /// <summary>Returns the impulse of a bounce that is done already.</summary>
+    /// <summary>
+    /// Corrects the contact of a ball with something else. Returns the impulse if this has already reflected the ball, or else 0.
+    /// </summary>
     public static float Correct(SolverContact contact)
     {
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;
@@ -21,8 +23,8 @@ static class Rebound
     }
 
     /// <summary>
-    /// A corner where another block carries the face on is none to the ball: over the other block it doesn't touch this one, and
-    /// over a gap between them it lies on the common face.
+    /// Smooths the corner between two blocks that form one surface. Over the other block, the ball doesn't touch this one. Over a gap
+    /// between the blocks, it lies on their common surface.
     /// </summary>
     static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
     {
@@ -44,7 +46,9 @@ static class Rebound
         else contact.Manifold.LocalNormal = face;
     }
 
-    /// <summary>How far along another block begins that has a side on the same level.</summary>
+    /// <summary>
+    /// Returns the distance to the start of another block whose side is on the same level, or the maximum value if it has none.
+    /// </summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {
         if (next.Shape is not PolygonShape block) return float.MaxValue;
@@ -58,7 +62,7 @@ static class Rebound
         return start > -Settings.LinearSlop && end > start + Settings.LinearSlop ? start : float.MaxValue;
     }
 
-    /// <summary>A ball that loses nothing leaves like light from a mirror, however slow it comes.</summary>
+    /// <summary>Reflects a ball that loses no speed, even if it is slow. Returns the impulse.</summary>
     static float Reflect(SolverContact contact)
     {
         var (wall, ball) = (contact.FixtureA.Body, contact.FixtureB.Body);

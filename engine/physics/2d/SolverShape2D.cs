@@ -9,7 +9,9 @@ namespace Whale.Engine;
 
 sealed class SolverShape2D : SolverShape
 {
-    /// <summary>Half the metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.</summary>
+    /// <summary>
+    /// Half the distance in metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.
+    /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
     readonly Collider2D collider;
@@ -20,8 +22,8 @@ sealed class SolverShape2D : SolverShape
     public SolverShape2D(Collider2D collider, SolverBody2D solverBody, ConvexShape[] outlines) : base(solverBody)
     {
         (this.collider, this.solverBody) = (collider, solverBody);
-        transform = Place;
-        foreach (var shape in outlines is [{ IsLine: true }, ..] ? Lines(outlines) : outlines.Where(IsSolid).Select(Piece))
+        transform = CurrentTransform;
+        foreach (var shape in outlines is [{ IsLine: true }, ..] ? Lines(outlines) : outlines.Where(IsLargeEnough).Select(Piece))
         {
             var fixture = solverBody.Body.CreateFixture(shape);
             (fixture.Tag, fixture.Restitution, fixture.Friction) = (collider, collider.Bounce, collider.Friction);
@@ -41,14 +43,14 @@ sealed class SolverShape2D : SolverShape
     {
         get
         {
-            var change = Place - transform;
+            var change = CurrentTransform - transform;
             return change.Translation.Length() < Settings.LinearSlop
                 && MathF.Abs(change.M11) + MathF.Abs(change.M12) + MathF.Abs(change.M21) + MathF.Abs(change.M22) < 0.001f;
         }
     }
 
-    /// <summary>From the collider's units to the solid's own.</summary>
-    Matrix3x2 Place
+    /// <summary>Converts from the collider's units to the body's own coordinates in metres.</summary>
+    Matrix3x2 CurrentTransform
     {
         get
         {
@@ -57,18 +59,18 @@ sealed class SolverShape2D : SolverShape
         }
     }
 
-    /// <summary>A thing that grows out of nothing is first too small to be felt.</summary>
-    bool IsSolid(ConvexShape outline)
+    /// <summary>Returns whether a shape is large enough for the solver. An object that grows from size 0 is too small at first.</summary>
+    bool IsLargeEnough(ConvexShape outline)
     {
         var size = (outline.Bounds(0).Max - outline.Bounds(0).Min) * solverBody.Scale;
         return MathF.Min(size.X, size.Y) > Settings.LinearSlop;
     }
 
     Shape Piece(ConvexShape outline) => outline.IsRound
-        ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = Inside(outline.Corners[0]) }
-        : new PolygonShape(Inset(new Vertices(outline.Corners.Select(Inside))), density: 1);
+        ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = ToSolver(outline.Corners[0]) }
+        : new PolygonShape(Inset(new Vertices(outline.Corners.Select(ToSolver))), density: 1);
 
-    /// <summary>The same convex shape without its skin.</summary>
+    /// <summary>Returns the polygon, made smaller by <see cref="Skin"/> on each side.</summary>
     static Vertices Inset(Vertices corners)
     {
         corners.ForceCounterClockWise();
@@ -86,23 +88,23 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Each line knows where its neighbours go on, so that nothing catches on its ends. The solver's own chains would do the same,
-    /// but those of worlds on several threads disturb each other.
+    /// Creates lines that know their neighbours, so that nothing catches on their ends. The solver's own chains do the same, but worlds on
+    /// several threads would disturb each other's.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)
     {
         var isLoop = lines[0].Corners[0] == lines[^1].Corners[1];
         for (var i = 0; i < lines.Length; i++)
         {
-            var line = new EdgeShape(Inside(lines[i].Corners[0]), Inside(lines[i].Corners[1]));
+            var line = new EdgeShape(ToSolver(lines[i].Corners[0]), ToSolver(lines[i].Corners[1]));
             (line.HasVertex0, line.HasVertex3) = (isLoop || i > 0, isLoop || i + 1 < lines.Length);
-            if (line.HasVertex0) line.Vertex0 = Inside(lines[(i + lines.Length - 1) % lines.Length].Corners[0]);
-            if (line.HasVertex3) line.Vertex3 = Inside(lines[(i + 1) % lines.Length].Corners[1]);
+            if (line.HasVertex0) line.Vertex0 = ToSolver(lines[(i + lines.Length - 1) % lines.Length].Corners[0]);
+            if (line.HasVertex3) line.Vertex3 = ToSolver(lines[(i + 1) % lines.Length].Corners[1]);
             yield return line;
         }
     }
 
-    SolverVector Inside(Vector2 corner)
+    SolverVector ToSolver(Vector2 corner)
     {
         var position = Vector2.Transform(corner, solverBody.FromWorld);
         return new SolverVector(position.X, position.Y);

@@ -4,8 +4,8 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Whale.Engine;
 
 /// <summary>
-/// Holds a wheel, the body of its own node, to the next body above: on a spring, and turning freely or by its motor. Where that
-/// body is switched off, the wheel stands still with it.
+/// Attaches a wheel, which is the body of this node, to the next body above. The wheel has a spring, and it rotates freely or by its motor.
+/// If the other body is disabled, the wheel stands still too.
 /// </summary>
 public sealed class WheelJoint : Component
 {
@@ -14,16 +14,16 @@ public sealed class WheelJoint : Component
 
     public bool IsMotorOn { get; set; }
 
-    /// <summary>Degrees a second. A negative speed drives to the right.</summary>
+    /// <summary>Degrees per second. A negative speed drives to the right.</summary>
     public float MotorSpeed { get; set; }
 
-    /// <summary>The most that the motor may do to reach its speed.</summary>
+    /// <summary>Maximum torque of the motor.</summary>
     public float MotorTorque { get; set; } = 10000;
 
-    /// <summary>How often the spring swings in a second: the more, the harder.</summary>
+    /// <summary>Swings of the spring per second. The higher this is, the stiffer the spring.</summary>
     public float SpringRate { get; set; } = 2;
 
-    /// <summary>At 1 the spring doesn't swing on.</summary>
+    /// <summary>Damping of the spring. At 1, it comes to rest without swinging.</summary>
     public float SpringDamping { get; set; } = 0.7f;
 
     protected internal override void OnFixedUpdate()

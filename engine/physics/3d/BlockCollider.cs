@@ -11,5 +11,5 @@ public sealed class BlockCollider : Collider3D
         set => SetShape(ref field, value);
     } = Vector3.One;
 
-    private protected override RigidBodyShape Draw(Vector3 scale) => new BoxShape(Size * scale);
+    private protected override RigidBodyShape CreateShape(Vector3 scale) => new BoxShape(Size * scale);
 }

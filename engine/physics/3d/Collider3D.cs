@@ -4,35 +4,35 @@ using Jitter2.LinearMath;
 
 namespace Whale.Engine;
 
-/// <summary>A shape in space.</summary>
+/// <summary>A collider in 3D.</summary>
 public abstract class Collider3D : Collider
 {
-    /// <summary>How far two things may reach into each other and still lie side by side.</summary>
+    /// <summary>Distance by which two colliders can overlap before they count as touching.</summary>
     const float Slack = 0.001f;
 
     RigidBodyShape shape = null!;
     Vector3 scale;
 
-    /// <summary>From the node to the middle of the shape, in the node's units.</summary>
+    /// <summary>Offset from the node to the centre of the shape, in the node's units.</summary>
     public Vector3 Offset
     {
         get;
         set => SetShape(ref field, value);
     }
 
-    /// <summary>Where the middle of the shape lies in the world.</summary>
+    /// <summary>Position and rotation of the shape's centre in the world.</summary>
     internal Pose Pose { get; private set; }
 
     private protected override Physics Physics => World.Physics3D;
 
-    /// <summary>The shape at the size that the node's scale gives it.</summary>
-    private protected abstract RigidBodyShape Draw(Vector3 scale);
+    /// <summary>Creates the shape at the size that the node's scale gives it.</summary>
+    private protected abstract RigidBodyShape CreateShape(Vector3 scale);
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)
     {
         Pose = new Pose(Vector3.Transform(Offset, Node.ToWorld), Node.Rotation);
         isReshaped |= Vector3.Distance(scale, Node.Scale) > 1e-4f;
-        if (isReshaped) (scale, shape) = (Node.Scale, Draw(Vector3.Max(Vector3.Abs(Node.Scale), new Vector3(1e-3f))));
+        if (isReshaped) (scale, shape) = (Node.Scale, CreateShape(Vector3.Max(Vector3.Abs(Node.Scale), new Vector3(1e-3f))));
         shape.CalculateBoundingBox(Pose.Rotation, Pose.Position, out var box);
         return new Bounds(box.Min, box.Max);
     }

@@ -4,7 +4,7 @@ using Jitter2.Dynamics;
 
 namespace Whale.Engine;
 
-/// <summary>Moves bodies in space, tells who touches whom, and answers what lies where.</summary>
+/// <summary>Moves bodies in 3D, reports contacts, and finds colliders.</summary>
 public sealed class Physics3D : Physics
 {
     static readonly Vector3 DefaultGravity = new(0, -9.81f, 0);
@@ -16,15 +16,15 @@ public sealed class Physics3D : Physics
         solver = new(() => new Jitter2.World
         {
             Gravity = default,
-            BroadPhaseFilter = new Judge(colliders),
+            BroadPhaseFilter = new IgnoreFilter(colliders),
             SolveMode = Jitter2.SolveMode.Deterministic,
         });
 
     public Vector3 Gravity { get; set; } = DefaultGravity;
 
-    // ---- What lies where, as the nodes stand at this moment ----
+    // ---- Queries. They use the current positions of the nodes. ----
 
-    /// <summary>All colliders at a point of the world, triggers included.</summary>
+    /// <summary>Returns all colliders at a point in the world, triggers included.</summary>
     public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.ContainsPoint(point));
 
     // ---- One step ----
@@ -41,7 +41,7 @@ public sealed class Physics3D : Physics
         Gravity = DefaultGravity;
     }
 
-    private protected override Vector3 Pull => Gravity;
+    private protected override Vector3 CurrentGravity => Gravity;
 
     private protected override SolverBody MakeSolverBody(Node node, Body? body) => new SolverBody3D(node, body, solver.Value, colliders);
 
@@ -66,8 +66,8 @@ public sealed class Physics3D : Physics
         colliders[contact.Key.Key1], colliders[contact.Key.Key2],
         contact.Body1.Data.Position + point.RelativePosition1, -point.Normal, isSolid: true, point.Impulse);
 
-    /// <summary>Keeps apart what ignores each other.</summary>
-    sealed class Judge(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
+    /// <summary>Prevents collisions between colliders that ignore each other.</summary>
+    sealed class IgnoreFilter(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy first, IDynamicTreeProxy second) =>
             !colliders[((RigidBodyShape)first).ShapeId].Ignores(colliders[((RigidBodyShape)second).ShapeId]);

@@ -3,12 +3,12 @@ using Jitter2.Dynamics;
 
 namespace Whale.Engine;
 
-/// <summary>Something solid in space.</summary>
+/// <summary>A body in the 3D solver.</summary>
 sealed class SolverBody3D : SolverBody
 {
     readonly Dictionary<ulong, Collider3D> colliders;
 
-    /// <param name="colliders">All that have a shape in the solver, by the number of the shape.</param>
+    /// <param name="colliders">All colliders that have a shape in the solver, by the ID of the shape.</param>
     public SolverBody3D(Node node, Body? body, Jitter2.World solver, Dictionary<ulong, Collider3D> colliders) : base(node, body)
     {
         this.colliders = colliders;
@@ -34,8 +34,8 @@ sealed class SolverBody3D : SolverBody
         IsReshaped = true;
     }
 
-    /// <summary>A pose in the world, as it is seen from here.</summary>
-    public Pose Inside(Pose pose)
+    /// <summary>Converts a pose in the world to one relative to this body.</summary>
+    public Pose ToLocal(Pose pose)
     {
         var back = Quaternion.Conjugate(Now.Rotation);
         return new Pose(Vector3.Transform(pose.Position - Now.Position, back), back * pose.Rotation);

@@ -13,7 +13,7 @@ sealed class SolverShape3D : SolverShape
     public SolverShape3D(Collider3D collider, SolverBody3D solverBody, RigidBodyShape form) : base(solverBody)
     {
         (this.collider, this.solverBody) = (collider, solverBody);
-        pose = solverBody.Inside(collider.Pose);
+        pose = solverBody.ToLocal(collider.Pose);
         shape = new TransformedShape(form, pose.Position, JMatrix.CreateFromQuaternion(pose.Rotation));
         solverBody.Add(shape, collider);
     }
@@ -24,7 +24,7 @@ sealed class SolverShape3D : SolverShape
     {
         get
         {
-            var (offset, turn) = pose.DifferenceTo(solverBody.Inside(collider.Pose));
+            var (offset, turn) = pose.DifferenceTo(solverBody.ToLocal(collider.Pose));
             return offset.Length() + turn.Length() < 0.002f;
         }
     }

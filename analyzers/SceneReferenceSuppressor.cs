@@ -5,13 +5,13 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Whale.Analyzers;
 
 /// <summary>
-/// Lets a component declare what its scene hands to it without a value: <c>public Button startButton;</c>. The engine looks whether
-/// all of them are there when the scene is laid out.
+/// Lets a component declare the references that its scene sets without an initial value: <c>public Button startButton;</c>. The engine
+/// checks that none is missing when the scene has been built.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
-public sealed class PartSuppressor : DiagnosticSuppressor
+public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
 {
-    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine finds what a scene forgot.");
+    static readonly SuppressionDescriptor Rule = new("WHALE002", "CS8618", "The engine reports references that a scene forgot to set.");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Rule];
 
@@ -21,12 +21,12 @@ public sealed class PartSuppressor : DiagnosticSuppressor
         {
             if (found.Location.SourceTree is not { } tree) continue;
             var declared = tree.GetRoot(context.CancellationToken).FindNode(found.Location.SourceSpan);
-            if (context.GetSemanticModel(tree).GetDeclaredSymbol(declared, context.CancellationToken) is IFieldSymbol field && IsPart(field))
+            if (context.GetSemanticModel(tree).GetDeclaredSymbol(declared, context.CancellationToken) is IFieldSymbol field && IsSceneReference(field))
                 context.ReportSuppression(Suppression.Create(Rule, found));
         }
     }
 
-    static bool IsPart(IFieldSymbol field) =>
+    static bool IsSceneReference(IFieldSymbol field) =>
         field.DeclaredAccessibility == Accessibility.Public && Is(field.ContainingType, "Component") && (Is(field.Type, "Entity") || Is(field.Type, "Template"));
 
     static bool Is(ITypeSymbol? type, string engineType)
