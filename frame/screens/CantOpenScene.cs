@@ -9,8 +9,8 @@ public sealed class CantOpenScene(string title, string advice) : GameScene
     public override float MinWidth => Screen.MaxWidth;
     protected override void Build()
     {
-        var words = Text(advice);
-        words.MaxWidth = 1500;
-        Panel(title, Picture(Art.Icon("whale"), 220), words, Button("好的", click: World.Exit).WithKey(Key.Space));
+        var label = Text(advice);
+        label.MaxWidth = 1500;
+        Panel(title, Picture(Art.Icon("whale"), 220), label, Button("好的", click: World.Exit).WithKey(Key.Space));
     }
 }

@@ -63,8 +63,8 @@ static class ScreenParts
     public static Node Document(string title, string text)
     {
         const float width = 1740, height = 780;
-        var words = Text(text);
-        (words.FontSize, words.Width, words.Align) = (40, width - Theme.Gap * 2, 0);
-        return Notice(title, List(width, height, words));
+        var label = Text(text);
+        (label.FontSize, label.Width, label.Align) = (40, width - Theme.Gap * 2, 0);
+        return Notice(title, List(width, height, label));
     }
 }

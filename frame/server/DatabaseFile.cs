@@ -13,7 +13,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     /// <summary>SQLite's codes for a damaged file, and for one that was never SQLite's.</summary>
     const int Corrupt = 11, NotADatabase = 26;
 
-    readonly string copy = CopyOf(path), damaged = path + ".damaged", mended = path + ".mended";
+    readonly string copy = CopyOf(path), damaged = path + ".damaged", repaired = path + ".repaired";
 
     SqliteConnection? connection;
 
@@ -33,8 +33,8 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            log.Error($"[DatabaseFile] {path} is damaged and begins anew with what it and its copy tell. As it was, it is kept as {damaged}. {error.Message}");
-            Mend();
+            log.Error($"[DatabaseFile] {path} is damaged. A new file gets all rows that it and its copy still have; the damaged one is saved as {damaged}. {error.Message}");
+            Repair();
             return Do(connection ??= Connect(path), run, sql, values);
         }
     }
@@ -120,45 +120,45 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     }
 
     /// <summary>The damaged file stays in its place until the other is whole.</summary>
-    void Mend()
+    void Repair()
     {
         connection?.Dispose();
         connection = null;
-        File.Delete(mended);
-        foreach (var source in (string[])[copy, path]) AddWhatIsLeft(source);
+        File.Delete(repaired);
+        foreach (var source in (string[])[copy, path]) AddRowsOf(source);
         File.Copy(path, damaged, overwrite: true);
         File.Delete(path + "-journal");
-        File.Move(mended, path, overwrite: true);
+        File.Move(repaired, path, overwrite: true);
     }
 
-    void AddWhatIsLeft(string source)
+    void AddRowsOf(string source)
     {
-        using var whole = Connect(mended);
+        using var target = Connect(repaired);
         if (!File.Exists(source)) return;
         try
         {
-            Run(whole, "ATTACH $1 AS source", source);
-            foreach (var table in Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(whole, table);
+            Run(target, "ATTACH $1 AS source", source);
+            foreach (var table in Do(target, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(target, table);
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] {source} tells nothing any more: {error.Message}");
+            log.Warning($"[DatabaseFile] {source} can't be read: {error.Message}");
         }
     }
 
-    void Add(SqliteConnection whole, string table)
+    void Add(SqliteConnection target, string table)
     {
         try
         {
             // The copy may be of an older version, with fewer columns.
             var columns = string.Join(", ", Columns("source").Intersect(Columns("main")));
-            Run(whole, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
+            Run(target, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] One of the files doesn't tell the {table} any more: {error.Message}");
+            log.Warning($"[DatabaseFile] Table {table} can't be read from one of the files: {error.Message}");
         }
 
-        List<string> Columns(string file) => Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);
+        List<string> Columns(string file) => Do(target, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);
     }
 }

@@ -50,7 +50,7 @@ sealed partial class TrainingPlan
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[TrainingPlan] The usual plan holds: {error.Message}");
+            log.Warning($"[TrainingPlan] The plan can't be read, so the default one applies: {error.Message}");
             return new([]);
         }
     }

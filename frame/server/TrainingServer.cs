@@ -21,7 +21,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     public static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
     internal TrainingDatabase Database { get; } = new(databaseFile, log);
-    readonly Lock turn = new();
+    readonly Lock databaseLock = new();
 
     string Today => TrTimeUtil.Day(TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
 
@@ -37,7 +37,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (path == Base + "didizo/get_video.php") return SendVideo(form);
         try
         {
-            lock (turn)
+            lock (databaseLock)
                 return path[Base.Length..] switch
                 {
                     "login.php" => SignIn(form),
@@ -54,7 +54,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) lock (turn) Database.Dispose();
+        if (disposing) lock (databaseLock) Database.Dispose();
         base.Dispose(disposing);
     }
 

@@ -66,7 +66,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         if (sealedText.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
         var plain = new byte[sealedText.Length - NonceSize - TagSize];
-        using var cipher = new AesGcm(key ?? throw new CryptographicException("There is no way to the key."), TagSize);
+        using var cipher = new AesGcm(key ?? throw new CryptographicException("The key is missing."), TagSize);
         cipher.Decrypt(sealedText[..NonceSize], sealedText[(NonceSize + TagSize)..], sealedText.Slice(NonceSize, TagSize), plain);
         return Encoding.UTF8.GetString(plain);
     }
@@ -81,8 +81,8 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 
     byte[] ReadKey()
     {
-        var kept = File.ReadAllBytes(KeyPath);
-        return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser) : kept;
+        var stored = File.ReadAllBytes(KeyPath);
+        return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, null, DataProtectionScope.CurrentUser) : stored;
     }
 
     /// <summary>
@@ -95,7 +95,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
         log.Watch(Task.Run(() =>
         {
             keyring.Store(path, moved);
-            if (keyring.Read(path) is { } kept && kept.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
+            if (keyring.Read(path) is { } stored && stored.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
         }));
     }
 }

@@ -54,7 +54,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         };
         Run(Maintain());
         if (Users.CurrentUser is { } user) Panels.InitializePanelSettings(user.PanelSettings ?? []);
-        if (CurrentState == GameState.Main) Run(GoOn());
+        if (CurrentState == GameState.Main) Run(Resume());
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (Server.HasRefusedPassword) AskToSignInAgain();
     }
 
-    IEnumerator<Wait> GoOn()
+    IEnumerator<Wait> Resume()
     {
         yield return RenewSignIn();
         if (CurrentState == GameState.Main) Welcome();

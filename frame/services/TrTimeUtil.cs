@@ -22,7 +22,7 @@ public static class TrTimeUtil
     public static long GetTimestamp() => Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>As many minutes as were said, whoever said it, but no more than a day has.</summary>
-    public static int MinutesOfDay(double said) => (int)Math.Clamp(said, 0, 24 * 60);
+    public static int MinutesOfDay(double minutes) => (int)Math.Clamp(minutes, 0, 24 * 60);
 
     /// <summary>A date as "2025-03-01".</summary>
     public static string Day(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

@@ -8,7 +8,7 @@ namespace Whale.Frame;
 public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
-    const int NotePeriod = 5;
+    const int SavePeriod = 5;
 
     /// <summary>Seconds for which a page may wait for a child that touches nothing. Then nobody seems to be there.</summary>
     const int LongestWait = 60;
@@ -72,7 +72,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
             Day = TrTimeUtil.GetBeijingDay(),
         };
         (countedUpTo, PlayedSeconds, waited) = (Time.Played, 0, 0);
-        NoteSession(currentSession);
+        SaveSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }
 
@@ -83,7 +83,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         session.Seconds++;
         session.PanelKey = Panels.CurrentPanelKey;
         if (Panels.SpendSecond()) session.PanelSeconds++;
-        if (PlayedSeconds % NotePeriod == 0) NoteSession(session);
+        if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
     /// <summary>What was played before midnight, or before the computer fell asleep, belongs to its own day. The rest goes on.</summary>
@@ -94,7 +94,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>Saves how far the open session has come, for the start after a kill.</summary>
-    void NoteSession(TrainingSession session)
+    void SaveSession(TrainingSession session)
     {
         World.AppSettings.Set(SessionSetting, Json.Write(session));
         World.AppSettings.Save();
@@ -147,7 +147,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 
     protected override void OnPause(bool paused)
     {
-        if (paused && currentSession != null) NoteSession(currentSession);
+        if (paused && currentSession != null) SaveSession(currentSession);
     }
 
     protected override void OnQuit() => EndTraining();

@@ -36,7 +36,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
         if (Secrets.GetText(ServerSecret, Api.Address) != Api.Address) ForgetSignIn();
-        if (Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder))) BeginAnew();
+        if (Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder))) ResetSignIn();
         CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
     }
 
@@ -46,7 +46,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>Parents take the accounts away when a password is forgotten. The saved one would open them again.</summary>
-    void BeginAnew()
+    void ResetSignIn()
     {
         ForgetSignIn();
         Secrets.Save();

@@ -7,7 +7,7 @@ public sealed class DrawingScene : GameScene
     const float Unit = 94;
 
     /// <summary>Of the page's middle. It reaches from the row at the top to the lower edge.</summary>
-    const float PageHeight = -83;
+    const float PageY = -83;
 
     /// <summary>Of a small button. Three stand side by side, as wide as two tools.</summary>
     const float ButtonSize = 104;
@@ -38,7 +38,7 @@ public sealed class DrawingScene : GameScene
     {
         // From the middle of the screen to that of the things beside the page.
         var side = (Screen.Size.X + Paper.X) / 4;
-        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageHeight);
+        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageY);
         var area = paper.Put(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
         sheet.Zoom = Unit;
@@ -65,7 +65,7 @@ public sealed class DrawingScene : GameScene
         var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
         var (smaller, larger) = (Small(Button(Signs.Minus)), Small(Button(Signs.Plus)));
         var glass = Small(Button(Art.Icon("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
-        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageHeight);
+        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageY);
 
         var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
         colours.At(side, 34);

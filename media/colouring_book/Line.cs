@@ -25,7 +25,7 @@ public sealed class Line : Component
     public Engine.Line lineRenderer = null!;
 
     /// <summary>Whether the stroke is too short to leave anything.</summary>
-    bool IsNothing => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
+    bool IsTooShort => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
 
     protected override void OnCreate()
     {
@@ -52,7 +52,7 @@ public sealed class Line : Component
 
     protected override void OnDestroy()
     {
-        if (IsNothing)
+        if (IsTooShort)
         {
             Node.Destroy();
             return;

@@ -57,7 +57,7 @@ public sealed class ScrollSlider : Component
     protected override void OnStart()
     {
         var last = entries[book.lastSelectedShape];
-        if (book.HasPlace) last.ChooseInsteadOf();
+        if (book.HasLastShape) last.ChooseInsteadOf();
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAll<Button>().Contains(last));
         GoTo(currentGroupIndex);
         Position = -currentGroupIndex * Screen.Size.X;

@@ -4,8 +4,8 @@ namespace Whale.Media.ColouringBook;
 
 /// <summary>A part of a picture that is filled as one.</summary>
 /// <param name="path">Its rim, around the middle of the page; y grows downwards.</param>
-/// <param name="before">What lies before it and hides some of it.</param>
-public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
+/// <param name="inFront">What lies before it and hides some of it.</param>
+public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 {
     /// <summary>Pixels for a unit of the page. They needn't be fine, since the edges lie beneath the outline.</summary>
     const float Detail = 96;
@@ -33,15 +33,15 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
         do
         {
             var steps = (int)(rim.Length / Fineness) + 1;
-            var came = Vector2.Zero;
+            var incoming = Vector2.Zero;
             for (var step = 0; step <= steps; step++)
             {
                 rim.GetPositionAndTangent(rim.Length * step / steps, out var point, out var tangent);
-                var (at, goes) = (new Vector2(point.X, -point.Y), new Vector2(tangent.X, -tangent.Y));
-                var isHidden = before.Any(other => other.Contains(point.X, point.Y));
-                if (!isHidden && piece.Count > 0 && Vector2.Dot(came, goes) < Corner) piece.Add(Meeting(piece[^1], came, at, goes));
+                var (at, outgoing) = (new Vector2(point.X, -point.Y), new Vector2(tangent.X, -tangent.Y));
+                var isHidden = inFront.Any(other => other.Contains(point.X, point.Y));
+                if (!isHidden && piece.Count > 0 && Vector2.Dot(incoming, outgoing) < Corner) piece.Add(Intersection(piece[^1], incoming, at, outgoing));
                 if (!isHidden) piece.Add(at);
-                came = goes;
+                incoming = outgoing;
                 if (piece.Count == 0 || !isHidden && step < steps) continue;
                 yield return [.. piece];
                 piece.Clear();
@@ -51,10 +51,10 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
     }
 
     /// <summary>Where two ways cross, from a point on each.</summary>
-    static Vector2 Meeting(Vector2 from, Vector2 came, Vector2 to, Vector2 goes)
+    static Vector2 Intersection(Vector2 from, Vector2 incoming, Vector2 to, Vector2 outgoing)
     {
-        var fraction = Vector2.Cross(to - from, goes) / Vector2.Cross(came, goes);
-        return float.IsFinite(fraction) ? from + came * Math.Clamp(fraction, 0, Fineness) : from;
+        var fraction = Vector2.Cross(to - from, outgoing) / Vector2.Cross(incoming, outgoing);
+        return float.IsFinite(fraction) ? from + incoming * Math.Clamp(fraction, 0, Fineness) : from;
     }
 
     /// <summary>What is seen of it in one colour, or in several that change into each other.</summary>
@@ -73,7 +73,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
         canvas.SaveLayer();
         canvas.DrawPath(path, paint);
         paint.BlendMode = SKBlendMode.Clear;
-        foreach (var other in before)
+        foreach (var other in inFront)
             if (other.Bounds.IntersectsWith(Bounds)) canvas.DrawPath(other, paint);
         canvas.Restore();
     }

@@ -14,21 +14,21 @@ public sealed class ShapesManager : Component
         }.Select(icon => new Shape(icon)),
     ];
 
-    const string PlaceKey = "LastShape";
+    const string LastShapeKey = "LastShape";
 
     /// <summary>The picture that is coloured, or was coloured last.</summary>
     public int lastSelectedShape
     {
-        get => Math.Clamp(Settings.GetInt(PlaceKey), 0, shapes.Length - 1);
+        get => Math.Clamp(Settings.GetInt(LastShapeKey), 0, shapes.Length - 1);
         set
         {
-            Settings.Set(PlaceKey, value);
+            Settings.Set(LastShapeKey, value);
             Settings.Save();
         }
     }
 
     /// <summary>Whether the child has coloured anything yet.</summary>
-    public bool HasPlace => Settings.Has(PlaceKey);
+    public bool HasLastShape => Settings.Has(LastShapeKey);
 
     protected override void OnCreate() => Node.KeepInGame();
 }

@@ -12,7 +12,7 @@ public sealed class FilmPlayer : Component
         : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
 
     IFilmReader? reader;
-    FilmState known;
+    FilmState reportedState;
     bool playsAfterPause;
 
     /// <summary>Whether this machine has what plays films.</summary>
@@ -67,7 +67,7 @@ public sealed class FilmPlayer : Component
     public void Stop()
     {
         reader?.Dispose();
-        (reader, known, playsAfterPause) = (null, FilmState.Loading, false);
+        (reader, reportedState, playsAfterPause) = (null, FilmState.Loading, false);
     }
 
     /// <summary>The decoder takes a moment to load, so this begins before anybody waits for it.</summary>
@@ -77,9 +77,9 @@ public sealed class FilmPlayer : Component
     {
         if (reader == null) return;
         reader.Advance(Time.Delta, Sound.Volume);
-        var (before, now) = (known, reader.State);
+        var (before, now) = (reportedState, reader.State);
         if (now == before) return;
-        known = now;
+        reportedState = now;
         if (now == FilmState.Failed)
         {
             Failed.Raise(reader.Fault);

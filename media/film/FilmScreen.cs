@@ -3,12 +3,12 @@ namespace Whale.Media.Film;
 /// <summary>Shows a film as large as it fits into the box, on black.</summary>
 public sealed class FilmScreen : Drawable
 {
-    Node coming = null!;
+    Node loadingRing = null!;
 
     public FilmPlayer? Film { get; set; }
 
-    protected override void OnCreate() => coming = LoadingRing.On(this);
-    protected override void OnUpdate() => coming.IsActive = Film && Film.IsLoading;
+    protected override void OnCreate() => loadingRing = LoadingRing.On(this);
+    protected override void OnUpdate() => loadingRing.IsActive = Film && Film.IsLoading;
 
     protected override void Draw(Painter painter)
     {

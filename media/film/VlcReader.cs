@@ -7,22 +7,22 @@ namespace Whale.Media.Film;
 sealed class VlcReader : IFilmReader
 {
     /// <summary>Larger films are made smaller while they are decoded.</summary>
-    const float MostWidth = 1280, MostHeight = 720;
+    const float MaxWidth = 1280, MaxHeight = 720;
 
     /// <summary>Decoders write rows of so many bytes at a time, and so many rows.</summary>
     const int Block = 32;
 
     /// <summary>Seconds after which a busy player is told again where to go, since it may lose what it was told.</summary>
-    const float Patience = 3;
+    const float SeekRetryDelay = 3;
 
     /// <summary>Seconds that a film may run without a picture before it counts as damaged.</summary>
-    const float Blindness = 5;
+    const float MaxPictureDelay = 5;
 
     /// <summary>Seconds within which the player's time has to lie after a jump. Before, it may still be that of the old place.</summary>
-    const double Reach = 2;
+    const double SeekTolerance = 2;
 
     /// <summary>How loud a film may be, in LUFS. Games are hardly louder, and who has turned the computer up for them isn't startled.</summary>
-    const double MostLoudness = -23;
+    const double MaxLoudness = -23;
 
     /// <summary>The equalizer leaves everything as it is at this value, in decibels.</summary>
     const float Unchanged = 12;
@@ -32,31 +32,31 @@ sealed class VlcReader : IFilmReader
     readonly LibVLCSharp.Shared.Media media;
     readonly MediaPlayer player;
     readonly CancellationTokenSource closing = new();
-    readonly Task<double> hearing;
+    readonly Task<double> measuring;
 
     // The decoder writes one picture while another one is shown. They change places through the third.
     readonly Lock exchange = new();
     uint[] written = [], finished = [], shown = [];
     (int Width, int Height) size;
-    bool hasNews;
+    bool hasNewPicture;
 
     volatile bool isOver;
     volatile bool hasFailed;
     bool isPaused = true;
     double? wantedTime;
-    float sinceTold = Patience;
+    float sinceSeek = SeekRetryDelay;
     float loudness = -1;
     bool isLevelled;
 
     internal VlcReader(LibVLC library, string file)
     {
-        hearing = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
+        measuring = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
         media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
-        player.SetVideoFormatCallbacks(MakeRoom, null);
-        player.SetVideoCallbacks(GiveRoom, null, Finish);
-        player.EndReached += TellEnd;
-        player.EncounteredError += TellFault;
+        player.SetVideoFormatCallbacks(SetFormat, null);
+        player.SetVideoCallbacks(ProvideBuffer, null, Finish);
+        player.EndReached += OnEnd;
+        player.EncounteredError += OnError;
         player.Play();
     }
 
@@ -79,7 +79,7 @@ sealed class VlcReader : IFilmReader
         get => wantedTime ?? (isOver ? Length : PlayerTime);
         set
         {
-            (wantedTime, sinceTold) = (value, Patience);
+            (wantedTime, sinceSeek) = (value, SeekRetryDelay);
             if (isOver) Restart();
         }
     }
@@ -113,13 +113,13 @@ sealed class VlcReader : IFilmReader
 
     public void Advance(float seconds, float volume)
     {
-        if (!isLevelled && hearing.IsCompleted) Level(hearing.Result);
-        if (player.State is VLCState.Playing or VLCState.Paused) Lead(seconds, volume);
+        if (!isLevelled && measuring.IsCompleted) LimitLoudness(measuring.Result);
+        if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
         lock (exchange)
         {
-            if (!hasNews) return;
-            hasNews = false;
-            (shown, finished) = (finished, shown.Length == finished.Length ? shown : Room(finished.Length));
+            if (!hasNewPicture) return;
+            hasNewPicture = false;
+            (shown, finished) = (finished, shown.Length == finished.Length ? shown : MakeBuffer(finished.Length));
             if (Picture?.Size != new Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
             Picture.Frame = shown;
         }
@@ -127,10 +127,10 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>Turns a loud film down. What is spoken softly in another one stays as it is.</summary>
-    void Level(double heard)
+    void LimitLoudness(double heard)
     {
         using var equalizer = new Equalizer();
-        equalizer.SetPreamp(Unchanged + (float)Math.Min(MostLoudness - heard, 0));
+        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - heard, 0));
         player.SetEqualizer(equalizer);
         isLevelled = true;
     }
@@ -139,24 +139,24 @@ sealed class VlcReader : IFilmReader
     /// The player does what it is told only once it runs, so it is told whenever it does something else. A paused one shows no other
     /// picture, so it runs unheard until the one that is wanted has come. While the game's time stands still, so does the film.
     /// </summary>
-    void Lead(float seconds, float volume)
+    void UpdatePlayer(float seconds, float volume)
     {
-        var rests = isPaused || seconds == 0;
+        var isHeld = isPaused || seconds == 0;
         Length = Math.Max(0, player.Length / 1000.0);
         if (wantedTime is { } time)
         {
-            if (PlayerTime - time is > 0 and < Reach) wantedTime = null;
-            else if ((sinceTold += seconds) > Patience)
+            if (PlayerTime - time is > 0 and < SeekTolerance) wantedTime = null;
+            else if ((sinceSeek += seconds) > SeekRetryDelay)
             {
                 player.Time = (long)(time * 1000);
-                sinceTold = 0;
+                sinceSeek = 0;
             }
         }
-        var isStill = rests && wantedTime == null && Picture != null;
+        var isStill = isHeld && wantedTime == null && Picture != null;
         if (player.State == VLCState.Playing == isStill) player.SetPause(isStill);
-        if (rests) volume = 0;
+        if (isHeld) volume = 0;
         if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
-        if (Picture == null && PlayerTime > Blindness) hasFailed = true;
+        if (Picture == null && PlayerTime > MaxPictureDelay) hasFailed = true;
     }
 
     /// <summary>What the film itself says about its size. Some tell it only after their first pictures.</summary>
@@ -187,8 +187,8 @@ sealed class VlcReader : IFilmReader
     void Close()
     {
         player.Stop();
-        player.EndReached -= TellEnd;
-        player.EncounteredError -= TellFault;
+        player.EndReached -= OnEnd;
+        player.EncounteredError -= OnError;
         player.Dispose();
         media.Dispose();
     }
@@ -202,31 +202,31 @@ sealed class VlcReader : IFilmReader
 
     // ---- On the decoder's threads ----
 
-    void TellEnd(object? player, EventArgs end) => isOver = true;
-    void TellFault(object? player, EventArgs fault) => hasFailed = true;
+    void OnEnd(object? player, EventArgs end) => isOver = true;
+    void OnError(object? player, EventArgs fault) => hasFailed = true;
 
     /// <summary>The picture fills any room that it gets. The size that is offered is a little larger than the film's.</summary>
-    uint MakeRoom(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
+    uint SetFormat(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
-        var scale = MathF.Min(1, MathF.Min(MostWidth / width, MostHeight / height));
+        var scale = MathF.Min(1, MathF.Min(MaxWidth / width, MaxHeight / height));
         width = Math.Max(1, (uint)(width * scale) * 4 / Block) * Block / 4;
         height = Math.Max(1, (uint)(height * scale));
         (rowLength, rows) = (width * 4, (height + Block - 1) / Block * Block);
         lock (exchange)
         {
             size = ((int)width, (int)height);
-            (written, finished) = (Room((int)(width * rows)), Room((int)(width * rows)));
-            hasNews = false;
+            (written, finished) = (MakeBuffer((int)(width * rows)), MakeBuffer((int)(width * rows)));
+            hasNewPicture = false;
         }
         return 1;
     }
 
-    static uint[] Room(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
+    static uint[] MakeBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
 
-    nint GiveRoom(nint reader, nint places)
+    nint ProvideBuffer(nint reader, nint planes)
     {
-        Marshal.WriteIntPtr(places, Marshal.UnsafeAddrOfPinnedArrayElement(written, 0));
+        Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(written, 0));
         return 0;
     }
 
@@ -235,7 +235,7 @@ sealed class VlcReader : IFilmReader
         lock (exchange)
         {
             (written, finished) = (finished, written);
-            hasNews = true;
+            hasNewPicture = true;
         }
     }
 

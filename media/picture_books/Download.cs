@@ -13,7 +13,7 @@ sealed class Download
     const int BlockSize = 1 << 16;
 
     /// <summary>Bytes. A book is a short film; a server that sends more would fill the disk.</summary>
-    const long Most = 200 << 20;
+    const long MaxSize = 200 << 20;
 
     const string Unfinished = ".tmp";
     const string TooLong = "下载的文件太大";
@@ -56,11 +56,11 @@ sealed class Download
         {
             using var response = await answer;
             if (!response.IsSuccessStatusCode) return Explain(response.StatusCode);
-            if (response.Content.Headers.ContentLength > Most) return TooLong;
+            if (response.Content.Headers.ContentLength > MaxSize) return TooLong;
             await using (var file = File.Create(fresh))
             {
                 await Copy(response.Content, file);
-                if (file.Length > Most) return TooLong;
+                if (file.Length > MaxSize) return TooLong;
                 if (file.Length == 0) return "下载的文件为空";
                 if (file.Length < response.Content.Headers.ContentLength) return "下载的文件不完整";
                 if (!IsFilm(file)) return "下载的文件不是视频";
@@ -85,7 +85,7 @@ sealed class Download
     {
         var (length, block) = (content.Headers.ContentLength ?? long.MaxValue, new byte[BlockSize]);
         await using var film = await content.ReadAsStreamAsync(cancellation.Token);
-        while (file.Length <= Most && await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
+        while (file.Length <= MaxSize && await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
         {
             await file.WriteAsync(block.AsMemory(0, read), cancellation.Token);
             Progress = (float)file.Length / length;
@@ -102,9 +102,9 @@ sealed class Download
     }
 
     /// <summary>Deletes what a killed app has left half loaded.</summary>
-    public static void ClearRests(string folder)
+    public static void DeleteUnfinished(string folder)
     {
-        foreach (var rest in Directory.GetFiles(folder, "*" + Unfinished)) Delete(rest);
+        foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) Delete(file);
     }
 
     static void Delete(string file)

@@ -5,7 +5,7 @@ namespace Whale.Media.PictureBooks;
 /// <param name="serverFileName">The file for which the server is asked.</param>
 public sealed record HbVideoData(string videoId, string serverFileName)
 {
-    public string videoId { get; } = videoId != "" && videoId.All(sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-')
+    public string videoId { get; } = videoId != "" && videoId.All(character => char.IsAsciiLetterOrDigit(character) || character is '_' or '-')
         ? videoId
         : throw new ArgumentException($"\"{videoId}\" can't be a file's name.");
 

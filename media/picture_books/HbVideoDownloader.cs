@@ -28,7 +28,7 @@ public sealed class HbVideoDownloader : Component
     protected override void OnCreate()
     {
         Node.KeepForever();
-        Download.ClearRests(HbConfig.GetCacheDirectory());
+        Download.DeleteUnfinished(HbConfig.GetCacheDirectory());
     }
 
     protected override void OnDestroy() => CancelDownload();

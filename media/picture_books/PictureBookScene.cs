@@ -9,7 +9,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     const float FilmWidth = 1536, FilmHeight = 864;
 
     /// <summary>Of the film's middle, so that it begins below the time.</summary>
-    const float FilmPlace = -60;
+    const float FilmY = -60;
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override bool RunsInBackground => true;
@@ -54,13 +54,13 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     {
         var controls = new FilmControls { film = film };
         var panel = new HbPlayPanel { controls = controls };
-        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmY);
         panel.pictureButton = screen.Node.Add<Button>();
         screen.Put(panel.goOnButton = HoldButton(Signs.Play, Theme.Green));
         screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
             Column(controls.playPauseButton = Button(Signs.Pause, Theme.Green), panel.exitButton = Button(Signs.Left))
-                .At((Screen.Size.X + FilmWidth) / -4, FilmPlace)).With(controls).Add(panel);
+                .At((Screen.Size.X + FilmWidth) / -4, FilmY)).With(controls).Add(panel);
     }
 }

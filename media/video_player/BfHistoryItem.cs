@@ -20,9 +20,9 @@ public sealed class BfHistoryItem : Component
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
         var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));
-        var words = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
-        words.Get<Layout>()!.Gap = new(8);
-        var row = Row(play, words, delete);
+        var texts = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
+        texts.Get<Layout>()!.Gap = new(8);
+        var row = Row(play, texts, delete);
         row.Get<Layout>()!.Padding = new(20, 12);
         var plate = row.Add(new RoundedPanel { Color = NormalColor });
         row.Add(new BfHistoryItem { historyData = history, selectPanel = panel, playButton = play, deleteButton = delete, background = plate });

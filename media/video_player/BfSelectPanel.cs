@@ -22,7 +22,7 @@ public sealed class BfSelectPanel : Component
     public Node emptyPanel;
 
     /// <summary>On the picture there, while the film is looked for or drawn.</summary>
-    public Node coming;
+    public Node loadingRing;
 
     protected override void OnCreate()
     {
@@ -36,7 +36,7 @@ public sealed class BfSelectPanel : Component
 
     protected override void OnEnable()
     {
-        coming.Hide();
+        loadingRing.Hide();
         RefreshHistoryList();
     }
 
@@ -87,7 +87,7 @@ public sealed class BfSelectPanel : Component
     IEnumerator<Wait> FindAndUseDefaultVideo()
     {
         ShowErrorMessage("正在查找默认视频文件...");
-        coming.Show();
+        loadingRing.Show();
         foreach (var folder in defaultVideoPaths)
         {
             if (OwnFilms.In(folder, depth: 0).FirstOrDefault() is { } film)
@@ -103,7 +103,7 @@ public sealed class BfSelectPanel : Component
         var drawing = Log.Watch(Task.Run(() => SampleFilm.In(World.Folder)));
         yield return Wait.Seconds(1);
         yield return drawing;
-        coming.Hide();
+        loadingRing.Hide();
         if (drawing.IsCompletedSuccessfully) ProcessSelectedVideo(drawing.Result);
         else ShowErrorMessage("视频播放失败，请选择其他文件");
     }

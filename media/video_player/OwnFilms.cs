@@ -5,11 +5,11 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Finds the films that lie on the computer, and on what is plugged into it.</summary>
 static class OwnFilms
 {
-    static readonly string[] Endings =
+    static readonly string[] Extensions =
         [".mp4", ".avi", ".mov", ".3gp", ".mkv", ".wmv", ".flv", ".webm", ".mpg", ".mpeg", ".m4v", ".ogv", ".rmvb", ".vob", ".ts"];
 
     /// <summary>Under these a desktop shows what is plugged in.</summary>
-    static readonly string[] Sockets = ["/media/", "/run/media/", "/mnt/", "/Volumes/"];
+    static readonly string[] MountFolders = ["/media/", "/run/media/", "/mnt/", "/Volumes/"];
 
     static readonly string[] Units = ["B", "KB", "MB", "GB"];
 
@@ -26,13 +26,13 @@ static class OwnFilms
     {
         var options = new EnumerationOptions { RecurseSubdirectories = depth > 0, MaxRecursionDepth = depth, IgnoreInaccessible = true };
         return Directory.Exists(folder)
-            ? new DirectoryInfo(folder).EnumerateFiles("*", options).Where(file => Endings.Contains(file.Extension.ToLowerInvariant()))
+            ? new DirectoryInfo(folder).EnumerateFiles("*", options).Where(file => Extensions.Contains(file.Extension.ToLowerInvariant()))
             : [];
     }
 
     /// <summary>Sticks, discs and other drives that are there now.</summary>
     public static IEnumerable<string> Drives() =>
-        DriveInfo.GetDrives().Where(drive => OperatingSystem.IsWindows() || Sockets.Any(drive.Name.StartsWith))
+        DriveInfo.GetDrives().Where(drive => OperatingSystem.IsWindows() || MountFolders.Any(drive.Name.StartsWith))
             .Where(drive => drive.IsReady).Select(drive => drive.Name);
 
     /// <summary>Such as "1.5 KB".</summary>

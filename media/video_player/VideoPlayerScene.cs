@@ -15,7 +15,7 @@ public sealed class VideoPlayerScene : GameScene
     const float FilmWidth = 1472, FilmHeight = 828;
 
     /// <summary>Of the film's middle. It begins below the time and leaves room for a line of text.</summary>
-    const float FilmPlace = -44;
+    const float FilmY = -44;
 
     /// <summary>From the middle of the screen to that of the buttons beside the film.</summary>
     static float Side => (Screen.Size.X + FilmWidth) / 4;
@@ -72,7 +72,7 @@ public sealed class VideoPlayerScene : GameScene
         var panel = new BfSelectPanel { manager = game, choice = Choice(), historyContainer = List(BfHistoryItem.Width, 0) };
         panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sample = Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick);
-        panel.coming = LoadingRing.On(sample.Node.GetInChildren<Picture>()!);
+        panel.loadingRing = LoadingRing.On(sample.Node.GetInChildren<Picture>()!);
         return Panel("选一个视频",
             panel.statusText = Note(""),
             panel.historyContainer,
@@ -103,7 +103,7 @@ public sealed class VideoPlayerScene : GameScene
         var (grating, discs) = (Grating(Cover), Discs());
         panel.rasterPanel = Layer(grating, discs).With(new Clip());
         panel.timeText = White(Text(""));
-        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.Put(panel.rasterPanel);
         screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
 
@@ -115,8 +115,8 @@ public sealed class VideoPlayerScene : GameScene
 
         return Layer(
             screen,
-            Column(stripes, turning, none).At(Side, FilmPlace),
-            Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
+            Column(stripes, turning, none).At(Side, FilmY),
+            Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmY),
             Row(panel.progressSlider = Slider(860), panel.timeText).At(Anchor.Top)).With(new Darkness()).With(controls).Add(panel);
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
@@ -156,18 +156,18 @@ public sealed class VideoPlayerScene : GameScene
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));
         panel.noticeText = White(Note(""));
-        var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
         screen.Put(panel.webViewContainer);
         screen.Put(panel.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
-            panel.noticeText.At(0, FilmPlace - FilmHeight / 2 - 40),
-            (panel.refreshButton = Narrow("刷新")).At(Side, FilmPlace + (FilmHeight - Theme.ControlHeight) / 2),
+            panel.noticeText.At(0, FilmY - FilmHeight / 2 - 40),
+            (panel.refreshButton = Narrow("刷新")).At(Side, FilmY + (FilmHeight - Theme.ControlHeight) / 2),
             Column(
                 panel.previousEpisodeButton = Narrow("上一集"),
-                panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmPlace),
-            (panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
+                panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmY),
+            (panel.backButton = Button(Signs.Left)).At(-Side, FilmY),
             Row(
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),

@@ -14,18 +14,18 @@ sealed class ChromeView : IWebView
 {
     const decimal Notch = 100;
     const string Blank = "about:blank";
-    const string NotGone = "net::ERR_ABORTED";
+    const string Aborted = "net::ERR_ABORTED";
 
     /// <summary>A browser that ends as it starts may never be told of, and one on a busy computer takes its time.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(35);
+    static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(35);
 
     /// <summary>
     /// What a script opens may share the page's thread, which would stand still with it. And where a page asks for another program, the
     /// browser's own refusal would take its place.
     /// </summary>
-    const string StayHere = """
+    const string StayOnPage = """
         window.open = () => null;
-        navigation.addEventListener('navigate', way => /^(https?|about|blob|data):/.test(way.destination.url) || way.preventDefault());
+        navigation.addEventListener('navigate', event => /^(https?|about|blob|data):/.test(event.destination.url) || event.preventDefault());
         """;
 
     /// <summary>Some sites send no films to a browser that says it has no window.</summary>
@@ -33,17 +33,17 @@ sealed class ChromeView : IWebView
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
     /// <summary>Bytes that all pages together may store, and again as many that the browser may keep of what it has loaded.</summary>
-    const int MostStored = 256 << 20;
+    const int MaxStored = 256 << 20;
 
     /// <summary>Films begin by themselves, fill the picture in full screen, and stay in it: a window of their own would take them away.</summary>
     static readonly string[] Switches =
     [
-        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MostStored}", $"--disk-cache-size={MostStored}",
+        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxStored}", $"--disk-cache-size={MaxStored}",
         "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Screencast.Width}x{Screencast.Height}}}",
         "--blink-settings=pictureInPictureEnabled=false", "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
 
-    readonly ConcurrentQueue<Action> news = new();
+    readonly ConcurrentQueue<Action> events = new();
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
     internal readonly Task<IBrowser> browser;
@@ -57,9 +57,9 @@ sealed class ChromeView : IWebView
     {
         (this.isAllowed, this.log) = (isAllowed, log);
         browser = Task.Run(() => Launch(program, folder));
-        page = Task.Run(Open).WaitAsync(Patience);
+        page = Task.Run(Open).WaitAsync(StartTimeout);
         last = Task.CompletedTask;
-        Ask(page => GoTo(page, address));
+        RunInOrder(page => GoTo(page, address));
     }
 
     public LiveArt? Picture { get; private set; }
@@ -68,22 +68,22 @@ sealed class ChromeView : IWebView
     public Signal<string> Failed { get; } = new();
     public Signal Ended { get; } = new();
 
-    public void Run(string script) => Ask(page => page.EvaluateExpressionAsync(script));
-    public void MovePointer(Vector2 fraction) => Ask(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
-    public void Press() => Ask(page => page.Mouse.DownAsync());
-    public void Release() => Ask(page => page.Mouse.UpAsync());
-    public void Scroll(float notches) => Ask(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
+    public void Run(string script) => RunInOrder(page => page.EvaluateExpressionAsync(script));
+    public void MovePointer(Vector2 fraction) => RunInOrder(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
+    public void Press() => RunInOrder(page => page.Mouse.DownAsync());
+    public void Release() => RunInOrder(page => page.Mouse.UpAsync());
+    public void Scroll(float notches) => RunInOrder(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
 
     public void Advance()
     {
-        while (!isClosed && news.TryDequeue(out var tell)) tell();
+        while (!isClosed && events.TryDequeue(out var raise)) raise();
         if (pictures.Take() is not { } pixels) return;
         Picture ??= new LiveArt(Screencast.Width, Screencast.Height);
         Picture.Frame = pixels;
     }
 
     /// <summary>Does one thing after another, beside the game.</summary>
-    void Ask(Func<IPage, Task> request)
+    void RunInOrder(Func<IPage, Task> request)
     {
         var before = last;
         last = log.Watch(Task.Run(async () =>
@@ -102,7 +102,7 @@ sealed class ChromeView : IWebView
         }
         catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException)
         {
-            news.Enqueue(() => Failed.Raise(error.Message));
+            events.Enqueue(() => Failed.Raise(error.Message));
         }
     }
 
@@ -141,14 +141,14 @@ sealed class ChromeView : IWebView
         var page = (await browser.PagesAsync())[0];
         await page.SetUserAgentAsync(DesktopUserAgent);
         await page.SetRequestInterceptionAsync(true);
-        page.Request += (_, asked) => log.Watch(Decide(asked.Request));
-        page.Response += (_, answered) => Tell(page, answered.Response);
-        page.FrameNavigated += (_, moved) => Check(moved.Frame);
-        page.Dialog += (_, asked) => log.Watch(Try(() => Answer(asked.Dialog)));
-        page.Error += (_, _) => news.Enqueue(Ended.Raise);
-        browser.Disconnected += (_, _) => news.Enqueue(Ended.Raise);
+        page.Request += (_, args) => log.Watch(AllowOrRefuse(args.Request));
+        page.Response += (_, args) => ReportStatus(page, args.Response);
+        page.FrameNavigated += (_, args) => Check(args.Frame);
+        page.Dialog += (_, args) => log.Watch(Try(() => Answer(args.Dialog)));
+        page.Error += (_, _) => events.Enqueue(Ended.Raise);
+        browser.Disconnected += (_, _) => events.Enqueue(Ended.Raise);
 
-        await page.EvaluateExpressionOnNewDocumentAsync(StayHere);
+        await page.EvaluateExpressionOnNewDocumentAsync(StayOnPage);
         await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
@@ -182,14 +182,14 @@ sealed class ChromeView : IWebView
     /// <summary>Comes back when the page is there.</summary>
     async Task GoTo(IPage page, Uri address)
     {
-        var answer = await page.Client.SendAsync<Arrival>("Page.navigate", new { url = address.AbsoluteUri });
-        if (answer.errorText is not (null or NotGone)) news.Enqueue(() => Failed.Raise(answer.errorText));
+        var answer = await page.Client.SendAsync<NavigationResult>("Page.navigate", new { url = address.AbsoluteUri });
+        if (answer.errorText is not (null or Aborted)) events.Enqueue(() => Failed.Raise(answer.errorText));
     }
 
-    sealed record Arrival(string? errorText);
+    sealed record NavigationResult(string? errorText);
 
     /// <summary>Refuses a page that isn't allowed: the browser gets an empty answer and stays where it is.</summary>
-    async Task Decide(IRequest request)
+    async Task AllowOrRefuse(IRequest request)
     {
         try
         {
@@ -215,15 +215,15 @@ sealed class ChromeView : IWebView
 
     bool MayOpen(string page) => AddressOf(page) is { } address && isAllowed(address);
 
-    void Refuse(string page) => news.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
+    void Refuse(string page) => events.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
 
     /// <summary>Null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
     static Uri? AddressOf(string page) => Uri.TryCreate(page, UriKind.Absolute, out var address) ? address : null;
 
-    void Tell(IPage page, IResponse response)
+    void ReportStatus(IPage page, IResponse response)
     {
         var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
         if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect && response.Status != HttpStatusCode.NoContent)
-            news.Enqueue(() => Finished.Raise((int)response.Status));
+            events.Enqueue(() => Finished.Raise((int)response.Status));
     }
 }

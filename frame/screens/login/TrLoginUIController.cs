@@ -98,25 +98,25 @@ public sealed class TrLoginUIController : Component
     {
         isLoggingIn = true;
         loginButton.IsInteractable = false;
-        Every(StepPeriod, ShowPatience);
+        Every(StepPeriod, ShowProgress);
         var (name, password) = (accountInput.Text, passwordInput.Text);
         Server.Login(name, password, (hasWorked, message) =>
         {
             isLoggingIn = false;
             loginButton.IsInteractable = true;
             loginButton.SetText("登录");
-            Cancel(ShowPatience);
-            if (Server.CanOpenAccount) AskWhoComes(name.Trim(), password);
+            Cancel(ShowProgress);
+            if (Server.CanOpenAccount) ConfirmNewChild(name.Trim(), password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
     }
 
     /// <summary>A far server may take its time.</summary>
-    void ShowPatience() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
+    void ShowProgress() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
 
     /// <summary>Shows plainly what was typed: nobody could get in again with a slip.</summary>
-    void AskWhoComes(string name, string password)
+    void ConfirmNewChild(string name, string password)
     {
         newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n以前练过？请用原来的名字登录，记录都在那里。";
         newChildPanel.Show();
