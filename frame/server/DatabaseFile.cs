@@ -4,13 +4,13 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// An SQLite file that gets over damage. Each start makes a copy of it; if the file is found damaged, a new one takes its place, with what
-/// the copy tells and what the file itself still does.
+/// An SQLite database that survives damage to its file. Each start makes a copy. If the file is damaged, a new one replaces it, with all
+/// rows that can still be read from the copy and from the damaged file.
 /// </summary>
-/// <param name="steps">What makes the tables, one version after the other.</param>
+/// <param name="steps">SQL that creates the tables and changes them later, with one step for each version.</param>
 sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
 {
-    /// <summary>SQLite's codes for a damaged file, and for one that was never SQLite's.</summary>
+    /// <summary>SQLite's error codes for a damaged file, and for a file in another format.</summary>
     const int Corrupt = 11, NotADatabase = 26;
 
     readonly string copy = CopyOf(path), damaged = path + ".damaged", repaired = path + ".repaired";
@@ -19,12 +19,12 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
 
     static string CopyOf(string path) => path + ".copy";
 
-    /// <summary>Whether neither the file nor its copy is there yet.</summary>
+    /// <summary>Whether neither the file nor its copy exists yet.</summary>
     public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(CopyOf(path));
 
     public void Dispose() => connection?.Dispose();
 
-    /// <param name="values">They stand as $1, $2 and so on in the text.</param>
+    /// <param name="values">Values for $1, $2 and so on in the SQL.</param>
     public T Do<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
     {
         try
@@ -39,7 +39,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>What reads all rows of an answer.</summary>
+    /// <summary>Returns a function that reads all rows of a result.</summary>
     public static Func<SqliteCommand, List<T>> Rows<T>(Func<SqliteDataReader, T> read) => command =>
     {
         using var reader = command.ExecuteReader();
@@ -61,7 +61,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     SqliteConnection Open()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        // To SQLite an empty file is a new one.
+        // SQLite would take an empty file for a new database.
         if (File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 }) File.Copy(copy, path, overwrite: true);
         var opened = Connect(path);
         try
@@ -93,7 +93,9 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>Runs the steps that the file doesn't have yet, all or none of them. A file of a newer app stays as it is.</summary>
+    /// <summary>
+    /// Runs the steps that the file doesn't have yet, in one transaction. A file from a newer version of the app stays as it is.
+    /// </summary>
     void Update(SqliteConnection opened)
     {
         var version = (int)(long)Do(opened, command => command.ExecuteScalar(), "PRAGMA user_version")!;
@@ -104,7 +106,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         update.Commit();
     }
 
-    /// <summary>On a full disk the old copy has to do.</summary>
+    /// <summary>Copies the database. If the disk is full, the previous copy stays.</summary>
     void Copy(SqliteConnection opened)
     {
         try
@@ -119,7 +121,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>The damaged file stays in its place until the other is whole.</summary>
+    /// <summary>Replaces the damaged file with a repaired one. The damaged file stays in place until the other is complete.</summary>
     void Repair()
     {
         connection?.Dispose();
@@ -150,7 +152,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     {
         try
         {
-            // The copy may be of an older version, with fewer columns.
+            // The copy may come from an older version of the app, with fewer columns.
             var columns = string.Join(", ", Columns("source").Intersect(Columns("main")));
             Run(target, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
         }
