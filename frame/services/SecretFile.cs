@@ -5,8 +5,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// Settings for passwords and sign-ins, in an encrypted file. Its random key is in the desktop's keyring; where there is none that opens
-/// by itself, it lies beside the file, and only its owner may read it. Windows seals it for them.
+/// Stores passwords and sign-ins in an encrypted file. The random key is in the desktop's keyring, or in a file that only the user can read
+/// if no keyring opens by itself. On Windows, the key's file is encrypted for the user's account.
 /// </summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
@@ -86,8 +86,8 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     }
 
     /// <summary>
-    /// The key leaves its file once the keyring has it. A keyring that has another one was locked when this one was made, and may be so
-    /// again: then the key stays.
+    /// Moves the key from its file into the keyring. The file is deleted only if the keyring then returns the same key. If it holds another
+    /// one, it was locked when this key was created, and it may be locked again.
     /// </summary>
     void MoveKey()
     {
