@@ -4,17 +4,17 @@ using LibVLCSharp.Shared;
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Listens to parts of a film beside it, some hundred times faster than it plays, to tell how loud it is. They are spread over all of it,
-/// since a film may begin softly.
+/// Measures how loud a film is. It decodes parts of the film in the background, some hundred times faster than they play. The parts are
+/// spread over the whole film, because it may begin quietly.
 /// </summary>
 sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken end)
 {
     const int Parts = 4, PartSeconds = 20;
 
-    /// <summary>Two speakers that say the same are louder than one, in decibels.</summary>
+    /// <summary>Decibels by which two speakers with the same sound are louder than one.</summary>
     const double SecondSpeaker = 3;
 
-    /// <summary>For a film on a slow disk or a busy computer. What was heard by then has to do.</summary>
+    /// <summary>Time limit for a slow disk or a busy computer. The parts that were decoded by then have to be enough.</summary>
     static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(20);
 
     readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];
@@ -24,7 +24,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
     delegate void Prerender(nint listener, byte** buffer, nuint size);
     delegate void Postrender(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time);
 
-    /// <summary>In LUFS.</summary>
+    /// <summary>Returns the loudness in LUFS.</summary>
     public static double Of(LibVLC library, string file, CancellationToken cancelled)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
@@ -36,7 +36,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeaker;
     }
 
-    /// <summary>Hears a part, and tells how many seconds the whole film has.</summary>
+    /// <summary>Decodes a part of the film, and returns the length of the whole film in seconds.</summary>
     int Listen(int from)
     {
         Prerender prerender = ProvideBuffer;

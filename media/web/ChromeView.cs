@@ -7,8 +7,8 @@ using Whale.Engine.Storage;
 namespace Whale.Media.Web;
 
 /// <summary>
-/// Shows a page through a Chrome or Chromium without a window, which sends a picture whenever something has changed. It opens
-/// only what it is allowed to, whatever the page asks for.
+/// Shows a web page through Chrome or Chromium without a window. The browser sends a picture whenever the page has changed. It opens only
+/// allowed pages, whatever the page asks for.
 /// </summary>
 sealed class ChromeView : IWebView
 {
@@ -16,26 +16,32 @@ sealed class ChromeView : IWebView
     const string Blank = "about:blank";
     const string Aborted = "net::ERR_ABORTED";
 
-    /// <summary>A browser that ends as it starts may never be told of, and one on a busy computer takes its time.</summary>
+    /// <summary>
+    /// Time limit for the browser's start. A browser that crashes at its start may not report that, and on a busy computer the start is
+    /// slow.
+    /// </summary>
     static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(35);
 
     /// <summary>
-    /// What a script opens may share the page's thread, which would stand still with it. And where a page asks for another program, the
-    /// browser's own refusal would take its place.
+    /// Script that prevents new windows and links to other programs. A new window may share the page's thread, and would block the page. A
+    /// link to another program would replace the page with an error message.
     /// </summary>
     const string StayOnPage = """
         window.open = () => null;
         navigation.addEventListener('navigate', event => /^(https?|about|blob|data):/.test(event.destination.url) || event.preventDefault());
         """;
 
-    /// <summary>Some sites send no films to a browser that says it has no window.</summary>
+    /// <summary>Some sites send no films to a browser that identifies itself as headless.</summary>
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
-    /// <summary>Bytes that all pages together may store, and again as many that the browser may keep of what it has loaded.</summary>
+    /// <summary>Bytes that all pages together may store. The browser's cache may have the same size in addition.</summary>
     const int MaxStored = 256 << 20;
 
-    /// <summary>Films begin by themselves, fill the picture in full screen, and stay in it: a window of their own would take them away.</summary>
+    /// <summary>
+    /// Films start by themselves, and full screen fills the picture. Picture-in-picture is disabled, because its separate window would be
+    /// invisible.
+    /// </summary>
     static readonly string[] Switches =
     [
         $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxStored}", $"--disk-cache-size={MaxStored}",
@@ -52,7 +58,7 @@ sealed class ChromeView : IWebView
     Task last;
     bool isClosed;
 
-    /// <param name="folder">Where the browser may keep what it needs meanwhile.</param>
+    /// <param name="folder">Folder for the browser's temporary data.</param>
     public ChromeView(string program, string folder, Uri address, Func<Uri, bool> isAllowed, Log log)
     {
         (this.isAllowed, this.log) = (isAllowed, log);
@@ -82,7 +88,7 @@ sealed class ChromeView : IWebView
         Picture.Frame = pixels;
     }
 
-    /// <summary>Does one thing after another, beside the game.</summary>
+    /// <summary>Runs requests one after another on a background thread.</summary>
     void RunInOrder(Func<IPage, Task> request)
     {
         var before = last;
@@ -93,7 +99,10 @@ sealed class ChromeView : IWebView
         }));
     }
 
-    /// <summary>Of a browser that is left while it starts, anything may fail. Nobody hears it any more.</summary>
+    /// <summary>
+    /// Runs a request, and raises <see cref="Failed"/> if it fails. After the view was closed, any exception may occur, and none is
+    /// reported.
+    /// </summary>
     async Task Try(Func<Task> request)
     {
         try
@@ -116,7 +125,7 @@ sealed class ChromeView : IWebView
             ExecutablePath = program,
             UserDataDir = profile.Folder,
             Headless = true,
-            // The browser ends when the pipe does, however the app came to its end.
+            // The browser ends with the pipe, so it never outlives the app, even after a crash.
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
             Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
@@ -126,7 +135,7 @@ sealed class ChromeView : IWebView
         return browser;
     }
 
-    /// <summary>Doesn't ask a page that may hang, and nothing of it is heard any more.</summary>
+    /// <summary>Kills the browser without asking the page, which may hang. After this, the view raises no more signals.</summary>
     public void Dispose()
     {
         isClosed = true;
@@ -163,7 +172,9 @@ sealed class ChromeView : IWebView
         return page;
     }
 
-    /// <summary>What a page opens beside itself stands still at its beginning, so that it is closed before it has asked for anything.</summary>
+    /// <summary>
+    /// Closes every window that the page opens. New windows wait at their start, so they are closed before they have loaded anything.
+    /// </summary>
     async Task CloseOtherWindows(IBrowser browser)
     {
         var guard = await browser.Target.CreateCDPSessionAsync();
@@ -176,10 +187,10 @@ sealed class ChromeView : IWebView
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
-    /// <summary>The page waits for the answer. One that is to be left may go.</summary>
+    /// <summary>Closes a dialog, because the page waits for it. If it asks whether to leave the page, the answer is yes.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
-    /// <summary>Comes back when the page is there.</summary>
+    /// <summary>Opens an address, and returns when the browser shows the page.</summary>
     async Task GoTo(IPage page, Uri address)
     {
         var answer = await page.Client.SendAsync<NavigationResult>("Page.navigate", new { url = address.AbsoluteUri });
@@ -188,7 +199,9 @@ sealed class ChromeView : IWebView
 
     sealed record NavigationResult(string? errorText);
 
-    /// <summary>Refuses a page that isn't allowed: the browser gets an empty answer and stays where it is.</summary>
+    /// <summary>
+    /// Lets a request through, unless it leads to a page that isn't allowed. The browser then gets an empty response and stays where it is.
+    /// </summary>
     async Task AllowOrRefuse(IRequest request)
     {
         try
@@ -203,11 +216,11 @@ sealed class ChromeView : IWebView
         }
         catch (PuppeteerException)
         {
-            // The page was left before it had an answer.
+            // The page was left before the request was answered.
         }
     }
 
-    /// <summary>Refuses a page that the browser has loaded in advance, which it then shows without a request.</summary>
+    /// <summary>Refuses a page that the browser has loaded in advance, because the browser shows such a page without a request.</summary>
     void Check(IFrame frame)
     {
         if (frame.ParentFrame == null && frame.Url.StartsWith("http", StringComparison.Ordinal) && !MayOpen(frame.Url)) Refuse(frame.Url);
@@ -217,7 +230,7 @@ sealed class ChromeView : IWebView
 
     void Refuse(string page) => events.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
 
-    /// <summary>Null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
+    /// <summary>Returns null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
     static Uri? AddressOf(string page) => Uri.TryCreate(page, UriKind.Absolute, out var address) ? address : null;
 
     void ReportStatus(IPage page, IResponse response)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Media.Web;
 
-/// <summary>The pictures of a page, which its browser sends as files.</summary>
+/// <summary>Decodes the pictures of a web page, which the browser sends as JPEG files.</summary>
 sealed class Screencast
 {
     public const int Width = 1280;
@@ -25,7 +25,10 @@ sealed class Screencast
     /// <summary>Returns the newest picture, or null if none has come since the last call.</summary>
     public uint[]? Take() => Interlocked.Exchange(ref newest, null);
 
-    /// <summary>In full screen, some browsers send pictures of another size. Those start at the upper left corner, as the pointer does.</summary>
+    /// <summary>
+    /// Decodes a picture. In full screen, some browsers send pictures of another size. These start at the upper left corner, as the
+    /// pointer's coordinates do.
+    /// </summary>
     static uint[]? Decode(byte[] file)
     {
         using var picture = SKImage.FromEncodedData(file);

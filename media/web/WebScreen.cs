@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.Web;
 
-/// <summary>Shows a page in its box, and hands it the player's touches and the turns of the wheel.</summary>
+/// <summary>Shows a web page in its box, and passes touches and the mouse wheel on to the page.</summary>
 public sealed class WebScreen : Drawable
 {
     Node loadingRing = null!;
