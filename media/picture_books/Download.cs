@@ -5,14 +5,14 @@ using Whale.Engine.Storage;
 namespace Whale.Media.PictureBooks;
 
 /// <summary>
-/// A film on its way into a file, on a thread of its own. What has come lies beside the file and takes its place once it is whole
-/// and a film, so that neither a cut line nor the app's end leaves half a film behind.
+/// Downloads a film on a background thread. The data goes into a temporary file, which replaces the real one only when it is a complete
+/// film. A lost connection or the end of the app therefore never leaves half a film.
 /// </summary>
 sealed class Download
 {
     const int BlockSize = 1 << 16;
 
-    /// <summary>Bytes. A book is a short film; a server that sends more would fill the disk.</summary>
+    /// <summary>Maximum size of a film in bytes. A book is a short film, and a server that sends more could fill the disk.</summary>
     const long MaxSize = 200 << 20;
 
     const string Unfinished = ".tmp";
@@ -22,7 +22,7 @@ sealed class Download
     readonly Task<string> work;
     readonly Log log;
 
-    /// <param name="earlier">The one that was cancelled for this one; it may still hold the same file.</param>
+    /// <param name="earlier">The cancelled download that this one replaces. It may still have the same file open.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
         (Video, this.log) = (video, log);
@@ -41,7 +41,7 @@ sealed class Download
 
     public bool IsDone => work.IsCompleted;
 
-    /// <summary>Why there is no film, once it is done; empty when there is one.</summary>
+    /// <summary>Error message of a finished download, or empty if it has worked.</summary>
     public string Fault => work.Result;
 
     public void Cancel() => cancellation.Cancel();
@@ -92,7 +92,7 @@ sealed class Download
         }
     }
 
-    /// <summary>Whether a file begins as MP4, AVI or Matroska films do. An error page doesn't, whatever the server calls it.</summary>
+    /// <summary>Whether a file begins like an MP4, AVI or Matroska film. An error page doesn't, whatever the server calls it.</summary>
     static bool IsFilm(FileStream file)
     {
         Span<byte> head = stackalloc byte[12];
@@ -101,7 +101,7 @@ sealed class Download
             && (head[4..8].SequenceEqual("ftyp"u8) || head[8..].SequenceEqual("AVI "u8) || head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]));
     }
 
-    /// <summary>Deletes what a killed app has left half loaded.</summary>
+    /// <summary>Deletes the unfinished downloads of an app that was killed.</summary>
     public static void DeleteUnfinished(string folder)
     {
         foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) Delete(file);

@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A line of the list of films that were chosen before: it plays its film again, or leaves the list.</summary>
+/// <summary>A row in the list of films that were chosen before. It plays its film again, or removes it from the list.</summary>
 public sealed class BfHistoryItem : Component
 {
     public const float Width = 1480, Height = 148, Gap = 16;
@@ -16,7 +16,7 @@ public sealed class BfHistoryItem : Component
     public required Button deleteButton { get; init; }
     public required RoundedPanel background { get; init; }
 
-    /// <summary>A new line, which the list takes.</summary>
+    /// <summary>Creates a row for the list.</summary>
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
         var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));

@@ -1,8 +1,8 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// A list of the newest films in the user's own folders, with these folders and all drives to open, and a line for the path of any
-/// other film.
+/// Lists the newest films in the user's folders, with buttons that open these folders and all drives. Any other film can be opened by its
+/// path.
 /// </summary>
 public sealed class FilmChoice : Component
 {
@@ -16,7 +16,7 @@ public sealed class FilmChoice : Component
     public TextInput pathInput;
     public Button openButton, cancelButton;
 
-    /// <summary>The folders that were opened, one in the other.</summary>
+    /// <summary>The open folders. Each contains the next one.</summary>
     readonly Stack<string> parents = [];
 
     public Signal<string> Chosen { get; } = new();
@@ -41,7 +41,7 @@ public sealed class FilmChoice : Component
 
     public void Open() => Node.Open(GoBack);
 
-    /// <summary>Leads out of a folder, and at last out of the choice.</summary>
+    /// <summary>Leaves the open folder. If none is open, closes the list.</summary>
     void GoBack()
     {
         if (parents.Count > 0) GoUp();
@@ -66,7 +66,7 @@ public sealed class FilmChoice : Component
         Run(Fill());
     }
 
-    /// <summary>Looks through the folders beside the game, since they may be large or far away.</summary>
+    /// <summary>Searches the folders on a background thread, because they may be large or on a network.</summary>
     IEnumerator<Wait> Fill()
     {
         foreach (var row in list.Content.Node.Children) row.Destroy();

@@ -1,16 +1,18 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A little film without an end: some friends go by, from the right to the left.</summary>
+/// <summary>An endless animation of characters that pass from right to left.</summary>
 sealed class Trailer : Drawable
 {
     public required Color High { get; init; }
     public required Color Low { get; init; }
     public required Color Ground { get; init; }
 
-    /// <summary>How high the ground is, and how far the friends rise and sink, as shares of the picture's height.</summary>
+    /// <summary>Height of the ground, and how far the characters move up and down, as fractions of the picture's height.</summary>
     public required (float Ground, float Swell) Fraction { get; init; }
 
-    /// <summary>Who comes by: how large, how high above the middle, as shares of the picture's height, and the seconds for one way.</summary>
+    /// <summary>
+    /// The characters. Size and height above the centre are fractions of the picture's height. Each needs this many seconds to pass.
+    /// </summary>
     public required (string Icon, float Size, float Height, float Seconds)[] Cast { get; init; }
 
     public static Trailer Sea => new()
