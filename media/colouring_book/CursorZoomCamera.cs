@@ -1,12 +1,12 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The magnifying glass, which shows what the finger hides while it draws.</summary>
+/// <summary>A magnifying glass that shows what the finger hides while it draws.</summary>
 public sealed class CursorZoomCamera : Component
 {
     const float speed = 10;
     const float Magnification = 2.2f;
 
-    /// <summary>Seconds that a stroke lasts before it is shown, so that it doesn't come and go with each short one.</summary>
+    /// <summary>Seconds that a stroke lasts before the glass appears, so that short strokes don't make it flicker.</summary>
     const float ShowDelay = 0.4f;
 
     public required GameManager game;
