@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Played minutes that count against a panel's daily minutes.</summary>
+/// <summary>Minutes that the child has played in a panel's games. The server subtracts them from the panel's daily minutes.</summary>
 sealed class PanelUsage
 {
     public string panel_key = "";

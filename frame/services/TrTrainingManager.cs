@@ -21,7 +21,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     int waited;
 
     /// <summary>
-    /// Seconds for which the child has played the open game. They count from the first touch, because the start page is no training.
+    /// Seconds that the child has played the open game. They count from the first touch, because the start page is no training.
     /// </summary>
     public int PlayedSeconds { get; private set; }
 

@@ -86,7 +86,7 @@ public sealed class FilmPlayer : Component
             return;
         }
         if (before == FilmState.Loading) Prepared.Raise();
-        // A short film may start and end between two frames.
+        // The film may start and reach its end between two frames.
         if (now == FilmState.Playing || (now == FilmState.Over && before != FilmState.Playing)) Started.Raise();
         if (now == FilmState.Over) Ended.Raise();
     }

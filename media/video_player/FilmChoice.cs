@@ -16,7 +16,7 @@ public sealed class FilmChoice : Component
     public TextInput pathInput;
     public Button openButton, cancelButton;
 
-    /// <summary>The open folders. Each contains the next one.</summary>
+    /// <summary>The folders that the player has opened, with the current one on top.</summary>
     readonly Stack<string> parents = [];
 
     public Signal<string> Chosen { get; } = new();
