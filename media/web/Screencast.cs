@@ -14,7 +14,8 @@ sealed class Screencast
 
     /// <summary>Decodes a picture on a background thread, after all earlier ones, so that no older picture covers the newest.</summary>
     /// <param name="acknowledge">
-    /// Lets the browser send another picture. It is called after decoding, so that a slow computer skips pictures instead of falling behind.
+    /// Lets the browser send another picture. It is called after decoding, so that a slow computer skips pictures instead of falling
+    /// behind.
     /// </param>
     public Task Receive(byte[] file, Action acknowledge) => decoding = decoding.ContinueWith(_ =>
     {
