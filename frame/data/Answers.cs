@@ -1,15 +1,15 @@
 namespace Whale.Frame;
 
-// What the training server answers, one record for each kind.
+// The training server's responses, with one type for each kind of request.
 
-/// <summary>The answer to everything that is uploaded.</summary>
+/// <summary>The fields that all responses have. An upload gets no others.</summary>
 class ApiResponse
 {
     public bool success;
     public string message = "";
 }
 
-/// <summary>An answer that may leave out whether it worked.</summary>
+/// <summary>A response to an upload. Some servers leave <see cref="success"/> out.</summary>
 sealed class Receipt
 {
     public bool? success;
@@ -19,11 +19,11 @@ sealed class LoginResponse : ApiResponse
 {
     public UserData? data;
 
-    /// <summary>Nobody has this name yet; the app's own server can open an account for it.</summary>
+    /// <summary>Whether the name is new, so that the embedded server can create an account for it.</summary>
     public bool can_open_account;
 }
 
-/// <summary>The children whom the app's own server knows.</summary>
+/// <summary>All children who have an account on the embedded server.</summary>
 sealed class ChildrenResponse : ApiResponse
 {
     public UserData[]? data;
@@ -34,7 +34,7 @@ sealed class TrainingRecordsResponse : ApiResponse
     public ServerTrainingRecord?[]? data;
 }
 
-/// <summary>The minutes of one project on one day.</summary>
+/// <summary>Total minutes of one game on one day.</summary>
 sealed class ServerTrainingRecord
 {
     public string training_date = "";

@@ -5,7 +5,7 @@ public sealed class GrowthData
 {
     public const int MaxLevel = 10;
 
-    /// <summary>The experience at which each level begins, and what the whale is then.</summary>
+    /// <summary>Experience at which each level begins, with the level's name and description.</summary>
     static readonly (int From, string Name, string Description)[] Levels =
     [
         (0, "纯净之蛋", "感受你的温暖关怀，正在积蓄成长的力量"),
@@ -23,19 +23,19 @@ public sealed class GrowthData
     /// <summary>From 1 to <see cref="MaxLevel"/>.</summary>
     public int level = 1;
 
-    /// <summary>All that was ever earned.</summary>
+    /// <summary>Total experience that the child has earned.</summary>
     public int experience;
 
-    /// <summary>What the next level still needs.</summary>
+    /// <summary>Experience that is still missing for the next level. 0 on the last level.</summary>
     public int RequiredExp;
 
     public string LevelName => Levels[LevelAt(experience) - 1].Name;
     public string LevelDescription => Levels[LevelAt(experience) - 1].Description;
 
-    /// <summary>The way through this level, from 0 to 1.</summary>
+    /// <summary>Progress through the current level, from 0 to 1.</summary>
     public float Progress => RequiredExp == 0 ? 1 : 1 - RequiredExp / (float)(Levels[level].From - Levels[level - 1].From);
 
-    /// <summary>The growth that belongs to an amount of experience.</summary>
+    /// <summary>Returns the growth that belongs to a total experience.</summary>
     public static GrowthData Of(int experience)
     {
         var level = LevelAt(experience);

@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Whale.Frame;
 
-/// <summary>The form in which the frame's records are stored and sent: one object each, its names are the field names.</summary>
+/// <summary>The JSON format in which the frame stores and sends its records. Each property is named after its field.</summary>
 static class Json
 {
     static readonly JsonSerializerOptions Form = new()
@@ -18,7 +18,7 @@ static class Json
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, Form);
 
-    /// <summary>Null when the text is no such record.</summary>
+    /// <summary>Returns null if the text is empty or doesn't fit the type.</summary>
     public static T? Read<T>(string text) where T : class
     {
         try
@@ -31,7 +31,7 @@ static class Json
         }
     }
 
-    /// <summary>A server's null reads as empty text.</summary>
+    /// <summary>Reads null as an empty string, because some servers send it.</summary>
     sealed class TextOrNull : JsonConverter<string>
     {
         public override bool HandleNull => true;
@@ -39,7 +39,7 @@ static class Json
         public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) => writer.WriteStringValue(value);
     }
 
-    /// <summary>A server's null reads as 0, and its "30" as 30.</summary>
+    /// <summary>Reads null as 0, and a number in quotes as a number.</summary>
     sealed class NumberOrNull : JsonConverter<int>
     {
         public override bool HandleNull => true;

@@ -1,11 +1,14 @@
 namespace Whale.Frame;
 
-/// <summary>The keys under which the settings and the server know the seven training panels.</summary>
+/// <summary>The keys that the settings and the server use for the seven training panels.</summary>
 public static class PanelKeyMapping
 {
     public static readonly IReadOnlyList<string> Keys = ["jingxiciji", "tuoyizhi", "tongshishi", "litishi", "rongheshi", "tiaojie", "naoshijue"];
 
-    /// <summary>What tells a panel by its name; the first that fits wins. "XiePanel" and "xietongPanel" spend another panel's budget.</summary>
+    /// <summary>
+    /// Parts of panel names, with the key for each. The first match wins. The keys of "XiePanel" and "xietongPanel" differ from their
+    /// names.
+    /// </summary>
     static readonly (string Part, string Key)[] Marks =
     [
         ("jingxi", "jingxiciji"), ("ciji", "jingxiciji"),
@@ -18,7 +21,7 @@ public static class PanelKeyMapping
         ("naoshijue", "naoshijue"),
     ];
 
-    /// <summary>The key of a panel by its object's name, however that is spelled; null when it is none.</summary>
+    /// <summary>Returns the key of the panel with this node name, ignoring case. Null if the name belongs to no panel.</summary>
     public static string? GetPanelKey(string panelName)
     {
         var key = Marks.FirstOrDefault(mark => panelName.Contains(mark.Part, StringComparison.OrdinalIgnoreCase)).Key;

@@ -1,17 +1,17 @@
 namespace Whale.Frame;
 
-/// <summary>What the server allows for one of the seven panels, and what it knows of today.</summary>
+/// <summary>The server's settings for one of the seven training panels, with the minutes used today.</summary>
 public sealed class PanelSetting
 {
     public string PanelKey = "";
 
-    /// <summary>The day's budget; a panel without one is switched off.</summary>
+    /// <summary>Minutes that the panel may be played per day. At 0 it is disabled.</summary>
     public int DailyMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     public int UsedMinutes;
     public int RemainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
-    /// <summary>"all", or "weekly_random" for a choice of <see cref="SceneCount"/> games that changes every week.</summary>
+    /// <summary>"all", or "weekly_random" to show <see cref="SceneCount"/> random games that change every week.</summary>
     public string SceneMode = "";
 
     public int SceneCount;

@@ -1,25 +1,25 @@
 namespace Whale.Frame;
 
-/// <summary>Something that the server must be told. It waits in the queue until the server has accepted it.</summary>
+/// <summary>An upload that waits in the queue until the server has accepted it.</summary>
 public sealed class PendingSync
 {
-    /// <summary>Goes along with every try, so that the server takes it once however often it arrives.</summary>
+    /// <summary>Sent with every attempt, so that the server counts the upload only once.</summary>
     public string Id = "";
 
     /// <summary>"training", "panel", "reward" or "growth".</summary>
     public string Type = "";
 
-    /// <summary>The record as JSON text.</summary>
+    /// <summary>The uploaded record as JSON.</summary>
     public string Data = "";
 
-    /// <summary>How often it failed.</summary>
+    /// <summary>Number of failed attempts.</summary>
     public int RetryCount;
 
-    /// <summary>Only this user's sign-in may send it.</summary>
+    /// <summary>The child to whom the upload belongs. It is sent only while they are signed in.</summary>
     public int UserId;
 }
 
-/// <summary>The stored form of the queue, oldest first.</summary>
+/// <summary>The queue as it is stored, with the oldest upload first.</summary>
 sealed class PendingSyncList
 {
     public List<PendingSync> syncs = [];

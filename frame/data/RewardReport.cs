@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A reward of the day that was given on this device.</summary>
+/// <summary>Tells the server which daily reward the child has received on this device.</summary>
 sealed class RewardReport
 {
     public string reward_date = "";

@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>So many minutes of one game on one day.</summary>
+/// <summary>Minutes of one game on one day.</summary>
 public sealed class TrainingRecord
 {
-    /// <summary>It is asked for many times.</summary>
+    /// <summary>Parsed only once, because the date is read very often.</summary>
     DateTime? trainingDate;
 
-    /// <summary>The day in Beijing, such as "2025-03-01".</summary>
+    /// <summary>Day in Beijing, such as "2025-03-01".</summary>
     public string TrainingDateStr = "";
 
     public string ProjectName = "";
     public string TrainingType = "";
 
-    /// <summary>Whole minutes.</summary>
+    /// <summary>In whole minutes.</summary>
     public int Duration;
 
-    /// <summary>Whose training it is: children may share a computer.</summary>
+    /// <summary>The child who trained. Several children may share a computer.</summary>
     public int UserId;
 
     public DateTime TrainingDate =>

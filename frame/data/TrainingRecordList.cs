@@ -1,21 +1,21 @@
 namespace Whale.Frame;
 
-/// <summary>The stored form of one day.</summary>
+/// <summary>Everything that this device stores about one day, for all children.</summary>
 sealed class TrainingRecordList
 {
-    /// <summary>One for each child and game.</summary>
+    /// <summary>One record for each child and game.</summary>
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// The seconds that no record has, of each child, category and game. A game that got a full minute with the help of others owes them
-    /// what it lacked.
+    /// Seconds that aren't in a record yet, for each child, category and game. The value is negative if the game got a full minute that was
+    /// partly played in other games.
     /// </summary>
     public Dictionary<string, double> rests = [];
 
-    /// <summary>The seconds that each child has spent of each panel's time.</summary>
+    /// <summary>Seconds that each child has used of each panel's daily time.</summary>
     public Dictionary<string, double> spent = [];
 
-    /// <summary>A second training of the game adds to its record.</summary>
+    /// <summary>Adds a record. If the child already has one for this game, adds the minutes to that one.</summary>
     public void Add(TrainingRecord record)
     {
         if (records.Find(other => other.ProjectName == record.ProjectName && other.UserId == record.UserId) is { } same) same.Duration += record.Duration;
@@ -27,13 +27,13 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// The full minutes that a category has now, so that many short visits count like a long one. Each goes to the game with the most
-    /// seconds that aren't recorded yet.
+    /// Adds the seconds and returns the full minutes that the category now has. Many short sessions therefore count as much as a long one.
+    /// Each minute goes to the game with the most seconds that aren't in a record yet.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");
-        rests.Remove(all, out var before); // older versions didn't tell the games apart
+        rests.Remove(all, out var before); // older versions stored one value for the whole category
         var own = $"{all} ";
         rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
         var games = rests.Keys.Where(key => key.StartsWith(own, StringComparison.Ordinal)).ToArray();

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>The signed-in child, as the server tells it. It holds a password and a token: it is stored among the secrets only.</summary>
+/// <summary>
+/// The signed-in child's account, as the server sends it. It contains a password and a token, so it is stored only encrypted.
+/// </summary>
 public sealed class UserData
 {
     public int id;
@@ -16,12 +18,12 @@ public sealed class UserData
     public int Level;
     public int Experience;
 
-    /// <summary>How much training earns the day's reward.</summary>
+    /// <summary>Minutes of training that earn the day's reward.</summary>
     public int DailyTrainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     public PanelSetting[]? PanelSettings;
 
-    /// <summary>When the account was made; the earliest of all dates when nobody knows.</summary>
+    /// <summary>Returns when the account was created, or <see cref="DateTime.MinValue"/> if that is unknown.</summary>
     public DateTime GetCreatedTime() =>
         DateTime.TryParse(CreatedAtStr, CultureInfo.InvariantCulture, out var created) ? created : DateTime.MinValue;
 }

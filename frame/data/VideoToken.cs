@@ -3,12 +3,14 @@ using System.Text;
 
 namespace Whale.Frame;
 
-/// <summary>Shows the training server that who asks for a video knows the secret that both share.</summary>
+/// <summary>
+/// Creates and checks the tokens for video downloads. A token proves that the app knows the secret that it shares with the server.
+/// </summary>
 static class VideoToken
 {
     public const int TOKEN_EXPIRE_SECONDS = 300;
 
-    /// <param name="time">In seconds since the year 1970.</param>
+    /// <param name="time">Unix time in seconds.</param>
     public static string GenerateToken(string videoId, long time, string secret)
     {
         var digest = MD5.HashData(Encoding.UTF8.GetBytes(string.Create(null, $"{videoId}{time}{secret}")));

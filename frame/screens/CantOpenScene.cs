@@ -1,16 +1,16 @@
 namespace Whale.Frame;
 
-/// <summary>Tells a family why the app doesn't open.</summary>
+/// <summary>Tells the family why the app can't open.</summary>
 public sealed class CantOpenScene(string title, string advice) : GameScene
 {
-    /// <summary>What to do where the app's folder can't be read or written.</summary>
+    /// <summary>Returns advice for when the app's folder can't be read or written.</summary>
     public static string AdviceOn(string folder) => $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
 
     public override float MinWidth => Screen.MaxWidth;
     protected override void Build()
     {
-        var words = Text(advice);
-        words.MaxWidth = 1500;
-        Panel(title, Picture(Art.Icon("whale"), 220), words, Button("好的", click: World.Exit).WithKey(Key.Space));
+        var label = Text(advice);
+        label.MaxWidth = 1500;
+        Panel(title, Picture(Art.Icon("whale"), 220), label, Button("好的", click: World.Exit).WithKey(Key.Space));
     }
 }

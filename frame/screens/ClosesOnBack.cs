@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The back key closes what it is on.</summary>
+/// <summary>Hides its node when the back key is pressed.</summary>
 sealed class ClosesOnBack : Component
 {
     protected override bool OnBack()

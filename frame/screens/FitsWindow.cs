@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
-/// <summary>Lets a page cover the window, whatever its shape, and measure it in points of its own.</summary>
-/// <param name="width">So many of them lie side by side at least, and <see cref="Screen.Height"/> above each other.</param>
+/// <summary>Makes a page cover the whole window, whatever its shape, and scales it so that everything on it fits.</summary>
+/// <param name="width">The page is at least this many points wide, and at least <see cref="Screen.Height"/> tall.</param>
 sealed class FitsWindow(float width) : Component
 {
     Vector2 window;

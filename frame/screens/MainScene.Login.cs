@@ -2,7 +2,7 @@ using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
 
-/// <summary>The view to sign in.</summary>
+/// <summary>Builds the login view.</summary>
 public sealed partial class MainScene
 {
     const float InputWidth = 930;

@@ -2,7 +2,7 @@ using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
 
-/// <summary>The signed-in child's view: the whale, what was trained, and the way to the training.</summary>
+/// <summary>Builds the signed-in child's view, with the whale, the day's training and the button that starts it.</summary>
 public sealed partial class MainScene
 {
     void BuildMain(Node view)
@@ -21,7 +21,7 @@ public sealed partial class MainScene
         view.Add(main);
     }
 
-    /// <summary>Who is signed in, and what is needed now and then.</summary>
+    /// <summary>The child's name, and buttons that are rarely needed.</summary>
     static Node BuildChild(TrMainUIController main)
     {
         var name = main.usernameText = Title("");
@@ -60,7 +60,7 @@ public sealed partial class MainScene
         main.dailyTargetText = Text(""),
         main.trainingProgressSlider = Bar(Theme.Green, 900));
 
-    /// <summary>As large as what it takes the place of.</summary>
+    /// <summary>A warning that nothing can be saved. It is as large as the card that it replaces.</summary>
     Node BuildUnsaved()
     {
         var advice = Text(CantOpenScene.AdviceOn(World.Folder));
@@ -85,7 +85,7 @@ public sealed partial class MainScene
         return card;
     }
 
-    /// <summary>One right below the other.</summary>
+    /// <summary>A column without gaps.</summary>
     static Node Stack(params ReadOnlySpan<Entity> items)
     {
         var stack = Column(items);
@@ -93,7 +93,7 @@ public sealed partial class MainScene
         return stack;
     }
 
-    /// <summary>A text whose number stands out, below a picture.</summary>
+    /// <summary>A picture above a text in which the number is larger than the words.</summary>
     static Node Figure(string icon, Label text)
     {
         (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);

@@ -2,13 +2,13 @@ using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
 
-/// <summary>The seven categories, each with a page of games.</summary>
+/// <summary>Builds the seven categories, each with a page of games.</summary>
 public sealed partial class MainScene
 {
-    /// <summary>From the edges of the window.</summary>
+    /// <summary>Distances from the upper and the lower edge of the window.</summary>
     const float PageTop = 175, PageBottom = 45;
 
-    /// <summary>Behind the games' pictures.</summary>
+    /// <summary>Colours behind the games' pictures.</summary>
     static readonly Color[] Pastels =
         [.. new[] { "#FFE3E0", "#E3E7FF", "#DDF6E8", "#DDF1FF", "#EEE3FF", "#E3F8D8", "#FFF2CC", "#FFE9D9", "#EBF0F6" }.Select(Color.Hex)];
 
@@ -40,18 +40,18 @@ public sealed partial class MainScene
         var button = Button(category.Label, category.Color).Sized(0, 104).Pinned(new(0, 1 - (index + 0.5f) / TrainingCategory.All.Count), 0);
         var layout = button.Node.Get<Layout>()!;
         (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
-        // On white each sign can be told from its ground.
+        // A white disc behind the icon, so that it stands out from the button's colour.
         var sign = button.Put(Drawing(new RoundedPanel(), 88, 88));
         sign.Put(Picture(Art.Icon(category.Icon), 62));
         sign.Node.SiblingIndex = 0;
         return button;
     }
 
-    /// <summary>A red point on a button: there is time left.</summary>
+    /// <summary>A red dot on a category's button, which shows that there is time left today.</summary>
     static Node Reminder(Button button) =>
         Drawing(new RoundedPanel { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 
-    /// <summary>The games of a category.</summary>
+    /// <summary>The page with a category's games.</summary>
     Node BuildPage(TrainingCategory category)
     {
         var games = Grid(1).With(new GameGrid());

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Where the app begins and where each game leads back to. It has a view to sign in and one for the signed-in child;
-/// <see cref="TrGameManager"/> shows one of them.
+/// The scene in which the app begins and to which each game returns. It has a login view and a main view. <see cref="TrGameManager"/> shows
+/// one of them.
 /// </summary>
 public sealed partial class MainScene(IReadOnlyCollection<ListedScene> scenes) : GameScene
 {

@@ -1,9 +1,9 @@
 namespace Whale.Frame;
 
-/// <summary>What several screens of the frame have.</summary>
+/// <summary>Parts that several screens of the frame share.</summary>
 static class ScreenParts
 {
-    /// <summary>The way back, in the upper left corner.</summary>
+    /// <summary>The back button in the upper left corner.</summary>
     public static Button BackButton()
     {
         var button = Button(Signs.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRow);
@@ -11,7 +11,7 @@ static class ScreenParts
         return button;
     }
 
-    /// <summary>A page that covers the window, whatever its shape, in points of which so many lie side by side at least.</summary>
+    /// <summary>A page that covers the whole window, whatever its shape, and is at least this many points wide.</summary>
     public static Node WholeWindow(float width, params ReadOnlySpan<Entity> items)
     {
         var page = Layer(items).With(new FitsWindow(width));
@@ -19,8 +19,8 @@ static class ScreenParts
         return page;
     }
 
-    /// <summary>Hangs a thing on a side of what it lies on, so that it begins or ends there.</summary>
-    /// <param name="x">How far from the side; below 0 at the right.</param>
+    /// <summary>Attaches an entity to a side of its parent.</summary>
+    /// <param name="x">Distance from that side. Negative at the right side.</param>
     public static T Pinned<T>(this T entity, Vector2 side, float x, float y = 0) where T : Entity
     {
         var box = BoxOf(entity);
@@ -28,7 +28,7 @@ static class ScreenParts
         return entity;
     }
 
-    /// <summary>Spreads a thing over all that it lies on but its edges, which are so wide.</summary>
+    /// <summary>Stretches an entity over its parent, except for margins of these widths.</summary>
     public static T Spread<T>(this T entity, float left, float bottom, float right, float top) where T : Entity
     {
         var box = BoxOf(entity);
@@ -39,8 +39,8 @@ static class ScreenParts
 
     static Box BoxOf(Entity entity) => (entity as Node ?? ((Component)entity).Node).Get<Box>()!;
 
-    /// <summary>Lays a thing over a card or a button, which keeps its size.</summary>
-    /// <param name="corner">Where its middle is, from (0, 0) at the bottom left to (1, 1).</param>
+    /// <summary>Puts an entity on top of a card or a button, which keeps its size.</summary>
+    /// <param name="corner">Where the entity's centre is on the card, from (0, 0) at the bottom left to (1, 1).</param>
     public static T Over<T>(this T entity, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
     {
         Layer(entity).SetParent(BoxOf(card).Node, keepPosition: false);
@@ -49,7 +49,7 @@ static class ScreenParts
         return entity;
     }
 
-    /// <summary>A hidden popup with a cross to close it, wide enough that the cross stands beside the title.</summary>
+    /// <summary>A hidden popup with a close button. It is wide enough for the button to fit beside the title.</summary>
     public static Node Notice(string title, params ReadOnlySpan<Entity> items)
     {
         var notice = Popup(title, items).With(new ClosesOnBack());
@@ -59,12 +59,12 @@ static class ScreenParts
         return notice;
     }
 
-    /// <summary>A hidden popup with something to read.</summary>
+    /// <summary>A hidden popup with a text to read.</summary>
     public static Node Document(string title, string text)
     {
         const float width = 1740, height = 780;
-        var words = Text(text);
-        (words.FontSize, words.Width, words.Align) = (40, width - Theme.Gap * 2, 0);
-        return Notice(title, List(width, height, words));
+        var label = Text(text);
+        (label.FontSize, label.Width, label.Align) = (40, width - Theme.Gap * 2, 0);
+        return Notice(title, List(width, height, label));
     }
 }

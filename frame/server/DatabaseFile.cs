@@ -4,27 +4,27 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// An SQLite file that gets over damage. Each start makes a copy of it; if the file is found damaged, a new one takes its place, with what
-/// the copy tells and what the file itself still does.
+/// An SQLite database that survives damage to its file. Each start makes a copy. If the file is damaged, a new one replaces it, with all
+/// rows that can still be read from the copy and from the damaged file.
 /// </summary>
-/// <param name="steps">What makes the tables, one version after the other.</param>
+/// <param name="steps">SQL that creates the tables and changes them later, with one step for each version.</param>
 sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
 {
-    /// <summary>SQLite's codes for a damaged file, and for one that was never SQLite's.</summary>
+    /// <summary>SQLite's error codes for a damaged file, and for a file in another format.</summary>
     const int Corrupt = 11, NotADatabase = 26;
 
-    readonly string copy = CopyOf(path), damaged = path + ".damaged", mended = path + ".mended";
+    readonly string copy = CopyOf(path), damaged = path + ".damaged", repaired = path + ".repaired";
 
     SqliteConnection? connection;
 
     static string CopyOf(string path) => path + ".copy";
 
-    /// <summary>Whether neither the file nor its copy is there yet.</summary>
+    /// <summary>Whether neither the file nor its copy exists yet.</summary>
     public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(CopyOf(path));
 
     public void Dispose() => connection?.Dispose();
 
-    /// <param name="values">They stand as $1, $2 and so on in the text.</param>
+    /// <param name="values">Values for $1, $2 and so on in the SQL.</param>
     public T Do<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
     {
         try
@@ -33,13 +33,13 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            log.Error($"[DatabaseFile] {path} is damaged and begins anew with what it and its copy tell. As it was, it is kept as {damaged}. {error.Message}");
-            Mend();
+            log.Error($"[DatabaseFile] {path} is damaged. A new file gets all rows that it and its copy still have; the damaged one is saved as {damaged}. {error.Message}");
+            Repair();
             return Do(connection ??= Connect(path), run, sql, values);
         }
     }
 
-    /// <summary>What reads all rows of an answer.</summary>
+    /// <summary>Returns a function that reads all rows of a result.</summary>
     public static Func<SqliteCommand, List<T>> Rows<T>(Func<SqliteDataReader, T> read) => command =>
     {
         using var reader = command.ExecuteReader();
@@ -61,7 +61,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     SqliteConnection Open()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        // To SQLite an empty file is a new one.
+        // SQLite would take an empty file for a new database.
         if (File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 }) File.Copy(copy, path, overwrite: true);
         var opened = Connect(path);
         try
@@ -93,7 +93,9 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>Runs the steps that the file doesn't have yet, all or none of them. A file of a newer app stays as it is.</summary>
+    /// <summary>
+    /// Runs the steps that the file doesn't have yet, in one transaction. A file from a newer version of the app stays as it is.
+    /// </summary>
     void Update(SqliteConnection opened)
     {
         var version = (int)(long)Do(opened, command => command.ExecuteScalar(), "PRAGMA user_version")!;
@@ -104,7 +106,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         update.Commit();
     }
 
-    /// <summary>On a full disk the old copy has to do.</summary>
+    /// <summary>Copies the database. If the disk is full, the previous copy stays.</summary>
     void Copy(SqliteConnection opened)
     {
         try
@@ -119,46 +121,46 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>The damaged file stays in its place until the other is whole.</summary>
-    void Mend()
+    /// <summary>Replaces the damaged file with a repaired one. The damaged file stays in place until the other is complete.</summary>
+    void Repair()
     {
         connection?.Dispose();
         connection = null;
-        File.Delete(mended);
-        foreach (var source in (string[])[copy, path]) AddWhatIsLeft(source);
+        File.Delete(repaired);
+        foreach (var source in (string[])[copy, path]) AddRowsOf(source);
         File.Copy(path, damaged, overwrite: true);
         File.Delete(path + "-journal");
-        File.Move(mended, path, overwrite: true);
+        File.Move(repaired, path, overwrite: true);
     }
 
-    void AddWhatIsLeft(string source)
+    void AddRowsOf(string source)
     {
-        using var whole = Connect(mended);
+        using var target = Connect(repaired);
         if (!File.Exists(source)) return;
         try
         {
-            Run(whole, "ATTACH $1 AS source", source);
-            foreach (var table in Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(whole, table);
+            Run(target, "ATTACH $1 AS source", source);
+            foreach (var table in Do(target, Rows(row => row.GetString(0)), "SELECT name FROM main.sqlite_master WHERE type = 'table'")) Add(target, table);
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] {source} tells nothing any more: {error.Message}");
+            log.Warning($"[DatabaseFile] {source} can't be read: {error.Message}");
         }
     }
 
-    void Add(SqliteConnection whole, string table)
+    void Add(SqliteConnection target, string table)
     {
         try
         {
-            // The copy may be of an older version, with fewer columns.
+            // The copy may come from an older version of the app, with fewer columns.
             var columns = string.Join(", ", Columns("source").Intersect(Columns("main")));
-            Run(whole, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
+            Run(target, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
         }
         catch (SqliteException error)
         {
-            log.Warning($"[DatabaseFile] One of the files doesn't tell the {table} any more: {error.Message}");
+            log.Warning($"[DatabaseFile] Table {table} can't be read from one of the files: {error.Message}");
         }
 
-        List<string> Columns(string file) => Do(whole, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);
+        List<string> Columns(string file) => Do(target, Rows(row => row.GetString(0)), "SELECT name FROM pragma_table_info($1, $2)", table, file);
     }
 }

@@ -2,7 +2,9 @@ using System.Security.Cryptography;
 
 namespace Whale.Frame;
 
-/// <summary>Passwords as they are kept: hashed with a salt of their own, and slowly, so that a stolen file doesn't tell them.</summary>
+/// <summary>
+/// Hashes passwords, each with its own salt. The hash is slow to compute, so that nobody can guess the passwords from a stolen file.
+/// </summary>
 static class Password
 {
     const int SaltSize = 16, HashSize = 32, Rounds = 210_000;

@@ -6,16 +6,16 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The embedded server's accounts and what it was told about them.</summary>
+/// <summary>The embedded server's database of accounts, trainings and rewards.</summary>
 sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
     /// <summary>
-    /// The steps that make the tables. A file stores how many of them it has, and gets the others when it is opened. So a change is a new step
-    /// at the end, such as "ALTER TABLE users ADD COLUMN ...", and the steps before it stay as they are.
+    /// SQL that creates the tables. A file stores how many steps it has, and the missing ones run when it is opened. To change a table, add
+    /// a step at the end, such as "ALTER TABLE users ADD COLUMN ...". Never change an earlier step.
     /// </summary>
     internal static readonly string[] Steps =
     [
-        // Files from before the steps were counted have these tables already.
+        // IF NOT EXISTS, because files from before the steps were counted already have these tables.
         """
         CREATE TABLE IF NOT EXISTS users (
             id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);
@@ -29,7 +29,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         """,
     ];
 
-    /// <summary>The first children of older versions were counted from 1.</summary>
+    /// <summary>Smallest id for new users. Older versions counted their users from 1, so smaller ids may be taken.</summary>
     const int FirstRandomId = 1_000_000;
 
     readonly DatabaseFile file = new(path, Steps, log);
@@ -46,8 +46,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
     /// <summary>
-    /// All that a child does is kept under its number, here and outside. So no number is given to a second child, even when this file has
-    /// forgotten the first one; who has had one before gets it back.
+    /// Adds a user with a random id. All of a child's data is stored under this id, also outside this file, so an id is never given to a
+    /// second child. If the file was lost, a child who had an account gets their former id back.
     /// </summary>
     public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
     {
@@ -58,7 +58,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         return FindUser(name)!.Value;
     }
 
-    /// <summary>Gives out a token that stands for the user until the next sign-in. Only its hash is kept.</summary>
+    /// <summary>Creates a token that identifies the user until their next sign-in. Only its hash is stored.</summary>
     public string OpenSession(int user)
     {
         var token = RandomNumberGenerator.GetHexString(32);
@@ -71,7 +71,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
 
-    // ---- Trainings and panels: what arrives a second time under the same id changes nothing ----
+    // ---- Trainings and panels: an upload that arrives twice has the same request id and counts once ----
 
     public void AddTraining(int user, string? request, TrainingRecord record) =>
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",

@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>How much is trained each day where no clinic says it. It is a text file that parents write.</summary>
+/// <summary>The daily minutes for children without a clinic. Parents can change them in a text file.</summary>
 sealed partial class TrainingPlan
 {
     const string FileName = "训练计划.txt", Target = "每天目标";
@@ -34,12 +34,12 @@ sealed partial class TrainingPlan
 
         """;
 
-    /// <summary>How many minutes of a day make the whale grow.</summary>
+    /// <summary>Minutes of training per day that make the whale grow.</summary>
     public int DailyMinutes => NumbersOf(Target)[0];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
-    /// <summary>Reads the file. Where there is none, it is written with an explanation.</summary>
+    /// <summary>Reads the file. If it doesn't exist, creates it with the default minutes and an explanation.</summary>
     public static TrainingPlan Read(string folder, Log log)
     {
         var path = PathIn(folder);
@@ -50,7 +50,7 @@ sealed partial class TrainingPlan
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            log.Warning($"[TrainingPlan] The usual plan holds: {error.Message}");
+            log.Warning($"[TrainingPlan] The plan can't be read, so the default one applies: {error.Message}");
             return new([]);
         }
     }
@@ -71,7 +71,9 @@ sealed partial class TrainingPlan
 
     int[] NumbersOf(string name) => numbers.TryGetValue(name, out var found) && found[0] >= 0 ? found : [UsualMinutes];
 
-    /// <summary>Also of "30 分钟", and of the wide "３０" that Chinese keyboards type; -1 when there is none.</summary>
+    /// <summary>
+    /// Returns the first number in a text such as "30 分钟", or -1 if there is none. Also reads the wide "３０" that Chinese keyboards type.
+    /// </summary>
     static int Number(string text)
     {
         var digits = string.Concat(Digits().Match(text).Value.Select(CharUnicodeInfo.GetDecimalDigitValue));

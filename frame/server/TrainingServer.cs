@@ -9,19 +9,19 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// A training server for homes without one. It stands where the network would and answers the same requests, but nothing leaves
-/// the app. A new name gets an account when it is asked for, since it may be a slip. Who had one before this server lost its file finds
-/// it again.
+/// A training server inside the app, for families who have no other. It answers the same HTTP requests, but nothing leaves the app. A new
+/// name gets an account only if the request asks for one, because the name may be a typing mistake. If the server's file was lost, children
+/// who had an account get it back at their next sign-in.
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
     const string Base = "/admin/api/", CookieName = "session";
 
-    /// <summary>Where it keeps the accounts, in the app's folder.</summary>
+    /// <summary>Returns the path of the accounts' database in the app's folder.</summary>
     public static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
     internal TrainingDatabase Database { get; } = new(databaseFile, log);
-    readonly Lock turn = new();
+    readonly Lock databaseLock = new();
 
     string Today => TrTimeUtil.Day(TrTimeUtil.ToBeijingTime(clock.GetUtcNow()));
 
@@ -37,7 +37,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         if (path == Base + "didizo/get_video.php") return SendVideo(form);
         try
         {
-            lock (turn)
+            lock (databaseLock)
                 return path[Base.Length..] switch
                 {
                     "login.php" => SignIn(form),
@@ -54,7 +54,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) lock (turn) Database.Dispose();
+        if (disposing) lock (databaseLock) Database.Dispose();
         base.Dispose(disposing);
     }
 
@@ -117,7 +117,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             : new HttpResponseMessage(HttpStatusCode.NotFound);
     }
 
-    /// <summary>Sends a film as far as it is drawn, until it is whole or nobody reads it any more.</summary>
+    /// <summary>Sends a film while it is still being drawn, until it is complete or the reader stops.</summary>
     static StreamContent WhileDrawn(DrawnFilm film)
     {
         var pipe = new Pipe();
@@ -133,7 +133,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             {
                 fault = error;
             }
-            await pipe.Writer.CompleteAsync(fault); // who reads it gets the error too
+            await pipe.Writer.CompleteAsync(fault); // passes the error on to the reader
         });
         return new StreamContent(pipe.Reader.AsStream()) { Headers = { ContentLength = film.Length } };
     }
@@ -156,7 +156,9 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
         return Accept();
     }
 
-    /// <summary>The same address takes the whale's experience, a question about a day's reward, and the news that it was given.</summary>
+    /// <summary>
+    /// Stores the whale's experience, returns whether a daily reward was given, or stores that it was. The form's fields say which.
+    /// </summary>
     HttpResponseMessage UpdateGrowth(int user, NameValueCollection form)
     {
         var reward = form["reward_type"] ?? "";

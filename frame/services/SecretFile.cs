@@ -5,8 +5,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// Settings for passwords and sign-ins, in an encrypted file. Its random key is in the desktop's keyring; where there is none that opens
-/// by itself, it lies beside the file, and only its owner may read it. Windows seals it for them.
+/// Stores passwords and sign-ins in an encrypted file. The random key is in the desktop's keyring, or in a file that only the user can read
+/// if no keyring opens by itself. On Windows, the key's file is encrypted for the user's account.
 /// </summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
@@ -66,7 +66,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     {
         if (sealedText.Length < NonceSize + TagSize) throw new CryptographicException("The file is too short.");
         var plain = new byte[sealedText.Length - NonceSize - TagSize];
-        using var cipher = new AesGcm(key ?? throw new CryptographicException("There is no way to the key."), TagSize);
+        using var cipher = new AesGcm(key ?? throw new CryptographicException("The key is missing."), TagSize);
         cipher.Decrypt(sealedText[..NonceSize], sealedText[(NonceSize + TagSize)..], sealedText.Slice(NonceSize, TagSize), plain);
         return Encoding.UTF8.GetString(plain);
     }
@@ -81,13 +81,13 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 
     byte[] ReadKey()
     {
-        var kept = File.ReadAllBytes(KeyPath);
-        return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(kept, null, DataProtectionScope.CurrentUser) : kept;
+        var stored = File.ReadAllBytes(KeyPath);
+        return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, null, DataProtectionScope.CurrentUser) : stored;
     }
 
     /// <summary>
-    /// The key leaves its file once the keyring has it. A keyring that has another one was locked when this one was made, and may be so
-    /// again: then the key stays.
+    /// Moves the key from its file into the keyring. The file is deleted only if the keyring then returns the same key. If it holds another
+    /// one, it was locked when this key was created, and it may be locked again.
     /// </summary>
     void MoveKey()
     {
@@ -95,7 +95,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
         log.Watch(Task.Run(() =>
         {
             keyring.Store(path, moved);
-            if (keyring.Read(path) is { } kept && kept.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
+            if (keyring.Read(path) is { } stored && stored.AsSpan().SequenceEqual(moved)) File.Delete(KeyPath);
         }));
     }
 }

@@ -3,10 +3,10 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>A request that is on its way. A routine waits for it with <c>yield return request;</c> and then reads the answer.</summary>
+/// <summary>A request to the server. In a coroutine, wait for it with <c>yield return request;</c> and then read the response.</summary>
 public sealed class ServerRequest
 {
-    /// <summary>Far more than the records of many years.</summary>
+    /// <summary>Largest response in bytes that is accepted. The records of many years need far less.</summary>
     const long LongestAnswer = 4 << 20;
 
     readonly GameTime time;
@@ -15,7 +15,7 @@ public sealed class ServerRequest
     readonly Task<Answer> sending;
     Answer? answer;
 
-    /// <param name="form">What is posted; without it the address is only read.</param>
+    /// <param name="form">Body of a POST request. Null sends a GET request.</param>
     internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, World world)
     {
         time = world.Time;
@@ -39,19 +39,21 @@ public sealed class ServerRequest
         }
     }
 
-    /// <summary>Why there is no answer; empty when there is one.</summary>
+    /// <summary>Why the request failed, or empty.</summary>
     public string Error => IsDone ? answer!.Error : "";
 
-    /// <summary>Whether the server could be reached, whatever it said.</summary>
+    /// <summary>Whether the server has responded, even if only with an error status.</summary>
     public bool IsAnswered => IsDone && answer!.IsServers;
 
-    /// <summary>The cookies that came with the answer, each with what it is for.</summary>
+    /// <summary>The response's cookies with their attributes.</summary>
     public string Cookie => IsDone ? answer!.Cookie : "";
 
-    /// <summary>The answer as this kind of record; null when none came or it is something else.</summary>
+    /// <summary>Returns the response as an object. Null if there is no response or it doesn't fit the type.</summary>
     public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
 
-    /// <summary>Whether the server has taken what it was sent: it says so in a word, or in a record that doesn't deny it.</summary>
+    /// <summary>
+    /// Whether the server has accepted an upload. It confirms with "ok" or "success", or with JSON whose <c>success</c> isn't false.
+    /// </summary>
     public bool IsReceipt => Read<Receipt>() is { success: not false } || IsDone && answer!.Body.Trim().Trim('"').ToLowerInvariant() is "ok" or "success";
 
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
@@ -74,12 +76,12 @@ public sealed class ServerRequest
         }
     }
 
-    /// <summary>Nothing is sent that others on the way could read.</summary>
+    /// <summary>Creates the request. Throws if the address isn't https, because others could read what is sent.</summary>
     internal static HttpRequestMessage Message(string address, HttpContent? form) => address.StartsWith("https://")
         ? new(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form }
         : throw new InvalidOperationException("Malformed URL, it must be https");
 
-    /// <summary>Some servers send it in a header of their own.</summary>
+    /// <summary>Returns the cookies. Some servers send them in a header other than "Set-Cookie".</summary>
     static string CookieOf(HttpResponseMessage response) => response.Headers
         .Where(header => header.Key.Contains("cookie", StringComparison.OrdinalIgnoreCase))
         .OrderByDescending(header => header.Key.Equals("Set-Cookie", StringComparison.OrdinalIgnoreCase))

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The parts of the frame that live as long as the app, by short names. <see cref="TrGameManager"/> makes them all when
-/// "MainScene" opens for the first time, before anything else of it starts.
+/// Short names for the frame's services, which live as long as the app. <see cref="TrGameManager"/> creates them all when "MainScene" first
+/// opens, before anything else in the scene starts.
 /// </summary>
 static class Services
 {
@@ -15,7 +15,7 @@ static class Services
     public static TrPanelTrainingManager Panels => TrPanelTrainingManager.Instance!;
     public static TrGrowthManager Growth => TrGrowthManager.Instance!;
 
-    /// <summary>Makes a service unless it is there already. It finds those before it when it is created.</summary>
+    /// <summary>Creates a service if it doesn't exist yet. A service may use those that were created before it.</summary>
     public static void Make<T>() where T : Singleton<T>, new()
     {
         if (Singleton<T>.Instance is not null) return;

@@ -3,13 +3,13 @@ using System.Security.Cryptography;
 
 namespace Whale.Frame;
 
-/// <summary>Where the training server is, whether there is a way to it, and how often it may be asked.</summary>
+/// <summary>The training server's address, whether there is a network, and how often requests may be sent.</summary>
 public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 {
-    /// <summary>The setting with a server's address. It is https and ends with "/admin/api/".</summary>
+    /// <summary>Setting with the server's address. The address starts with "https://" and ends with "/admin/api/".</summary>
     public const string AddressSetting = "ServerAddress";
 
-    /// <summary>The setting with the secret that the server shares with the app, for the download of videos.</summary>
+    /// <summary>Setting with the secret for video downloads, which the server and the app share.</summary>
     public const string VideoSecretSetting = "VideoTokenSecret";
 
     const string EmbeddedAddress = "https://embedded/admin/api/";
@@ -18,15 +18,15 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 
     readonly List<(string Path, double Time)> requests = [];
 
-    /// <summary>Raised when the network comes and goes.</summary>
+    /// <summary>Raised when the network connects (true) or disconnects (false).</summary>
     public event Action<bool>? OnNetworkStatusChanged;
 
     public string Address { get; private set; } = "";
 
-    /// <summary>Whether the app is its own server.</summary>
+    /// <summary>Whether the app uses its embedded server.</summary>
     public bool IsEmbedded => Address == EmbeddedAddress;
 
-    /// <summary>The app's own server runs within it, so that a new secret at each start will do.</summary>
+    /// <summary>The secret for video downloads. The embedded server gets a new one at each start, because it runs inside the app.</summary>
     internal string VideoSecret { get; private set; } = "";
 
     protected override void OnAwake()
@@ -50,7 +50,7 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 
     public string GetApiUrl(string path) => Address + path;
 
-    /// <summary>Whether this path may be asked again already; for uploads that can wait.</summary>
+    /// <summary>Whether the rate limits allow another request to this path. Only uploads check this, because they can wait.</summary>
     public bool CanMakeRequest(string path)
     {
         requests.RemoveAll(request => Age(request) > 3600);

@@ -1,14 +1,14 @@
 namespace Whale.Frame;
 
-/// <summary>The frame's files beside its settings.</summary>
+/// <summary>Saves the frame's settings, checks the free disk space and deletes temporary files.</summary>
 public static class TrAndroidStorage
 {
-    /// <summary>Bytes that have to be free, for the records and the whale of some days.</summary>
+    /// <summary>Free bytes that the disk must have. The records and the whale need this much in some days.</summary>
     const long LeastRoom = 1 << 20;
 
     static string Folder => World.Current!.Folder;
 
-    /// <summary>Saves what waits, if anything does, and tells whether that was possible and more will be.</summary>
+    /// <summary>Saves all pending changes. Returns whether that worked and the disk has room for more.</summary>
     public static bool TrySave() => World.Current!.AppSettings.Save() & Users.Secrets.Save() && HasFreeSpace;
 
     static bool HasFreeSpace
@@ -21,12 +21,12 @@ public static class TrAndroidStorage
             }
             catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
             {
-                return true; // Folders on other computers don't tell.
+                return true; // Network folders may not report their free space.
             }
         }
     }
 
-    /// <summary>Deletes what was left half done. Folders keep theirs.</summary>
+    /// <summary>Deletes the temporary files that an interrupted save has left. Subfolders stay as they are.</summary>
     public static void CleanTempFiles()
     {
         try

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Where the app enters the training frame. It is the first thing in "MainScene" and stays when the scene goes: the first time
-/// it makes the services, and each time it shows the login view or the main view.
+/// The entry point of the frame. It is created first in "MainScene" and outlives the scene. It creates the services once, and shows the
+/// login view or the main view each time the scene loads.
 /// </summary>
 public sealed class TrGameManager : Singleton<TrGameManager>
 {
@@ -18,7 +18,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     public GameState CurrentState { get; private set; }
 
-    /// <summary>Whether the login view has to say why a child who was signed in is asked again.</summary>
+    /// <summary>Whether the login view has to explain why a child who was signed in must sign in again.</summary>
     public bool HasToSignInAgain { get; private set; }
 
     public bool HasUserConsentedPrivacy => World.AppSettings.GetInt(ConsentSetting) == 1;
@@ -54,13 +54,13 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         };
         Run(Maintain());
         if (Users.CurrentUser is { } user) Panels.InitializePanelSettings(user.PanelSettings ?? []);
-        if (CurrentState == GameState.Main) Run(GoOn());
+        if (CurrentState == GameState.Main) Run(Resume());
     }
 
     /// <summary>
-    /// Signs the child in anew: one who plays each day would never do it, until the server forgets them and takes no uploads any more.
-    /// Without a server, or with one that is out of order, they go on with what is known. If it refuses the password, that was changed:
-    /// they are asked for it, and what they have trained waits in the queue.
+    /// Signs the child in again with the saved password. A child who plays every day stays signed in, but the server ends their session at
+    /// some point and then refuses uploads. If the server can't be reached, the child stays signed in. If it refuses the password, the
+    /// child is asked for the new one, and their uploads wait in the queue.
     /// </summary>
     internal Coroutine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
 
@@ -71,13 +71,13 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (Server.HasRefusedPassword) AskToSignInAgain();
     }
 
-    IEnumerator<Wait> GoOn()
+    IEnumerator<Wait> Resume()
     {
         yield return RenewSignIn();
         if (CurrentState == GameState.Main) Welcome();
     }
 
-    /// <summary>A game that has begun meanwhile is played to its end.</summary>
+    /// <summary>Returns to the login view. If the child has opened a game meanwhile, they can finish it first.</summary>
     void AskToSignInAgain()
     {
         (CurrentState, HasToSignInAgain) = (GameState.Login, true);
@@ -108,14 +108,14 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         else RememberSignIn();
     }
 
-    /// <summary>Who has opened a game goes on at the next start, however the game and the app are left.</summary>
+    /// <summary>Keeps a child who has opened a game signed in at the next start, unless they leave with the exit button.</summary>
     void RememberSignIn()
     {
         World.AppSettings.Set(ReturningSetting, 1);
         World.AppSettings.Save();
     }
 
-    /// <summary>Unless a game is opened again, the next start asks who comes: it may be another child.</summary>
+    /// <summary>Makes the next start ask who is playing, because it may be another child. Opening a game cancels this.</summary>
     internal void ForgetSignInAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);
@@ -128,7 +128,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (World.SceneRoot.Child(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
     }
 
-    /// <summary>The player accepts the privacy policy.</summary>
+    /// <summary>Saves that the player has accepted the privacy policy.</summary>
     public void OnPrivacyConsentGranted()
     {
         World.AppSettings.Set(ConsentSetting, 1);
@@ -136,7 +136,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         TrAndroidStorage.CleanTempFiles();
     }
 
-    /// <summary>The login screen calls it when it lets a child in.</summary>
+    /// <summary>Shows the main view to a child who has just signed in.</summary>
     public void OnLoginSuccess()
     {
         (CurrentState, HasToSignInAgain) = (GameState.Main, false);
@@ -145,13 +145,13 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         Welcome();
     }
 
-    /// <summary>The child is there: the whale, what still has to be sent, and the day's rewards.</summary>
+    /// <summary>Loads the whale, sends waiting uploads and checks the day's rewards.</summary>
     void Welcome()
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the last run may have ended before it could
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the app may have closed before the last game's reward
         Cancel(Growth.CheckAndAddLoginReward);
-        Every(RewardDelay, Growth.CheckAndAddLoginReward); // the app may be open for days
+        Every(RewardDelay, Growth.CheckAndAddLoginReward); // the app may stay open for days
     }
 }

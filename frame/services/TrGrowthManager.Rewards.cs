@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The two rewards of a day.</summary>
+/// <summary>Gives the two daily rewards.</summary>
 public sealed partial class TrGrowthManager
 {
     const float CheckTimeout = 5;
@@ -10,18 +10,18 @@ public sealed partial class TrGrowthManager
 
     readonly HashSet<DailyReward> checking = [];
 
-    /// <param name="DateSetting">Where the day is kept on which the child last got it.</param>
+    /// <param name="DateSetting">Setting with the day of the child's last reward of this kind.</param>
     sealed record DailyReward(string Type, int Experience, string DateSetting);
 
-    /// <summary>The reward for coming, once the child sees its whale.</summary>
+    /// <summary>Gives the reward for coming, as soon as the child sees the main screen.</summary>
     public void CheckAndAddLoginReward()
     {
         if (Home.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene") Offer(LoginReward, TrTimeUtil.GetBeijingDate());
     }
 
     /// <summary>
-    /// The reward for training, as soon as the day's records reach the child's target. Who closed the app in the middle of the last game
-    /// gets it the next day.
+    /// Gives the reward for training, as soon as the day's records reach the child's target. It also checks yesterday, because a child may
+    /// have closed the app in the middle of the last game.
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
@@ -40,7 +40,8 @@ public sealed partial class TrGrowthManager
     }
 
     /// <summary>
-    /// The child may have got it on another device, which the server knows. One that doesn't answer takes it from nobody.
+    /// Gives the reward, unless the server says that the child already has it from another device. If the server doesn't respond, the child
+    /// gets it.
     /// </summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {

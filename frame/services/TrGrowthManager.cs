@@ -2,30 +2,33 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The whale grows with what the child earns: once a day for coming, once a day for reaching the day's training.</summary>
+/// <summary>Lets the whale grow. A child earns experience once a day for coming, and once a day for reaching the training target.</summary>
 public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 {
     const string ExperienceSetting = "LocalExperience";
 
-    /// <summary>The setting with what the child has earned here since the server last told its total.</summary>
+    /// <summary>Setting with the experience earned on this device since the server last reported its total.</summary>
     const string EarnedSetting = "ExperienceSinceFetch";
 
     const float FetchTimeout = 30;
 
     public GrowthData Growth { get; private set; } = GrowthData.Of(0);
 
-    /// <summary>What was earned, and the new total.</summary>
+    /// <summary>Raised with the earned experience and the new total.</summary>
     public event Action<int, int>? OnExperienceGained;
 
-    /// <summary>The level before and the level now.</summary>
+    /// <summary>Raised with the old level and the new one.</summary>
     public event Action<int, int>? OnLevelChanged;
 
-    /// <summary>What this device knows of the signed-in child's whale.</summary>
+    /// <summary>Settings of the signed-in child's whale.</summary>
     Settings Own => Of(Users.Child ?? 0);
 
     Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);
 
-    /// <summary>What older versions kept without a name would be anybody's, if nobody is known. The server tells each their own.</summary>
+    /// <summary>
+    /// If nobody is signed in, deletes the whale that older versions stored without a child, because anybody could get it. The server knows
+    /// each child's own.
+    /// </summary>
     protected override void OnAwake()
     {
         if (Users.Child != null) return;
@@ -34,14 +37,14 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     protected override void OnStart() => LoadExperience();
 
-    /// <summary>Somebody has signed in: the server knows what was earned on other devices.</summary>
+    /// <summary>Loads the whale of a child who has just signed in, and then fetches what they have earned on other devices.</summary>
     public void OnUserLogin()
     {
         LoadExperience();
         Run(FetchGrowth());
     }
 
-    /// <summary>Keeps a child's whale of which this device knows nothing yet.</summary>
+    /// <summary>Stores a child's experience if this device has none for them yet.</summary>
     internal void Remember(int child, int experience)
     {
         if (!Of(child).Has(ExperienceSetting)) Of(child).Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
@@ -68,10 +71,10 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     }
 
     /// <summary>
-    /// Fetches the server's total, which may have grown through other computers, and adds what was earned here meanwhile. So a total that is
-    /// sent next takes nothing back.
+    /// Fetches the server's total, which may have grown through other devices, and adds what was earned here since the last fetch. The next
+    /// upload therefore doesn't lower the server's total.
     /// </summary>
-    /// <param name="callback">Gets the request, and whether the total is now up to date.</param>
+    /// <param name="callback">Called with the request, and whether the total is now up to date.</param>
     internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null)
     {
         var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
@@ -80,7 +83,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
         if (growth != null)
         {
-            // The app's own server may have lost its file.
+            // The embedded server's total may be too low, because its file may have been lost.
             var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);
@@ -89,7 +92,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>The total that waits to be sent, or 0. The whale may not fall behind it.</summary>
+    /// <summary>The highest total that still waits to be uploaded, or 0. The whale must not fall below it.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -4,12 +4,12 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Frame;
 
-/// <summary>All that is sent to the training server goes through here. Without a server address the app answers itself.</summary>
+/// <summary>Sends all requests to the training server. If no server address is set, the embedded server answers them.</summary>
 public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Singleton<TrNetworkManager>
 {
     const float LoginTimeout = 30, RecordsTimeout = 45;
 
-    /// <summary>What the player reads about a request that failed; the first line that fits the error holds.</summary>
+    /// <summary>Messages for the player about failed requests. The first pattern that matches the error applies.</summary>
     static readonly (string Error, string Message)[] Explanations =
     [
         ("404|not found", "网络未连接，请检查网络"),
@@ -32,10 +32,10 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     public TrNetworkManager() : this(null) { }
 
-    /// <summary>Whether the server said no to the password of the last sign-in. One that is out of reach or out of order says nothing.</summary>
+    /// <summary>Whether the server refused the password at the last sign-in. Stays false if the server can't be reached or fails.</summary>
     public bool HasRefusedPassword { get; private set; }
 
-    /// <summary>Whether the last sign-in was refused only because nobody has that name yet, so that an account can be opened for it.</summary>
+    /// <summary>Whether the last sign-in failed only because the name is new, so that an account can be created for it.</summary>
     public bool CanOpenAccount { get; private set; }
 
     protected override void OnAwake() => network = new HttpMessageInvoker(handler
@@ -45,14 +45,16 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     protected override void OnDestroy() => network.Dispose();
 
-    /// <summary>Sends a form in the name of the signed-in user.</summary>
+    /// <summary>Posts a form as the signed-in user.</summary>
     public ServerRequest Post(string path, float timeout, params (string Name, object Value)[] fields) =>
         Send(path, Form([("user_id", Users.CurrentUser!.id), .. fields]), CookieFor(path), timeout);
 
-    /// <summary>Asks for something in the name of the signed-in user.</summary>
+    /// <summary>Sends a GET request as the signed-in user.</summary>
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
-    /// <summary>What the server wants back of the cookies that it sent at the sign-in. One that breaks the rules gets the first as it is.</summary>
+    /// <summary>
+    /// Returns the cookies from the sign-in that belong to this path. If they can't be parsed, returns the first one as it is.
+    /// </summary>
     string CookieFor(string path)
     {
         var sent = Users.SessionCookie;
@@ -72,15 +74,17 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
         new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
 
-    /// <summary>Reads an address, and hands over the answer while it still comes.</summary>
+    /// <summary>
+    /// Requests an address. The response is returned as soon as it begins, so that its content can be read while it arrives.
+    /// </summary>
     public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
         network.SendAsync(ServerRequest.Message(address, null), cancelled);
 
     static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
 
-    /// <summary>Signs in; the callback gets whether it worked, and what to tell the player.</summary>
-    /// <param name="opensAccount">Nobody has to have the name yet.</param>
+    /// <summary>Signs in. The callback gets whether it worked, and a message for the player.</summary>
+    /// <param name="opensAccount">Whether to create an account if the name is new.</param>
     public void Login(string username, string password, Action<bool, string> callback, bool opensAccount = false) =>
         Run(SignIn(username, password, callback, opensAccount));
 
@@ -106,14 +110,17 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
         }
     }
 
-    /// <summary>How servers say that a password is wrong. Some say no more than no; "登录失败，请稍后重试" says that the server is.</summary>
+    /// <summary>
+    /// Matches the messages with which servers refuse a password. Some say only "登录失败". "登录失败，请稍后重试" doesn't match, because it means that
+    /// the server has a problem.
+    /// </summary>
     [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();
 
     internal static string Explain(string error) =>
         Explanations.First(line => Regex.IsMatch(error, line.Error, RegexOptions.IgnoreCase)).Message;
 
-    /// <summary>Asks for the child's days since the account was made. The callback comes only with an answer.</summary>
+    /// <summary>Fetches the child's records since the account was created. The callback is called only if the server responds.</summary>
     public IEnumerator<Wait> GetUserTrainingRecords(Action<List<TrainingRecord>> callback)
     {
         var child = Users.Child!.Value;

@@ -1,16 +1,16 @@
 namespace Whale.Frame;
 
-/// <summary>Sending what waits in the queue.</summary>
+/// <summary>Sends the uploads in the queue.</summary>
 public sealed partial class TrOfflineManager
 {
-    /// <summary>So many failures in a row end a run; the next one goes on.</summary>
+    /// <summary>Sending stops after this many failures in a row, until <see cref="StartSmartSync"/> is called again.</summary>
     const int MaxRetryCount = 3;
 
     const float RetryDelay = 1, UploadTimeout = 30;
 
     Coroutine? run;
 
-    /// <summary>Sends all that waits for the signed-in user, one after the other.</summary>
+    /// <summary>Sends all waiting uploads of the signed-in user, one after another.</summary>
     public void StartSmartSync()
     {
         if (run is not { IsDone: false }) run = Run(SendAll());
@@ -38,12 +38,12 @@ public sealed partial class TrOfflineManager
                 failures = 0;
                 continue;
             }
-            // What the server says stays out of the log, which families send around: it may name the password.
+            // Don't log the server's response. It may contain the password, and families send their logs to others.
             Log.Warning($"[TrOfflineManager] 同步失败: {item.Type} {item.Data} {request?.Error}");
             if (request is { IsAnswered: true } && !hasRenewed)
             {
                 hasRenewed = true;
-                yield return Home.RenewSignIn(); // the server may have forgotten who sends this
+                yield return Home.RenewSignIn(); // the server may have ended the session
                 continue;
             }
             item.RetryCount++;
@@ -52,13 +52,14 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Some servers answer to minutes and rewards with a word of their own. They count them all the same, and would count them again.
+    /// Whether the server has accepted an upload. Some servers confirm panel minutes and rewards in another format. Sent again, these would
+    /// count twice.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt
         : request.Read<ApiResponse>() is { success: true };
 
-    /// <summary>What has failed lets the others go first. For the rest the whale comes first, then the oldest.</summary>
+    /// <summary>Returns the upload with the fewest failures. Among equals the whale's growth comes first, then the oldest.</summary>
     PendingSync? NextToSend() => GetPendingSyncs().OrderBy(item => item.RetryCount).ThenBy(item => item.Type != "growth").FirstOrDefault();
 
     static string Path(PendingSync item) => item.Type switch
@@ -81,7 +82,7 @@ public sealed partial class TrOfflineManager
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
             [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("usage_date", usage.usage_date), ("request_id", item.Id)],
-        // The total of now: since this was put into the queue, the whale may have grown through other computers.
+        // The current total, because the whale may have grown on other devices since this upload was queued.
         "growth" => [("experience", Growth.Growth.experience), ("level", Growth.Growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>
         [

@@ -1,12 +1,12 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The queue of all that the server must be told. An upload is in it before it is sent and leaves it when the server has
-/// accepted it, so neither a missing network nor the end of the app can lose one.
+/// The queue of uploads to the training server. An upload is stored here before it is sent, and removed when the server has accepted it. It
+/// therefore survives a missing network and the end of the app. If the queue is full, the oldest upload is dropped.
 /// </summary>
 public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 {
-    /// <summary>The secret with the copy of the user.</summary>
+    /// <summary>The secret that holds a second copy of the user.</summary>
     internal const string UserSetting = "OfflineUserData";
 
     const string QueueSetting = "pending_syncs";
@@ -17,16 +17,16 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     protected override void OnAwake() =>
         queue = [.. (Json.Read<PendingSyncList>(World.AppSettings.GetText(QueueSetting))?.syncs ?? []).OfType<PendingSync>()];
 
-    /// <summary>What waits for the signed-in user, oldest first.</summary>
+    /// <summary>Returns the signed-in user's uploads, with the oldest first.</summary>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
 
     /// <summary>
-    /// Puts something into the queue. It lasts from the next save of the settings on, together with all else that this saves;
-    /// then <see cref="StartSmartSync"/> sends it.
+    /// Adds an upload to the queue. The caller then saves the settings, so that the upload is stored together with the changes that belong
+    /// to it. <see cref="StartSmartSync"/> sends it.
     /// </summary>
     public void SavePendingSync(string type, string data, int userId)
     {
-        // The whale's growth is a total, so a newer one takes the place of one that waits.
+        // The whale's growth is a total, so a new one replaces one that still waits.
         if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId);
         if (queue.Count >= LongestQueue) queue.RemoveAt(0);
         queue.Add(new PendingSync
@@ -48,7 +48,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 
     void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
-    /// <summary>Another copy of the signed-in user, for when the first one can't be read.</summary>
+    /// <summary>Saves a second copy of the signed-in user, for when the first can't be read.</summary>
     public void SaveOfflineUserData()
     {
         Users.Secrets.Set(UserSetting, Json.Write(Users.CurrentUser));

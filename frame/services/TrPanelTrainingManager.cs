@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>How long each of the seven panels may still be played today.</summary>
+/// <summary>Counts how long each of the seven panels may still be played today.</summary>
 public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
@@ -12,26 +12,26 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     readonly Dictionary<string, PanelSetting> panelSettings = [];
     readonly Dictionary<string, int> localRemainingSeconds = [];
 
-    /// <summary>A panel's time has run out.</summary>
+    /// <summary>Raised with a panel's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
 
     public event Action? OnPanelSettingsUpdated;
 
-    /// <summary>The panel whose time is being spent; empty outside of games.</summary>
+    /// <summary>Key of the panel whose time is running. Empty outside of games.</summary>
     public string CurrentPanelKey { get; private set; } = "";
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
     static string DailySetting(string panelKey) => "PanelDailyMinutes_" + panelKey;
 
-    // ---- The day's budgets ----
+    // ---- The daily minutes ----
 
     /// <summary>
-    /// Sets what is left of each panel's time today:
-    /// - On a new day, each panel has its whole budget.
-    /// - Later that day, this device's own count goes on.
-    /// - If the budget was changed, or another child has signed in since, the server's count holds.
-    /// What the child has spent on this device today is never given again, even if the server doesn't know of it yet or a wrong clock was
-    /// set right.
+    /// Sets the time that each panel has left today:
+    /// - On a new day, each panel has all its minutes.
+    /// - Later that day, this device's own count continues.
+    /// - If the minutes were changed or another child has signed in, the server's count applies.
+    /// Time that the child has already used on this device today is never given again, even if the server doesn't know of it yet or a wrong
+    /// clock was corrected.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
@@ -54,7 +54,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
 
-    /// <summary>Midnight passes while the app is open, too, or asleep with its computer.</summary>
+    /// <summary>Watches for midnight, which may pass while the app is open or the computer sleeps.</summary>
     protected override void OnStart() => Run(WatchMidnight());
 
     IEnumerator<Wait> WatchMidnight()
@@ -68,7 +68,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         }
     }
 
-    /// <summary>Asks for the budgets anew; without an answer the old ones hold.</summary>
+    /// <summary>Fetches the panels' settings again. If the server doesn't respond, the old ones stay.</summary>
     public void RefreshPanelSettingsFromServer() => Run(FetchSettings());
 
     IEnumerator<Wait> FetchSettings()
@@ -81,7 +81,9 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             InitializePanelSettings(panels);
     }
 
-    /// <summary>Another child signs in: what is left today is the server's to say.</summary>
+    /// <summary>
+    /// Deletes this device's count, because another child signs in. The server then says how much time they have left today.
+    /// </summary>
     internal void ForgetUser()
     {
         panelSettings.Clear();
@@ -95,36 +97,41 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
 
-    /// <summary>How many minutes fill the day's bar: all that a clinic's server opens, or those of the family's own plan.</summary>
+    /// <summary>
+    /// Returns the minutes that fill the day's progress bar. With a clinic's server these are the minutes of all panels, otherwise those of
+    /// the family's own plan.
+    /// </summary>
     public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
 
-    /// <summary>How many please the whale: those of the child's plan, as far as the panels have as many.</summary>
+    /// <summary>
+    /// Returns the minutes that earn the reward for training: the child's daily target, but at most what all panels allow.
+    /// </summary>
     public int GetRewardMinutes()
     {
         var planned = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : UsualTarget;
         return OpenMinutes > 0 ? Math.Min(planned, OpenMinutes) : planned;
     }
 
-    // ---- What may be played ----
+    // ---- Which panels are open ----
 
     public PanelSetting? GetPanelSetting(string panelKey) => panelSettings.GetValueOrDefault(panelKey);
     public int GetRemainingSeconds(string panelKey) => localRemainingSeconds.GetValueOrDefault(panelKey);
 
-    /// <summary>A panel that the server says nothing about is free.</summary>
+    /// <summary>Whether the panel may still be played today. A panel without settings has no limit.</summary>
     public bool IsPanelAvailable(string panelKey) =>
         GetPanelSetting(panelKey) is not { } setting || setting.IsEnabled && GetRemainingSeconds(panelKey) > 0;
 
     public bool IsPanelDisabled(string panelKey) => GetPanelSetting(panelKey) is { IsEnabled: false };
 
-    // ---- Playing ----
+    // ---- While a game is open ----
 
-    /// <summary>The open game spends this panel's time.</summary>
+    /// <summary>Makes the open game use this panel's time.</summary>
     public void StartPanelTraining(string panelKey) => CurrentPanelKey = panelKey;
 
-    /// <summary>The game is left.</summary>
+    /// <summary>Stops the panel's time, because the child has left the game.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
-    /// <summary>The game was played for another second. It may go on when the panel has none left: then nothing is spent.</summary>
+    /// <summary>Takes a second from the current panel's time. Returns false if there was none left. The game may go on even then.</summary>
     internal bool SpendSecond()
     {
         var left = GetRemainingSeconds(CurrentPanelKey);

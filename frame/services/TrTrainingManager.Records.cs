@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The child's days: what this device has recorded, and what the server knows from all devices.</summary>
+/// <summary>The child's records: those of this device, merged with those that the server has from all devices.</summary>
 public sealed partial class TrTrainingManager
 {
     const int RecentDays = 15, KeptDays = 366;
@@ -12,17 +12,17 @@ public sealed partial class TrTrainingManager
 
     static string DaySetting(string day) => "training_sessions_" + day;
 
-    /// <summary>A day of all children who train on this device.</summary>
+    /// <summary>Reads the records of a day, for all children on this device.</summary>
     TrainingRecordList ReadDay(string day)
     {
         var read = Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)));
         return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [], spent = read?.spent ?? [] };
     }
 
-    /// <summary>How much of a panel's time the child has spent today, in all games that are over.</summary>
+    /// <summary>Returns the seconds of a panel's time that the child has used today, without those of a game that is still open.</summary>
     internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
 
-    /// <summary>The signed-in child's records of the last days on this device, newest first.</summary>
+    /// <summary>Returns the signed-in child's records of the last days on this device, with the newest first.</summary>
     public List<TrainingRecord> GetRecentRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
@@ -30,7 +30,7 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Keeps today and a year of other days that have a record: so many that the real ones are still among them when the clock has been
+    /// Deletes old records. Today and a year of other days with records stay. These are enough to keep the real days, even if the clock was
     /// wrong for months.
     /// </summary>
     public void CleanOldRecords()
@@ -43,7 +43,9 @@ public sealed partial class TrTrainingManager
 
     static bool IsOwn(TrainingRecord record) => record.UserId == Users.Child;
 
-    /// <summary>Asks the server anew and shows its records merged with the device's; after a while it shows the device's alone.</summary>
+    /// <summary>
+    /// Fetches the server's records and shows them merged with this device's. If the server takes too long, shows what is known so far.
+    /// </summary>
     public void GetMergedTrainingRecords(Action<List<TrainingRecord>> show) => Run(FetchRecords(show));
 
     IEnumerator<Wait> FetchRecords(Action<List<TrainingRecord>> show)
@@ -58,8 +60,9 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// For each game and day the longer of the two records: the server lacks what still waits in the queue, the device what was
-    /// played elsewhere. That is years of records, and a page asks for them many times: they are merged once a frame.
+    /// Returns the merged records. They span years and a page reads them many times, so they are merged at most once per frame. For each
+    /// game and day the longer record counts. The server lacks what still waits in the queue, and this device lacks what was played on
+    /// others.
     /// </summary>
     List<TrainingRecord> AllRecords()
     {
@@ -75,7 +78,7 @@ public sealed partial class TrTrainingManager
             .OrderByDescending(record => record.TrainingDate),
     ];
 
-    // ---- What the personal page tells ----
+    // ---- Statistics for the personal page ----
 
     public int GetTodayTrainingTime() => AllRecords().Where(record => record.TrainingDate == TrTimeUtil.GetBeijingDate()).Sum(record => record.Duration);
 
@@ -85,7 +88,7 @@ public sealed partial class TrTrainingManager
         return TrainingDays().Count(day => (day.Year, day.Month) == (today.Year, today.Month));
     }
 
-    /// <summary>Days in a row up to today; 0 before today's first training.</summary>
+    /// <summary>Returns the child's streak of training days up to today. 0 before today's first training.</summary>
     public int GetConsecutiveTrainingDays()
     {
         var today = TrTimeUtil.GetBeijingDate();
@@ -96,7 +99,7 @@ public sealed partial class TrTrainingManager
 
     public int GetTotalTrainingTime() => AllRecords().Sum(record => record.Duration);
 
-    /// <summary>Minutes a day since the account was made; 0 when nobody knows when that was.</summary>
+    /// <summary>Returns the average minutes per day since the account was created. 0 if that date is unknown.</summary>
     public float GetAverageDailyTrainingTime()
     {
         var created = Users.CurrentUser?.GetCreatedTime() ?? DateTime.MinValue;

@@ -1,16 +1,17 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Turns the time in a game into a training. A game button says which game comes; the session begins when the child first touches it
-/// and ends when "MainScene" has loaded, whoever opened it. Then the training is in the day's record and on its way to the server. Each
-/// second of it is taken from the panel's time too.
+/// Records the time in a game as training. The session begins when the child first touches the game, and ends when "MainScene" has loaded
+/// again. Its minutes are then in the day's records and in the queue of uploads. Each second also counts against the panel's daily time.
 /// </summary>
 public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
-    const int NotePeriod = 5;
+    const int SavePeriod = 5;
 
-    /// <summary>Seconds for which a page may wait for a child that touches nothing. Then nobody seems to be there.</summary>
+    /// <summary>
+    /// Pages such as a game's menu count as training for at most this many seconds without any input. After that, nobody seems to be there.
+    /// </summary>
     const int LongestWait = 60;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
@@ -19,7 +20,9 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     double countedUpTo;
     int waited;
 
-    /// <summary>How long the open game has been played, since the child first touched it: its start card is no training.</summary>
+    /// <summary>
+    /// Seconds that the child has played the open game. They count from the first touch, because the start page is no training.
+    /// </summary>
     public int PlayedSeconds { get; private set; }
 
     protected override void OnStart()
@@ -27,7 +30,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (Json.Read<TrainingSession>(World.AppSettings.GetText(SessionSetting)) is { } interrupted) Finish(interrupted);
     }
 
-    /// <summary>Called just before the game's scene is loaded.</summary>
+    /// <summary>Sets which game is about to open. Call this just before loading its scene.</summary>
     public void PrepareTraining(string trainingType, string projectName, string targetSceneName)
     {
         (preparedTrainingType, preparedProjectName, preparedSceneName) = (trainingType, projectName, targetSceneName);
@@ -72,7 +75,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
             Day = TrTimeUtil.GetBeijingDay(),
         };
         (countedUpTo, PlayedSeconds, waited) = (Time.Played, 0, 0);
-        NoteSession(currentSession);
+        SaveSession(currentSession);
         Log.Info($"[TrTrainingManager] 开始新训练会话: {currentSession.ProjectName}，场景: {World.SceneName}");
     }
 
@@ -83,24 +86,28 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         session.Seconds++;
         session.PanelKey = Panels.CurrentPanelKey;
         if (Panels.SpendSecond()) session.PanelSeconds++;
-        if (PlayedSeconds % NotePeriod == 0) NoteSession(session);
+        if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
-    /// <summary>What was played before midnight, or before the computer fell asleep, belongs to its own day. The rest goes on.</summary>
+    /// <summary>
+    /// Records what was played up to midnight, or until the computer went to sleep, on its own day. The session then continues from 0.
+    /// </summary>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);
         (session.Day, session.Seconds, session.PanelSeconds) = (TrTimeUtil.GetBeijingDay(), 0, 0);
     }
 
-    /// <summary>Saves how far the open session has come, for the start after a kill.</summary>
-    void NoteSession(TrainingSession session)
+    /// <summary>Saves the open session, so that the next start can record it if the app is killed.</summary>
+    void SaveSession(TrainingSession session)
     {
         World.AppSettings.Set(SessionSetting, Json.Write(session));
         World.AppSettings.Save();
     }
 
-    /// <summary>Ends the open session, if there is one. It is forgotten first, so that no fault can let it count again.</summary>
+    /// <summary>
+    /// Ends the open session, if there is one. The session is cleared first, so that an exception can't make it count twice.
+    /// </summary>
     public void EndTraining()
     {
         var session = currentSession;
@@ -110,8 +117,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// One save takes away the note, adds the training to its day, and puts the uploads into the queue. So whatever happens, it is
-    /// recorded once and uploaded once.
+    /// Records a session. A single save deletes the open session, adds its minutes to the day and queues the uploads. It is therefore
+    /// recorded and uploaded exactly once, even if the app is killed.
     /// </summary>
     void Finish(TrainingSession session)
     {
@@ -147,7 +154,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 
     protected override void OnPause(bool paused)
     {
-        if (paused && currentSession != null) NoteSession(currentSession);
+        if (paused && currentSession != null) SaveSession(currentSession);
     }
 
     protected override void OnQuit() => EndTraining();

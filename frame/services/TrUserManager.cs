@@ -3,7 +3,9 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>Who is signed in. The user and the server's cookie are kept, so that the next start knows them too.</summary>
+/// <summary>
+/// Manages the signed-in user. The user and the server's cookie are saved, so that the next start can continue with them.
+/// </summary>
 public sealed class TrUserManager : Singleton<TrUserManager>
 {
     const string ServerSecret = "Server";
@@ -22,13 +24,13 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         }
     }
 
-    /// <summary>Whose the trainings, uploads and drawings on this computer are; null when nobody is signed in.</summary>
+    /// <summary>Number under which this computer stores the child's trainings, uploads and drawings. Null if nobody is signed in.</summary>
     public int? Child { get; private set; }
 
-    /// <summary>What proves to the server that the requests come from this user.</summary>
+    /// <summary>Cookie that proves to the server that a request comes from this user.</summary>
     public string SessionCookie => Secrets.GetText("SessionCookie");
 
-    /// <summary>The store for all that nobody else may read.</summary>
+    /// <summary>Encrypted storage for passwords and sign-ins.</summary>
     internal Settings Secrets { get; private set; } = null!;
 
     protected override void OnAwake()
@@ -36,7 +38,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         Secrets = new Settings(new SecretFile(Path.Combine(World.Folder, "secrets"), World.Keyring, Log));
         if (!World.AppSettings.Has(FirstServerSetting)) World.AppSettings.Set(FirstServerSetting, Api.Address);
         if (Secrets.GetText(ServerSecret, Api.Address) != Api.Address) ForgetSignIn();
-        if (Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder))) BeginAnew();
+        if (Api.IsEmbedded && DatabaseFile.IsNew(TrainingServer.FileIn(World.Folder))) ResetSignIn();
         CurrentUser = Json.Read<UserData>(Secrets.GetText("UserInfo")) ?? Json.Read<UserData>(Secrets.GetText(TrOfflineManager.UserSetting));
     }
 
@@ -45,22 +47,25 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         if (Api.IsEmbedded) Run(RememberChildren());
     }
 
-    /// <summary>Parents take the accounts away when a password is forgotten. The saved one would open them again.</summary>
-    void BeginAnew()
+    /// <summary>
+    /// Deletes the saved sign-in if the accounts' file is gone. Parents remove that file when a password is forgotten, and the saved
+    /// sign-in would create the account again with the old password.
+    /// </summary>
+    void ResetSignIn()
     {
         ForgetSignIn();
         Secrets.Save();
     }
 
-    /// <summary>It was for another server, which alone may see the password and the cookie.</summary>
+    /// <summary>Deletes the saved user, cookie and password. No server but the one that they belong to may see them.</summary>
     void ForgetSignIn()
     {
         foreach (var secret in (string[])["UserInfo", TrOfflineManager.UserSetting, "SessionCookie", TrUserPrefs.PasswordSecret]) Secrets.Delete(secret);
     }
 
     /// <summary>
-    /// Every server counts its users from 1. Those of the first server that this computer knew go by their ids, all others by numbers
-    /// below 0, so that nobody is taken for somebody else.
+    /// Returns the number that stands for a user on this computer. Every server counts its users from 1. Those of the computer's first
+    /// server keep their ids, and those of other servers get negative numbers, so that no child is taken for another.
     /// </summary>
     int NumberOf(UserData user)
     {
@@ -72,13 +77,15 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         return -1 - others.IndexOf(child);
     }
 
-    /// <summary>The ids of the children whom the app's own server knows, by their names, should it lose its file.</summary>
+    /// <summary>The ids of the embedded server's users by name, in case the server loses its file.</summary>
     Dictionary<string, int> IdsOnOwnServer => Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(OwnChildrenSetting)) ?? [];
 
     void RememberId(UserData user) =>
         World.AppSettings.Set(OwnChildrenSetting, Json.Write(new Dictionary<string, int>(IdsOnOwnServer) { [user.Username] = user.id }));
 
-    /// <summary>Also those who haven't signed in since the settings know names and whales.</summary>
+    /// <summary>
+    /// Stores the ids and the whales of all users of the embedded server, even of those who haven't signed in for a long time.
+    /// </summary>
     IEnumerator<Wait> RememberChildren()
     {
         var request = Server.Get("children.php", ChildrenTimeout);
@@ -91,10 +98,13 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>0 for somebody who has never been here.</summary>
+    /// <summary>Returns the id that the embedded server once gave to this name, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>A new sign-in. The device forgets what it counted for another child, whose uploads wait for their next sign-in.</summary>
+    /// <summary>
+    /// Stores a new sign-in. If it is another child, the panels' times on this device are deleted, and the previous child's uploads wait
+    /// for their next sign-in.
+    /// </summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (NumberOf(user) != Child)

@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>The videos on the training server, for scenes that know nothing of the frame.</summary>
+/// <summary>Requests videos from the training server, for scenes that don't know the frame.</summary>
 public static class TrVideos
 {
     const string VIDEO_API_PATH = "didizo/get_video.php";
 
-    /// <summary>Asks for a video, which is read from the answer while it comes.</summary>
+    /// <summary>Requests a video. Its content can be read while it arrives.</summary>
     public static Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
         Make<TrAPIConfig>();

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>All pictures of the colouring book. A tap opens one.</summary>
+/// <summary>Shows all pictures of the colouring book. A tap opens one.</summary>
 public sealed class AlbumScene : GameScene
 {
     const int ShapesPerGroup = 8;

@@ -1,6 +1,9 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Moves the enlarged page with the hand tool, or at any time with the right mouse button. The page glides on a little.</summary>
+/// <summary>
+/// Moves the enlarged page with the hand tool, or at any time with the right mouse button. When it is released, the page glides on a
+/// little.
+/// </summary>
 public sealed class CameraDrag : Component
 {
     const float Friction = 6;

@@ -1,17 +1,17 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Shows the whole page, or a part of it that the child wants to see larger. It is on the area that shows the page.</summary>
+/// <summary>Zooms into the page. This component is on the area that shows the page.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>How much of the page is seen, at least and at most.</summary>
+    /// <summary>Smallest and largest size of the view. At the largest, the whole page is visible.</summary>
     static readonly Vector2 cameraScope = new(2, 5);
 
     const float speed = 5;
 
-    /// <summary>What a second with a finger on the button changes, and a notch of the wheel.</summary>
+    /// <summary>Change of the view's size per second while a zoom button is held, and per notch of the mouse wheel.</summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
-    /// <summary>Change for each point by which two fingers move apart or together.</summary>
+    /// <summary>Change of the view's size for each point by which two fingers move apart or together.</summary>
     const float PinchStep = 0.01f;
 
     public required Node sheet;
@@ -20,22 +20,24 @@ public sealed class CameraZoom : Component
     float currentOrthographicSize = cameraScope.Y;
     float shownSize = cameraScope.Y;
 
-    /// <summary>Last position of the pointer on the area, or of the middle between two fingers. The page grows around this point.</summary>
+    /// <summary>
+    /// Last position of the pointer on the area, or of the point midway between two fingers. The page grows around this point.
+    /// </summary>
     Vector2 focus;
 
-    /// <summary>Distance between two fingers on the page. Null while there are fewer.</summary>
+    /// <summary>Distance between two fingers on the page. Null if there are fewer.</summary>
     float? span;
 
     public bool IsPointerOver { get; private set; }
 
-    /// <summary>Whether there is more of the page than is seen.</summary>
+    /// <summary>Whether only a part of the page is visible.</summary>
     public bool IsEnlarged => currentOrthographicSize < cameraScope.Y;
 
     Box Area => Node.Get<Box>()!;
 
     public void ResetZoom() => currentOrthographicSize = cameraScope.Y;
 
-    /// <summary>Moves the page, as far as it covers the area.</summary>
+    /// <summary>Moves the page by an offset, as long as it still covers the whole area.</summary>
     public void Move(Vector2 direction)
     {
         var room = Area.Size / 2 * (cameraScope.Y / shownSize - 1);

@@ -1,13 +1,13 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The magnifying glass, which shows what the finger hides while it draws.</summary>
+/// <summary>A magnifying glass that shows what the finger hides while it draws.</summary>
 public sealed class CursorZoomCamera : Component
 {
     const float speed = 10;
     const float Magnification = 2.2f;
 
-    /// <summary>Seconds that a stroke lasts before it is shown, so that it doesn't come and go with each short one.</summary>
-    const float Patience = 0.4f;
+    /// <summary>Seconds that a stroke lasts before the glass appears, so that short strokes don't make it flicker.</summary>
+    const float ShowDelay = 0.4f;
 
     public required GameManager game;
 
@@ -23,7 +23,7 @@ public sealed class CursorZoomCamera : Component
     {
         drawnFor = game.IsDrawing ? drawnFor + Time.Delta : 0;
         var fraction = MathF.Min(1, speed * Time.Delta);
-        group.Alpha += ((drawnFor > Patience ? 1 : 0) - group.Alpha) * fraction;
+        group.Alpha += ((drawnFor > ShowDelay ? 1 : 0) - group.Alpha) * fraction;
         position = group.Alpha < 0.01f ? game.Point : Vector2.Lerp(position, game.Point, fraction);
         lens.Node.Zoom = lens.Shown.Zoom * Magnification;
         lens.Node.LocalPosition2D = -position * lens.Node.Zoom;

@@ -1,29 +1,29 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Turns the points of a pen into a smooth line. Each new one changes only the end of it, so that a long line costs no more
-/// than a short one.
+/// Turns the positions of a pen into a smooth line. Each new point changes only the end of the line, so that a long line is as fast as a
+/// short one.
 /// </summary>
-/// <param name="line">Gets the points of the smooth line.</param>
+/// <param name="line">Receives the points of the smooth line.</param>
 public sealed class Curve(List<Vector2> line)
 {
-    /// <summary>Between two points of the pen.</summary>
+    /// <summary>Minimum distance between two points of the pen.</summary>
     public const float Gap = 0.05f;
 
-    /// <summary>Between two points of the smooth line.</summary>
+    /// <summary>Maximum distance between two points of the smooth line.</summary>
     const float Fineness = 0.1f;
 
-    /// <summary>How far the line goes along with a point's direction, as a share of the way to the next one.</summary>
+    /// <summary>How far the line follows a point's direction, as a fraction of the distance to the next point.</summary>
     const float Pull = 0.3f;
 
     readonly List<Vector2> points = [];
 
-    /// <summary>How many points the smooth line has up to each point of the pen.</summary>
+    /// <summary>For each point of the pen, the number of points that the smooth line has up to there.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Goes on to a point. The last one was only passed, if it is still close to the one before.</summary>
+    /// <summary>Adds a point. If the previous point is very close to the one before it, the new point replaces it.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);
@@ -40,7 +40,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Adds the way from the point before to this one.</summary>
+    /// <summary>Adds a smooth curve from the previous point to this one.</summary>
     void Bend(int i)
     {
         var (from, to) = (points[i - 1], points[i]);
@@ -54,7 +54,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>At a point the line runs as from its neighbour to the other one.</summary>
+    /// <summary>Returns the direction of the line at a point. It is the direction from the previous point to the next one.</summary>
     Vector2 Direction(int i)
     {
         var offset = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];

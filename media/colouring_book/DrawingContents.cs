@@ -1,8 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// The page that lies open: a picture, and all that was done to it, which is kept at once. The latest marks are things of their own,
-/// which can be undone on the spot; older ones are dry and make up one picture.
+/// The open page, with all marks that the child has made on it. Each mark is saved at once. The latest marks have nodes of their own, so
+/// that they can be undone quickly. Older marks are "dry", which means that they are painted into a single picture.
 /// </summary>
 public sealed class DrawingContents : Component
 {
@@ -10,29 +10,29 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
-    /// <summary>What shows the marks that aren't dry, those that were undone included.</summary>
+    /// <summary>Nodes of the marks that aren't dry yet. Those of undone marks are hidden.</summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
     int dry;
 
-    /// <summary>Large, and made only for a page that has dry marks.</summary>
+    /// <summary>Created only for a page that has dry marks, because it needs much memory.</summary>
     DryPaint Paint => field ??= new();
 
-    /// <summary>Lies beneath the wet marks.</summary>
+    /// <summary>Shows the dry marks, below all others.</summary>
     public required Picture DryMarks { get; init; }
 
-    /// <summary>Lies over all marks.</summary>
+    /// <summary>Contains the picture's outline, above all marks.</summary>
     public required Node Outline { get; init; }
 
     public Shape Shape { get; private set; } = null!;
     public bool CanUnDo => history.CanUnDo;
     public bool CanRedo => history.CanRedo;
 
-    /// <summary>How many marks are to be seen.</summary>
+    /// <summary>Number of visible marks.</summary>
     public int Count => history.Done;
 
-    /// <summary>What was done last and is still to be seen.</summary>
+    /// <summary>The latest visible mark, or null.</summary>
     public Mark? Last => history.Last;
 
     public void Open(Shape shape)
@@ -47,7 +47,7 @@ public sealed class DrawingContents : Component
         ShowAll();
     }
 
-    /// <summary>Puts a mark over all others.</summary>
+    /// <summary>Adds a mark on top of all others.</summary>
     public Node Add(Mark mark)
     {
         var node = Show(mark);
@@ -55,7 +55,7 @@ public sealed class DrawingContents : Component
         return node;
     }
 
-    /// <summary>Keeps a mark that its node shows already.</summary>
+    /// <summary>Adds a mark that already has a node.</summary>
     public void Add(Mark mark, Node node)
     {
         Remove(history.Done - dry, wet.Count - (history.Done - dry));

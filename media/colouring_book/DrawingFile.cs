@@ -4,19 +4,19 @@ using Whale.Engine.Storage;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// A child's drawing on one picture as it is kept: each mark is a line of a file, written as soon as it is made, so that nothing is lost
-/// however the app ends. Where that is impossible it waits as long as the app is open.
+/// The file with a child's drawing on one picture. Each mark is a line of the file, and is written at once, so that nothing is lost however
+/// the app ends. If the file can't be written, the drawing waits in memory as long as the app is open.
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>So many marks after a wipe nobody wants back what lies beneath it.</summary>
+    /// <summary>After this many marks on a wiped page, nobody wants the older drawing back.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
     readonly string path;
     readonly List<Mark> marks = [];
 
-    /// <summary>Where the line of each mark ends, as far as they are written.</summary>
+    /// <summary>For each written mark, the position in the file at which its line ends.</summary>
     readonly List<long> ends = [];
 
     bool isRead;
@@ -30,7 +30,7 @@ public sealed class DrawingFile
 
     public IReadOnlyList<Mark> Marks => marks;
 
-    /// <summary>The drawing that waits to be written on this picture, if one does: it is newer than its file.</summary>
+    /// <summary>Returns the drawing on this picture that still waits to be written, or null. It is newer than its file.</summary>
     public static DrawingFile? Waiting(World world, Shape shape) =>
         world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == PathOf(world, world.Player, shape))?.File;
 
@@ -55,17 +55,19 @@ public sealed class DrawingFile
             world.Root.AddChild("Waiting drawing").Add(new WaitingDrawing { File = this });
     }
 
-    /// <summary>Writes what isn't written yet, and tells whether that was possible.</summary>
+    /// <summary>Writes all changes, and returns whether that worked.</summary>
     public bool Save() => Try(Write);
 
-    /// <summary>Lets go what was wiped off long ago. All that a child has ever drawn on a page would take seconds to show.</summary>
+    /// <summary>
+    /// Deletes marks that were wiped off long ago. With everything that a child has ever drawn, a page would take seconds to open.
+    /// </summary>
     public void ForgetWiped()
     {
         var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is WipedPage);
         if (wipe >= 0) Try(() => Rewrite(wipe + 1));
     }
 
-    /// <summary>What was drawn while nobody was signed in goes to the first child who sees it.</summary>
+    /// <summary>Gives a drawing that was made while nobody was signed in to the first child who opens the picture.</summary>
     void Adopt(string drawing)
     {
         if (File.Exists(path) || !File.Exists(drawing)) return;
@@ -74,8 +76,8 @@ public sealed class DrawingFile
     }
 
     /// <summary>
-    /// Cuts off what was taken back, and adds what is new or couldn't be written before. What couldn't be read before is read first,
-    /// so that it stays.
+    /// Removes undone marks from the file and adds new ones. If the file couldn't be read before, it is read now, so that its marks aren't
+    /// lost.
     /// </summary>
     void Write()
     {
@@ -92,7 +94,7 @@ public sealed class DrawingFile
         }
     }
 
-    /// <summary>If a mark can't be read, the file is kept aside and the others stay.</summary>
+    /// <summary>Reads all marks. If some can't be read, the damaged file is copied and the other marks stay.</summary>
     void Read()
     {
         var file = File.Exists(path) ? File.ReadAllBytes(path) : [];
@@ -110,12 +112,12 @@ public sealed class DrawingFile
             start = length < 0 ? file.Length : start + length + 1;
         }
         if (!isTorn) return;
-        world.Log.Warning($"[DrawingFile] A mark can't be read; the file as it was is kept as {path}.torn.");
+        world.Log.Warning($"[DrawingFile] A mark can't be read. The damaged file is saved as {path}.torn.");
         File.Copy(path, path + ".torn", overwrite: true);
         Rewrite(first: 0);
     }
 
-    /// <summary>Writes all marks anew from this one on; those before it are gone.</summary>
+    /// <summary>Writes the whole file again, starting with this mark. Earlier marks are deleted.</summary>
     void Rewrite(int first)
     {
         AtomicFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);
@@ -138,7 +140,9 @@ public sealed class DrawingFile
 
     static byte[] Line(Mark mark) => [.. JsonSerializer.SerializeToUtf8Bytes(mark), (byte)'\n'];
 
-    /// <summary>The child draws on even if the disk is full. Tells whether it worked.</summary>
+    /// <summary>
+    /// Runs an action, and returns whether it worked. Errors are only logged, so that the child can draw on even if the disk is full.
+    /// </summary>
     bool Try(Action action)
     {
         try

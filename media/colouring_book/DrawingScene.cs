@@ -1,15 +1,17 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A page of the book, with pens and colours beside it.</summary>
+/// <summary>A page of the colouring book, with tools and colours beside it.</summary>
 public sealed class DrawingScene : GameScene
 {
-    /// <summary>Points for a unit of the page.</summary>
+    /// <summary>Points on the screen for a unit of the page.</summary>
     const float Unit = 94;
 
-    /// <summary>Of the page's middle. It reaches from the row at the top to the lower edge.</summary>
-    const float PageHeight = -83;
+    /// <summary>
+    /// Vertical position of the page's centre. The page reaches from the buttons at the top to the lower edge of the screen.
+    /// </summary>
+    const float PageY = -83;
 
-    /// <summary>Of a small button. Three stand side by side, as wide as two tools.</summary>
+    /// <summary>Width and height of a small button. Three of them are as wide as two tools.</summary>
     const float ButtonSize = 104;
 
     static readonly Vector2 Paper = Shape.Size * Unit + new Vector2(32);
@@ -36,9 +38,9 @@ public sealed class DrawingScene : GameScene
 
     protected override void Build()
     {
-        // From the middle of the screen to that of the things beside the page.
+        // Horizontal distance from the centre of the screen to the buttons beside the page.
         var side = (Screen.Size.X + Paper.X) / 4;
-        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageHeight);
+        var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageY);
         var area = paper.Put(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
         var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
         sheet.Zoom = Unit;
@@ -65,7 +67,7 @@ public sealed class DrawingScene : GameScene
         var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
         var (smaller, larger) = (Small(Button(Signs.Minus)), Small(Button(Signs.Plus)));
         var glass = Small(Button(Art.Icon("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
-        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageHeight);
+        Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageY);
 
         var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
         colours.At(side, 34);
@@ -117,7 +119,7 @@ public sealed class DrawingScene : GameScene
         return button.Node.Add(tool);
     }
 
-    /// <summary>Lies over the tools while a line is drawn.</summary>
+    /// <summary>The magnifying glass, which covers the tools while the child draws a line.</summary>
     static Node Magnifier(Node sheet, GameManager game)
     {
         var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);

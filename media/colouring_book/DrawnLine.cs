@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A line of a pen.</summary>
-/// <param name="Colors">From its beginning to its end.</param>
-/// <param name="Points">Where the pen was, x and y in turn.</param>
-/// <param name="Drips">Paint that ran down from it.</param>
-/// <param name="Texture">What <see cref="Textures"/> knows by this name.</param>
+/// <summary>A line that the child has drawn.</summary>
+/// <param name="Colors">Colours of the line from its start to its end.</param>
+/// <param name="Points">Positions of the pen: x and y of the first, x and y of the second, and so on.</param>
+/// <param name="Drips">Drips of paint that run down from the line.</param>
+/// <param name="Texture">Name of the line's texture in <see cref="Textures"/>.</param>
 public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float[] Points, PaintLine[] Drips, string Texture = "") : Mark
 {
-    /// <summary>The line without its points.</summary>
+    /// <summary>Creates the line without its points.</summary>
     public Engine.Line Begin() => new()
     {
         Width = Width,

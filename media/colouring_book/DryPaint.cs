@@ -4,36 +4,40 @@ using SkiaSharp;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Marks that are painted into one picture, so that a page with thousands of them costs no more than an empty one. It remembers how
-/// the picture looked before, so that a few marks can be taken back without painting all others anew.
+/// Paints marks into a single picture, so that a page with thousands of marks is as fast as an empty one. It remembers earlier states of
+/// the picture, so that a few marks can be undone without painting all others again.
 /// </summary>
 public sealed class DryPaint
 {
     /// <summary>Pixels for a unit of the page.</summary>
     const int Detail = 170;
 
-    /// <summary>So many marks lie between the latest pictures that are remembered.</summary>
+    /// <summary>Number of marks from one remembered picture to the next.</summary>
     const int Step = 16;
 
-    /// <summary>A page of thousands of marks would otherwise take hundreds of megabytes.</summary>
+    /// <summary>
+    /// Maximum number of remembered pictures. Without it, a page with thousands of marks would need hundreds of megabytes.
+    /// </summary>
     const int MostRemembered = 16;
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    /// <summary>A stripe of the page, one unit high.</summary>
+    /// <summary>Format of a horizontal stripe of the page, which is one unit tall.</summary>
     static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
-    /// <summary>How the picture looked after so many marks, with its stripes packed. The earlier, the fewer are left.</summary>
+    /// <summary>
+    /// The remembered pictures, each with the number of its marks and its compressed stripes. Of older pictures, fewer are left.
+    /// </summary>
     readonly List<(int Count, byte[][] Stripes)> earlier = [];
 
     int count;
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    /// <summary>Takes marks back until there are at most so many, or less.</summary>
-    /// <returns>How many are left.</returns>
+    /// <summary>Returns to the latest remembered picture that has at most this many marks.</summary>
+    /// <returns>The number of marks in that picture.</returns>
     public int GoBack(int most)
     {
         earlier.RemoveAll(picture => picture.Count > most);
@@ -44,7 +48,7 @@ public sealed class DryPaint
         return count;
     }
 
-    /// <summary>Paints marks over the others.</summary>
+    /// <summary>Paints marks on top of the others.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
         foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MostRemembered)))
@@ -56,7 +60,7 @@ public sealed class DryPaint
         Art.Frame = pixels;
     }
 
-    /// <summary>Paints all stripes at once.</summary>
+    /// <summary>Paints all stripes in parallel.</summary>
     unsafe void Paint(Mark[] marks, Shape shape, bool isRemembered)
     {
         var packed = isRemembered ? new byte[(int)Shape.Size.Y][] : null;

@@ -1,9 +1,9 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Lets the child work on the open page. It is on the area that shows the page.</summary>
+/// <summary>Lets the child draw on the open page. This component is on the area that shows the page.</summary>
 public sealed class GameManager : Component
 {
-    /// <summary>Seconds after a press in which a second finger means that the child wants to zoom, not to fill or to stamp.</summary>
+    /// <summary>If a second finger follows the first within this many seconds, the child wants to zoom, not to fill or to stamp.</summary>
     const float PinchDelay = 0.3f;
 
     public ShapesManager book;
@@ -16,26 +16,26 @@ public sealed class GameManager : Component
     public CameraZoom zoom;
     public CameraDrag drag;
 
-    /// <summary>The tool in the child's hand.</summary>
+    /// <summary>Picture of the current tool, which follows the pointer.</summary>
     public Picture cursor;
 
-    /// <summary>Asks before all is wiped off.</summary>
+    /// <summary>Asks whether to erase the whole page.</summary>
     public Node trashConfirmDialog;
 
     Tool currentTool = null!;
 
-    /// <summary>The last tool that leaves something on the page. Its colours stay at hand while the page is moved.</summary>
+    /// <summary>The last tool that leaves something on the page. Its colours stay visible while the child moves the page.</summary>
     Tool pen = null!;
 
     ThicknessSize currentThickness = null!;
     Line? currentLine;
 
-    /// <summary>When the finger that is down filled a part or left a stamp.</summary>
+    /// <summary>Time at which the finger that is still down has filled a part or left a stamp. Null if it did neither.</summary>
     double? markTime;
 
     public bool IsDrawing => currentLine;
 
-    /// <summary>Where the pointer is on the page.</summary>
+    /// <summary>Position of the pointer on the page.</summary>
     public Vector2 Point => Vector2.Transform(Node.Get<Box>()!.FromScreen(Input.Pointer), Node.ToWorld * contents.Node.FromWorld);
 
     protected override void OnStart()
@@ -70,7 +70,7 @@ public sealed class GameManager : Component
         ShowTools();
     }
 
-    /// <summary>Only an enlarged page can be moved.</summary>
+    /// <summary>Enables the hand tool only while the page is enlarged, because the page can't be moved otherwise.</summary>
     void OfferHand()
     {
         tools.First(tool => tool.feature == ToolFeature.Hand).Node.Get<Button>()!.IsInteractable = zoom.IsEnlarged;
@@ -90,7 +90,7 @@ public sealed class GameManager : Component
         thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>()!)]);
     }
 
-    /// <summary>Each tool shows the colour or the stamp that it would leave.</summary>
+    /// <summary>Shows each tool with the colour or the stamp that it would leave.</summary>
     void ShowTools()
     {
         foreach (var tool in tools)
@@ -105,7 +105,7 @@ public sealed class GameManager : Component
         shapeOrder.Outline = shapeOrder.Tint == Theme.Ink ? Theme.White : Theme.Ink;
     }
 
-    // ---- On the page ----
+    // ---- Drawing ----
 
     protected override void OnPointerEnter() => cursor.Node.Show();
     protected override void OnPointerLeave() => cursor.Node.Hide();
@@ -157,7 +157,7 @@ public sealed class GameManager : Component
         if (currentLine) currentLine.Destroy();
     }
 
-    /// <summary>Ends the stroke where it is, and removes what the first finger has just left by coming down.</summary>
+    /// <summary>Prepares a zoom with two fingers. Ends the stroke, and undoes what the first finger has just filled or stamped.</summary>
     void BeginPinch()
     {
         if (currentLine) currentLine.isInterrupted = true;
@@ -204,7 +204,7 @@ public sealed class GameManager : Component
         shapeOrder.SetText($"{index + 1}/{ShapesManager.shapes.Length}");
     }
 
-    /// <summary>Empties the page.</summary>
+    /// <summary>Erases the page.</summary>
     public void CleanCurrentShapeScreen()
     {
         contents.Clean();
@@ -214,7 +214,7 @@ public sealed class GameManager : Component
 
     protected override void OnQuit() => FinishLine();
 
-    /// <summary>Leads back from the question to the page, and from the page to the album.</summary>
+    /// <summary>Closes the question. If none is open, returns to the album.</summary>
     protected override bool OnBack()
     {
         if (trashConfirmDialog.IsShown) trashConfirmDialog.Hide();

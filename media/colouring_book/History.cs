@@ -1,17 +1,17 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>All that was done to a page, in order. What is undone stays until something else is done.</summary>
+/// <summary>All marks on a page, in order. Undone marks stay until a new one is added.</summary>
 public sealed class History
 {
     readonly List<Mark> pool = [];
 
-    /// <summary>Which one was done last; -1 on an empty page.</summary>
+    /// <summary>Index of the latest mark that isn't undone, or -1.</summary>
     int pointer = -1;
 
-    /// <summary>How many marks are on the page, without those that were undone.</summary>
+    /// <summary>Number of marks that aren't undone.</summary>
     public int Done => pointer + 1;
 
-    /// <summary>Those that were undone come last.</summary>
+    /// <summary>All marks, with the undone ones at the end.</summary>
     public IReadOnlyList<Mark> Pool => pool;
 
     public bool CanUnDo => pointer >= 0;

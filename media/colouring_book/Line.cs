@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A stroke while the pen is on the paper. Afterwards only what it drew stays.</summary>
+/// <summary>A stroke that the child is drawing. When it ends, this component goes, and the line stays.</summary>
 public sealed class Line : Component
 {
     /// <summary>Seconds from one drip to the next.</summary>
@@ -10,22 +10,22 @@ public sealed class Line : Component
     Curve curve = null!;
     double previousTime;
 
-    /// <summary>Keeps it when it ends, whatever ends it.</summary>
+    /// <summary>Stores the stroke when it ends, whatever the reason.</summary>
     public required DrawingContents page;
 
-    /// <summary>How it looks; its points come one by one.</summary>
+    /// <summary>Width, colours and texture of the stroke.</summary>
     public required DrawnLine pen;
 
-    /// <summary>Whether paint runs down from it.</summary>
+    /// <summary>Whether paint drips from the stroke.</summary>
     public bool createPaintLines;
 
-    /// <summary>Whether a second finger ended the stroke. Then a stroke without length leaves no dot.</summary>
+    /// <summary>Whether a second finger has ended the stroke. In this case, a stroke without length leaves no dot.</summary>
     public bool isInterrupted;
 
     public Engine.Line lineRenderer = null!;
 
-    /// <summary>Whether the stroke is too short to leave anything.</summary>
-    bool IsNothing => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
+    /// <summary>Whether the stroke is too short to leave a mark.</summary>
+    bool IsTooShort => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
 
     protected override void OnCreate()
     {
@@ -52,7 +52,7 @@ public sealed class Line : Component
 
     protected override void OnDestroy()
     {
-        if (IsNothing)
+        if (IsTooShort)
         {
             Node.Destroy();
             return;

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Something that the child did to a page. It lies over all that was done before.</summary>
+/// <summary>Something that the child has done to a page. It covers all earlier marks.</summary>
 [JsonDerivedType(typeof(DrawnLine), "line")]
 [JsonDerivedType(typeof(StampedPicture), "stamp")]
 [JsonDerivedType(typeof(FilledArea), "fill")]
 [JsonDerivedType(typeof(WipedPage), "wipe")]
 public abstract record Mark
 {
-    /// <summary>Lets a new node of the page show it.</summary>
+    /// <summary>Adds what shows the mark to a new node of the page.</summary>
     public abstract void Show(Node node, Shape shape);
 
-    /// <summary>Paints it around (0, 0) into a picture of the page.</summary>
+    /// <summary>Paints the mark into a picture of the page. (0, 0) is the centre of the page.</summary>
     public abstract void Paint(SKCanvas canvas, Shape shape);
 
 }

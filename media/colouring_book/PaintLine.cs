@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Paint that runs down from a thick stroke.</summary>
+/// <summary>A drip of paint that runs down from a thick stroke.</summary>
 public readonly record struct PaintLine(float X, float Y, float Length, float Width, float EndWidth)
 {
     public Engine.Line Line(string[] colors)

@@ -1,21 +1,23 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Shows one of several pages that lie side by side in a ring. A swipe, the arrows or the dots turn to another one.</summary>
+/// <summary>
+/// Shows one of several pages. A swipe, the arrows or the dots lead to another one, and the last page is followed by the first.
+/// </summary>
 public sealed class ScrollSlider : Component
 {
-    /// <summary>Points a second: a swipe that is as quick turns the page however short it is.</summary>
+    /// <summary>Points per second. A swipe that is at least this fast turns the page, however short it is.</summary>
     const float QuickSwipe = 350;
 
     const float lerpSpeed = 8;
 
-    /// <summary>Points a second. More than two pictures would flash past.</summary>
+    /// <summary>Maximum speed of the pages in points per second. If they were faster, the pictures would flash.</summary>
     const float MostSpeed = 1000;
 
     public ShapesManager book;
     public required Node[] groups;
     public required RoundedPanel[] pointers;
 
-    /// <summary>A button for each picture.</summary>
+    /// <summary>One button for each picture.</summary>
     public required Button[] entries;
 
     public int currentGroupIndex;
@@ -25,7 +27,7 @@ public sealed class ScrollSlider : Component
 
     float Ring => groups.Length * Screen.Size.X;
 
-    /// <summary>How far the pages are moved.</summary>
+    /// <summary>Horizontal offset of all pages.</summary>
     float Position
     {
         get;
@@ -44,7 +46,7 @@ public sealed class ScrollSlider : Component
     public void NextGroup() => GoTo(currentGroupIndex + 1);
     public void PreviousGroup() => GoTo(currentGroupIndex - 1);
 
-    /// <summary>The last page is followed by the first.</summary>
+    /// <summary>Moves to a page. The last page is followed by the first.</summary>
     public void GoTo(int group)
     {
         group = (group + groups.Length) % groups.Length;
@@ -53,11 +55,11 @@ public sealed class ScrollSlider : Component
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
-    /// <summary>Opens at the picture that was coloured last, and marks it.</summary>
+    /// <summary>Starts with the picture that the child opened last, and highlights it.</summary>
     protected override void OnStart()
     {
         var last = entries[book.lastSelectedShape];
-        if (book.HasPlace) last.ChooseInsteadOf();
+        if (book.HasLastShape) last.ChooseInsteadOf();
         currentGroupIndex = Array.FindIndex(groups, group => group.GetAll<Button>().Contains(last));
         GoTo(currentGroupIndex);
         Position = -currentGroupIndex * Screen.Size.X;

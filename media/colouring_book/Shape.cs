@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A picture to colour: dark outlines on white paper. What they enclose are its parts.</summary>
-/// <param name="icon">The colour picture of whose surfaces it is made; without one the page is blank.</param>
+/// <summary>A picture to colour, with dark outlines on white paper. Each outlined area is a part.</summary>
+/// <param name="icon">Name of the icon from which the picture is made. If it is empty, the page is blank.</param>
 public sealed class Shape(string icon)
 {
-    /// <summary>Of the page, in its own units. (0, 0) is its middle.</summary>
+    /// <summary>Size of the page in its own units. (0, 0) is its centre.</summary>
     public static readonly Vector2 Size = new(12, 9);
 
     static readonly Vector2 Margin = new(0.7f, 0.6f);
@@ -14,14 +14,14 @@ public sealed class Shape(string icon)
     public bool IsBlank => icon == "";
     public string Name => IsBlank ? "FreeArea" : icon;
 
-    /// <summary>The first one is the paper around the others. A later one lies over those before it.</summary>
+    /// <summary>The first part is the paper around the others. Later parts cover earlier ones.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
 
-    /// <summary>What is seen of the rims of the parts.</summary>
+    /// <summary>The visible outlines of the parts.</summary>
     IReadOnlyList<Vector2[]> Rims => field ??= [.. Parts.Skip(1).SelectMany(part => part.SeenRims())];
 
-    /// <summary>New lines that show the picture.</summary>
-    /// <param name="width">The smaller the picture is to be seen, the wider.</param>
+    /// <summary>Creates the lines of the picture's outline.</summary>
+    /// <param name="width">Width of the lines. A picture that is shown smaller needs wider ones.</param>
     public IEnumerable<Engine.Line> Outline(float width = 0.1f)
     {
         foreach (var rim in Rims)
@@ -42,7 +42,7 @@ public sealed class Shape(string icon)
         return [.. paths.Select((path, index) => new ShapePart(path, paths[(index + 1)..]))];
     }
 
-    /// <summary>Makes the drawing as large as the page allows, and puts it into the middle.</summary>
+    /// <summary>Scales the icon to the largest size that fits on the page, and centres it.</summary>
     static IEnumerable<SKPath> Fit(SKPath[] surfaces)
     {
         var bounds = surfaces.Select(surface => surface.TightBounds).Aggregate(SKRect.Union);
@@ -59,7 +59,7 @@ public sealed class Shape(string icon)
         }
     }
 
-    /// <summary>Takes apart what has one colour in the picture and lies in several places. A hole stays with what it is in.</summary>
+    /// <summary>Splits an area of one colour into its separate pieces. A hole stays with the piece around it.</summary>
     static IEnumerable<SKPath> Pieces(SKPath surface)
     {
         var rims = RimsOf(surface);

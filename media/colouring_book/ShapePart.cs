@@ -2,21 +2,21 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A part of a picture that is filled as one.</summary>
-/// <param name="path">Its rim, around the middle of the page; y grows downwards.</param>
-/// <param name="before">What lies before it and hides some of it.</param>
-public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
+/// <summary>A part of a picture, which is filled with one tap.</summary>
+/// <param name="path">Outline of the part. (0, 0) is the centre of the page, and y points down.</param>
+/// <param name="inFront">Parts in front of this one, which hide some of it.</param>
+public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 {
-    /// <summary>Pixels for a unit of the page. They needn't be fine, since the edges lie beneath the outline.</summary>
+    /// <summary>Pixels for a unit of the page. Few are enough, because the outline covers the edges.</summary>
     const float Detail = 96;
 
-    /// <summary>From one point of the rim to the next.</summary>
+    /// <summary>Distance from one point of the outline to the next.</summary>
     const float Fineness = 0.03f;
 
-    /// <summary>The cosine of a turn between two points that is a corner.</summary>
+    /// <summary>If the cosine of the angle between two directions is below this, there is a corner between them.</summary>
     const float Corner = 0.8f;
 
-    /// <summary>What is seen of it, in white.</summary>
+    /// <summary>The visible area of the part, in white.</summary>
     public Art Art => field ??= ArtIn([SKColors.White]);
 
     public Vector2 Center => new(Bounds.MidX, -Bounds.MidY);
@@ -25,7 +25,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
 
     public bool Contains(Vector2 point) => path.Contains(point.X, -point.Y);
 
-    /// <summary>The pieces of its rim that nothing hides.</summary>
+    /// <summary>Returns the pieces of the part's outline that no other part hides.</summary>
     public IEnumerable<Vector2[]> SeenRims()
     {
         var piece = new List<Vector2>();
@@ -33,15 +33,15 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
         do
         {
             var steps = (int)(rim.Length / Fineness) + 1;
-            var came = Vector2.Zero;
+            var incoming = Vector2.Zero;
             for (var step = 0; step <= steps; step++)
             {
                 rim.GetPositionAndTangent(rim.Length * step / steps, out var point, out var tangent);
-                var (at, goes) = (new Vector2(point.X, -point.Y), new Vector2(tangent.X, -tangent.Y));
-                var isHidden = before.Any(other => other.Contains(point.X, point.Y));
-                if (!isHidden && piece.Count > 0 && Vector2.Dot(came, goes) < Corner) piece.Add(Meeting(piece[^1], came, at, goes));
+                var (at, outgoing) = (new Vector2(point.X, -point.Y), new Vector2(tangent.X, -tangent.Y));
+                var isHidden = inFront.Any(other => other.Contains(point.X, point.Y));
+                if (!isHidden && piece.Count > 0 && Vector2.Dot(incoming, outgoing) < Corner) piece.Add(Intersection(piece[^1], incoming, at, outgoing));
                 if (!isHidden) piece.Add(at);
-                came = goes;
+                incoming = outgoing;
                 if (piece.Count == 0 || !isHidden && step < steps) continue;
                 yield return [.. piece];
                 piece.Clear();
@@ -50,14 +50,14 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
         while (rim.NextContour());
     }
 
-    /// <summary>Where two ways cross, from a point on each.</summary>
-    static Vector2 Meeting(Vector2 from, Vector2 came, Vector2 to, Vector2 goes)
+    /// <summary>Returns where two lines cross, each given by a point and a direction.</summary>
+    static Vector2 Intersection(Vector2 from, Vector2 incoming, Vector2 to, Vector2 outgoing)
     {
-        var fraction = Vector2.Cross(to - from, goes) / Vector2.Cross(came, goes);
-        return float.IsFinite(fraction) ? from + came * Math.Clamp(fraction, 0, Fineness) : from;
+        var fraction = Vector2.Cross(to - from, outgoing) / Vector2.Cross(incoming, outgoing);
+        return float.IsFinite(fraction) ? from + incoming * Math.Clamp(fraction, 0, Fineness) : from;
     }
 
-    /// <summary>What is seen of it in one colour, or in several that change into each other.</summary>
+    /// <summary>Draws the visible area of the part in one colour, or with a gradient of several.</summary>
     public Art ArtIn(SKColor[] colors) => Art.Draw(Bounds.Width, Bounds.Height, canvas =>
     {
         canvas.Translate(-Bounds.Left, -Bounds.Top);
@@ -73,7 +73,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> before)
         canvas.SaveLayer();
         canvas.DrawPath(path, paint);
         paint.BlendMode = SKBlendMode.Clear;
-        foreach (var other in before)
+        foreach (var other in inFront)
             if (other.Bounds.IntersectsWith(Bounds)) canvas.DrawPath(other, paint);
         canvas.Restore();
     }

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The pictures of the book, and where the child is in it. It lasts until the book is closed; the next time it opens there.</summary>
+/// <summary>The pictures of the book, and which one the child opened last. The book opens there the next time.</summary>
 public sealed class ShapesManager : Component
 {
     public static readonly Shape[] shapes =
@@ -14,21 +14,21 @@ public sealed class ShapesManager : Component
         }.Select(icon => new Shape(icon)),
     ];
 
-    const string PlaceKey = "LastShape";
+    const string LastShapeKey = "LastShape";
 
-    /// <summary>The picture that is coloured, or was coloured last.</summary>
+    /// <summary>Index of the picture that the child opened last.</summary>
     public int lastSelectedShape
     {
-        get => Math.Clamp(Settings.GetInt(PlaceKey), 0, shapes.Length - 1);
+        get => Math.Clamp(Settings.GetInt(LastShapeKey), 0, shapes.Length - 1);
         set
         {
-            Settings.Set(PlaceKey, value);
+            Settings.Set(LastShapeKey, value);
             Settings.Save();
         }
     }
 
-    /// <summary>Whether the child has coloured anything yet.</summary>
-    public bool HasPlace => Settings.Has(PlaceKey);
+    /// <summary>Whether the child has opened a picture yet.</summary>
+    public bool HasLastShape => Settings.Has(LastShapeKey);
 
     protected override void OnCreate() => Node.KeepInGame();
 }

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A little picture that was stamped on the page.</summary>
-/// <param name="Angle">Counter-clockwise.</param>
+/// <summary>A small picture that the child has stamped on the page.</summary>
+/// <param name="Angle">In degrees, counter-clockwise.</param>
 public sealed record StampedPicture(string Icon, float X, float Y, float Angle) : Mark
 {
     public const float Size = 1.5f;

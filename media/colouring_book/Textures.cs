@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>What the lines of the pens are made of.</summary>
+/// <summary>Textures for the lines that the tools draw.</summary>
 static class Textures
 {
     const int Length = 128, Height = 16;
@@ -11,10 +11,10 @@ static class Textures
 
     static readonly Art Brush = Make((_, y) => Hairs[y]);
 
-    /// <summary>Grains of wax, which lie thinner towards the edges.</summary>
+    /// <summary>Grains of wax, which are thinner towards the edges.</summary>
     static readonly Art Crayon = Make((_, y) => Dice.Chance(MathF.Min(0.85f, Math.Min(y + 1, Height - y) * 0.25f)) ? 1 : 0.2f);
 
-    /// <summary>A texture of a pen, or a picture that is to be repeated; nothing for an even line.</summary>
+    /// <summary>Returns a tool's texture, or the icon with this name, which the line repeats. Null if the name is empty.</summary>
     public static Art? Find(string name) => name switch
     {
         "" => null,

@@ -1,11 +1,11 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Makes its button a width for strokes.</summary>
+/// <summary>Makes its button select a line width.</summary>
 public sealed class ThicknessSize : Component
 {
-    /// <summary>How much larger its picture is than the stroke, in a hundredth of the picture for a unit.</summary>
+    /// <summary>Diameter of the dot on the button for a width of 1, in hundredths of the button's picture.</summary>
     public const float Enlargement = 190;
 
-    /// <summary>In units of the page.</summary>
+    /// <summary>The line width in units of the page.</summary>
     public float value = 0.25f;
 }

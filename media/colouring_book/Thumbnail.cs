@@ -7,11 +7,12 @@ public static class Thumbnail
     const float LineWidth = 0.15f;
 
     /// <summary>
-    /// A small picture of a page, as the child left it. Its drawing is read when it is first seen. A blank page shows a pencil.
+    /// Returns a small picture of a page as the child left it. The drawing is read when the picture is first shown. A blank page shows a
+    /// pencil.
     /// </summary>
     public static Art Of(World world, Shape shape)
     {
-        // It is painted beside the frames, in which what waits may go on.
+        // The marks are copied, because the picture is painted on a background thread while the drawing may still change.
         Mark[]? waiting = DrawingFile.Waiting(world, shape) is { } file ? [.. file.Marks] : null;
         return Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
         {

@@ -1,17 +1,17 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Makes its button a tool.</summary>
+/// <summary>Makes its button select a tool.</summary>
 public sealed class Tool : Component
 {
     public ToolFeature feature;
 
-    /// <summary>Whether paint runs down from its strokes.</summary>
+    /// <summary>Whether paint drips from its strokes.</summary>
     public bool createPaintLines;
 
-    /// <summary>Whether its strokes end round, and a tap leaves a dot.</summary>
+    /// <summary>Whether its strokes have round ends. A tap then leaves a dot.</summary>
     public bool roundedEdges = true;
 
-    /// <summary>What its strokes are made of, by its name among the <see cref="Textures"/>.</summary>
+    /// <summary>Name of its texture in <see cref="Textures"/>.</summary>
     public string texture = "";
 
     /// <summary>Whether its strokes repeat the chosen stamp.</summary>
@@ -19,13 +19,15 @@ public sealed class Tool : Component
 
     public float lineThicknessFactor = 1;
 
-    /// <summary>What there is to choose from; several tools can share it.</summary>
+    /// <summary>The colours or stamps for this tool. Several tools can share them.</summary>
     public ToolContents? contents { get; init; }
 
-    /// <summary>How it looks with what is chosen.</summary>
+    /// <summary>Returns the tool's picture for the chosen colour or stamp.</summary>
     public required Func<ToolContent?, Art> look;
 
-    /// <summary>Which point of its picture touches the page, from the middle and in sizes of the picture.</summary>
+    /// <summary>
+    /// Point of the tool's picture that touches the page. It is an offset from the picture's centre, as a fraction of the picture's size.
+    /// </summary>
     public System.Numerics.Vector2 tip;
 
     public Art Look => look(contents ? contents.Selected : null);

@@ -1,11 +1,11 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Makes its button a colour or a stamp to choose.</summary>
+/// <summary>Makes its button select a colour or a stamp.</summary>
 public sealed class ToolContent : Component
 {
-    /// <summary>Several change into each other along a stroke. What isn't a stroke takes the first.</summary>
+    /// <summary>One colour, or several for a gradient.</summary>
     public string[] gradientColor = [];
 
-    /// <summary>The picture of a stamp.</summary>
+    /// <summary>Name of the stamp's icon.</summary>
     public string sprite = "";
 }

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Draws the tools with the colour that they have taken up. Their tips are at the lower left.</summary>
+/// <summary>Draws the tools in the chosen colour. Their tips are at the lower left.</summary>
 static class ToolLooks
 {
     const string Rim = "#9DB2C9";
@@ -43,16 +43,16 @@ static class ToolLooks
         <path d="M30 40 Q10 50 12 92 Q20 98 26 90 Q26 62 44 42 Z" {Fill(colors)}/>
         """);
 
-    /// <summary>Some stamps in a row.</summary>
+    /// <summary>Draws several stamps in a row.</summary>
     public static Art Garland(string icon) => Art.Draw(100, 100, canvas =>
     {
         foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Icon(icon).Paint(canvas, x, y, 40);
     });
 
-    /// <summary>Something that points down, leant over as a hand holds it.</summary>
+    /// <summary>Draws a tool that points down, tilted as a hand holds it.</summary>
     static Art Upright(string[] colors, string elements) => Art.Svg(100, 100, $"""{Mix(colors)}<g transform="rotate(45 50 50)">{elements}</g>""");
 
-    /// <summary>A width for strokes in the colour that they would have, with a rim that is seen around a white one.</summary>
+    /// <summary>Draws a dot that shows a line width in the chosen colour. A rim makes a white dot visible.</summary>
     public static Art Dot(float width, string[] colors) => Art.Svg(100, 100, $"""
         {Mix(colors)}
         <circle cx="50" cy="50" r="{width / 2}" fill="{Ink(colors)}" stroke="{Rim}" stroke-width="3"/>
@@ -60,12 +60,12 @@ static class ToolLooks
 
     static string Fill(string[] colors) => $"""fill="{Ink(colors)}" stroke="{Edge(colors)}" stroke-width="3" """;
 
-    /// <summary>White is seen on white by its rim.</summary>
+    /// <summary>Returns the colour of a tool's edges. White gets a grey rim, because it would be invisible on white.</summary>
     static string Edge(string[] colors) => colors is ["#FFFFFF"] ? Rim : Ink(colors);
 
     static string Ink(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";
 
-    /// <summary>What several colours are called by.</summary>
+    /// <summary>Returns the SVG definition of the gradient between several colours.</summary>
     static string Mix(string[] colors)
     {
         var stops = colors.Select((color, index) => $"""<stop offset="{index / MathF.Max(1, colors.Length - 1):0.##}" stop-color="{color}"/>""");

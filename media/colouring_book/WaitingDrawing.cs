@@ -1,6 +1,9 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A drawing that can't be written, since the disk is full. It waits in memory until it can be, wherever the child goes.</summary>
+/// <summary>
+/// A drawing that can't be written, for example because the disk is full. It waits in memory and tries again every few seconds, even in
+/// other scenes.
+/// </summary>
 sealed class WaitingDrawing : Component
 {
     const float Period = 5;

@@ -1,6 +1,9 @@
 namespace Whale.Media.Film;
 
-/// <summary>Makes it dark behind a film. The scenery itself turns dark, since two of them would cost twice as much.</summary>
+/// <summary>
+/// Darkens the scene's background while a film is shown. It replaces the scenery, because drawing a second one over it would cost twice as
+/// much.
+/// </summary>
 sealed class Darkness : Component
 {
     Scenery other = Scenery.Even(Theme.Night);

@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>Stands for a film that can't even be opened.</summary>
+/// <summary>Reader for a film that can't be opened at all.</summary>
 sealed class FaultyReader(FilmFault fault) : IFilmReader
 {
     public FilmState State => FilmState.Failed;

@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>Opens a film and plays it as soon as it can, with a button that pauses it and a line that says why nothing moves.</summary>
+/// <summary>Opens a film and starts it as soon as it has loaded. A button pauses it, and a text says why it isn't playing.</summary>
 public sealed class FilmControls : Component
 {
     public FilmPlayer film;
@@ -16,7 +16,7 @@ public sealed class FilmControls : Component
         film.Failed.Add(fault => Say(fault.ToText()));
     }
 
-    /// <summary>Wherever the player goes from here, the film isn't heard there.</summary>
+    /// <summary>Stops the film, so that it isn't heard on another page.</summary>
     protected override void OnDisable() => film.Stop();
 
     public void Open(string file)
@@ -25,7 +25,7 @@ public sealed class FilmControls : Component
         Say("正在加载视频...");
     }
 
-    /// <summary>While the film plays, its state can be seen without words.</summary>
+    /// <summary>Shows a status text. While the film plays, the text is hidden.</summary>
     public void Say(string status)
     {
         playPauseButton.SetPicture(film.IsPlaying ? Signs.Pause : Signs.Play);

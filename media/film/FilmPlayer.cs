@@ -1,24 +1,24 @@
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Plays a film file. <see cref="Prepare"/> opens it; when <see cref="Prepared"/> is told, <see cref="Play"/> may begin. A
-/// <see cref="FilmScreen"/> shows it.
+/// Plays a film file. <see cref="Prepare"/> opens it. Call <see cref="Play"/> once <see cref="Prepared"/> was raised. A
+/// <see cref="FilmScreen"/> shows the film.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
-    /// <summary>What to do where films can't be played.</summary>
+    /// <summary>Message that says what to install if films can't be played.</summary>
     public static readonly string MissingDecoder = OperatingSystem.IsLinux()
         ? "看视频要先安装 VLC 播放器：sudo apt install vlc"
         : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
 
     IFilmReader? reader;
-    FilmState known;
+    FilmState reportedState;
     bool playsAfterPause;
 
-    /// <summary>Whether this machine has what plays films.</summary>
+    /// <summary>Whether VLC is installed, which decodes the films.</summary>
     public static bool HasDecoder => VlcReader.IsInstalled;
 
-    /// <summary>How a file is opened.</summary>
+    /// <summary>Opens a film file. Tests replace this function.</summary>
     public Func<string, IFilmReader> Open { get; set; } = VlcReader.Open;
 
     public Signal Prepared { get; } = new();
@@ -33,13 +33,13 @@ public sealed class FilmPlayer : Component
     public bool IsPaused => reader is { State: FilmState.Paused };
     public LiveArt? Picture => reader?.Picture;
 
-    /// <summary>How wide and high it is to be seen; nothing before the film is prepared.</summary>
+    /// <summary>Size at which the film is meant to be shown. Zero until the film is prepared.</summary>
     public Vector2 Size => reader?.Size ?? default;
 
     /// <summary>In seconds.</summary>
     public double Length => reader?.Length ?? 0;
 
-    /// <summary>In seconds from the start; setting it moves there.</summary>
+    /// <summary>In seconds from the start. Set this to seek.</summary>
     public double Position
     {
         get => reader?.Time ?? 0;
@@ -49,7 +49,7 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>Opens a file in place of the one that was there.</summary>
+    /// <summary>Opens a film and closes the previous one.</summary>
     public void Prepare(string path)
     {
         Stop();
@@ -67,26 +67,26 @@ public sealed class FilmPlayer : Component
     public void Stop()
     {
         reader?.Dispose();
-        (reader, known, playsAfterPause) = (null, FilmState.Loading, false);
+        (reader, reportedState, playsAfterPause) = (null, FilmState.Loading, false);
     }
 
-    /// <summary>The decoder takes a moment to load, so this begins before anybody waits for it.</summary>
+    /// <summary>Loads the decoder in advance, because that takes a moment.</summary>
     protected override void OnCreate() => Log.Watch(Task.Run(() => HasDecoder));
 
     protected override void OnUpdate()
     {
         if (reader == null) return;
         reader.Advance(Time.Delta, Sound.Volume);
-        var (before, now) = (known, reader.State);
+        var (before, now) = (reportedState, reader.State);
         if (now == before) return;
-        known = now;
+        reportedState = now;
         if (now == FilmState.Failed)
         {
             Failed.Raise(reader.Fault);
             return;
         }
         if (before == FilmState.Loading) Prepared.Raise();
-        // The last seconds may all pass between two frames.
+        // The film may start and reach its end between two frames.
         if (now == FilmState.Playing || (now == FilmState.Over && before != FilmState.Playing)) Started.Raise();
         if (now == FilmState.Over) Ended.Raise();
     }

@@ -1,14 +1,14 @@
 namespace Whale.Media.Film;
 
-/// <summary>Shows a film as large as it fits into the box, on black.</summary>
+/// <summary>Shows a film as large as it fits into the box, with black bars around it.</summary>
 public sealed class FilmScreen : Drawable
 {
-    Node coming = null!;
+    Node loadingRing = null!;
 
     public FilmPlayer? Film { get; set; }
 
-    protected override void OnCreate() => coming = LoadingRing.On(this);
-    protected override void OnUpdate() => coming.IsActive = Film && Film.IsLoading;
+    protected override void OnCreate() => loadingRing = LoadingRing.On(this);
+    protected override void OnUpdate() => loadingRing.IsActive = Film && Film.IsLoading;
 
     protected override void Draw(Painter painter)
     {
@@ -18,7 +18,7 @@ public sealed class FilmScreen : Drawable
         if (picture != null) painter.Draw(picture, area);
     }
 
-    /// <summary>The largest place in the middle of another one that has the proportions of a picture.</summary>
+    /// <summary>Returns the largest area inside another one that has a picture's proportions and the same centre.</summary>
     public static Rect Fit(Vector2 picture, Rect area)
     {
         var half = picture * MathF.Min(area.Size.X / picture.X, area.Size.Y / picture.Y) / 2;

@@ -1,31 +1,31 @@
 namespace Whale.Media.Film;
 
-/// <summary>Reads one film: its pictures come one after another, and its sound is heard.</summary>
+/// <summary>Decodes one film, with its pictures and its sound.</summary>
 public interface IFilmReader : IDisposable
 {
-    /// <summary>A film begins paused on one of its first pictures, as soon as that is there.</summary>
+    /// <summary>A film starts paused, as soon as one of its first pictures is there.</summary>
     FilmState State { get; }
 
-    /// <summary>What is wrong with a film that failed.</summary>
+    /// <summary>Why the film has failed.</summary>
     FilmFault Fault { get; }
 
-    /// <summary>The picture of this moment. It is another object where the film begins to have pictures of another size.</summary>
+    /// <summary>The current picture. If the film's pictures change their size, this is another object.</summary>
     LiveArt? Picture { get; }
 
-    /// <summary>How wide and high the film is to be seen. Its pictures may have other proportions.</summary>
+    /// <summary>Size at which the film is meant to be shown. Its pictures may have other proportions.</summary>
     Vector2 Size { get; }
 
     /// <summary>In seconds.</summary>
     double Length { get; }
 
-    /// <summary>In seconds from the start; setting it moves there.</summary>
+    /// <summary>In seconds from the start. Set this to seek.</summary>
     double Time { get; set; }
 
-    /// <summary>A film that is over begins again.</summary>
+    /// <summary>Starts or resumes the film. A film that has ended starts again.</summary>
     void Play();
 
     void Pause();
 
-    /// <summary>Takes the newest picture and the loudness, once a frame.</summary>
+    /// <summary>Updates the picture and the volume. Call this once per frame.</summary>
     void Advance(float seconds, float volume);
 }

@@ -1,19 +1,21 @@
 namespace Whale.Media.Film;
 
-/// <summary>A ring that turns while a film or its page is on its way: nobody has to read that it comes.</summary>
+/// <summary>A rotating ring that shows that a film or a web page is loading. Children who can't read understand it too.</summary>
 sealed class LoadingRing : Component
 {
     const float Width = 170;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float Speed = 270;
 
-    /// <summary>Seconds in which it appears. What fails at once, and is tapped again and again, would flash.</summary>
+    /// <summary>
+    /// Seconds until the ring is fully visible. If a film fails at once and is tapped again and again, a sudden ring would flash.
+    /// </summary>
     const float FadeSeconds = 0.4f;
 
     readonly Group group = new();
 
-    /// <summary>Puts one into the middle of a picture, and returns what hides and shows it.</summary>
+    /// <summary>Adds a ring to the centre of a picture, and returns the node that shows or hides it.</summary>
     public static Node On(Component picture) => picture.Node.AddChild("Coming").With(new LoadingRing());
 
     protected override void OnCreate()

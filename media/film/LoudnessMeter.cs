@@ -4,44 +4,44 @@ using LibVLCSharp.Shared;
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Listens to parts of a film beside it, some hundred times faster than it plays, to tell how loud it is. They are spread over all of it,
-/// since a film may begin softly.
+/// Measures how loud a film is. It decodes parts of the film in the background, some hundred times faster than they play. The parts are
+/// spread over the whole film, because it may begin quietly.
 /// </summary>
 sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken end)
 {
     const int Parts = 4, PartSeconds = 20;
 
-    /// <summary>Two speakers that say the same are louder than one, in decibels.</summary>
+    /// <summary>Decibels by which two speakers with the same sound are louder than one.</summary>
     const double SecondSpeaker = 3;
 
-    /// <summary>For a film on a slow disk or a busy computer. What was heard by then has to do.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    /// <summary>Time limit for a slow disk or a busy computer. The parts that were decoded by then have to be enough.</summary>
+    static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(20);
 
     readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];
-    int heard;
+    int sampleCount;
     byte[] block = [];
 
-    delegate void Give(nint listener, byte** room, nuint size);
-    delegate void Take(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time);
+    delegate void Prerender(nint listener, byte** buffer, nuint size);
+    delegate void Postrender(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time);
 
-    /// <summary>In LUFS.</summary>
+    /// <summary>Returns the loudness in LUFS.</summary>
     public static double Of(LibVLC library, string file, CancellationToken cancelled)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
-        end.CancelAfter(Patience);
-        var hearing = new LoudnessMeter(library, file, end.Token);
-        var length = hearing.Listen(from: 0);
+        end.CancelAfter(TimeLimit);
+        var meter = new LoudnessMeter(library, file, end.Token);
+        var length = meter.Listen(from: 0);
         for (var part = 1; part < Parts; part++)
-            if (length * part / Parts >= PartSeconds && !end.IsCancellationRequested) hearing.Listen(length * part / Parts);
-        return Loudness.Of(hearing.samples.AsSpan(0, hearing.heard)) + SecondSpeaker;
+            if (length * part / Parts >= PartSeconds && !end.IsCancellationRequested) meter.Listen(length * part / Parts);
+        return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeaker;
     }
 
-    /// <summary>Hears a part, and tells how many seconds the whole film has.</summary>
+    /// <summary>Decodes a part of the film, and returns the length of the whole film in seconds.</summary>
     int Listen(int from)
     {
-        Give give = GiveRoom;
-        Take take = TakeBlock;
-        var (before, after) = (Marshal.GetFunctionPointerForDelegate(give), Marshal.GetFunctionPointerForDelegate(take));
+        Prerender prerender = ProvideBuffer;
+        Postrender postrender = ReceiveSamples;
+        var (before, after) = (Marshal.GetFunctionPointerForDelegate(prerender), Marshal.GetFunctionPointerForDelegate(postrender));
         using var media = new LibVLCSharp.Shared.Media(library, file, FromType.FromPath,
             ":no-video", $":start-time={from}", $":stop-time={from + PartSeconds}",
             $":sout=#transcode{{acodec=fl32,channels=1,samplerate={SoundClip.Rate}}}:smem{{no-time-sync,audio-prerender-callback={before},audio-postrender-callback={after}}}");
@@ -52,21 +52,21 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         player.Play();
         WaitHandle.WaitAny([isOver.WaitHandle, end.WaitHandle]);
         player.Stop();
-        GC.KeepAlive(give);
-        GC.KeepAlive(take);
+        GC.KeepAlive(prerender);
+        GC.KeepAlive(postrender);
         return (int)(media.Duration / 1000);
     }
 
-    void GiveRoom(nint listener, byte** room, nuint size)
+    void ProvideBuffer(nint listener, byte** buffer, nuint size)
     {
         if (block.Length < (int)size) block = GC.AllocateUninitializedArray<byte>((int)size, pinned: true);
-        *room = (byte*)Marshal.UnsafeAddrOfPinnedArrayElement(block, 0);
+        *buffer = (byte*)Marshal.UnsafeAddrOfPinnedArrayElement(block, 0);
     }
 
-    void TakeBlock(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time)
+    void ReceiveSamples(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time)
     {
-        var sound = new ReadOnlySpan<float>(block, Math.Min((int)size / sizeof(float), samples.Length - heard));
-        sound.CopyTo(samples.AsSpan(heard));
-        heard += sound.Length;
+        var sound = new ReadOnlySpan<float>(block, Math.Min((int)size / sizeof(float), samples.Length - sampleCount));
+        sound.CopyTo(samples.AsSpan(sampleCount));
+        sampleCount += sound.Length;
     }
 }

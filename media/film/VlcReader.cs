@@ -3,28 +3,33 @@ using LibVLCSharp.Shared;
 
 namespace Whale.Media.Film;
 
-/// <summary>Reads every film that the VLC library knows. It decodes on threads of its own and keeps sound and pictures together.</summary>
+/// <summary>Decodes films with the VLC library. The library uses its own threads, and keeps sound and pictures in sync.</summary>
 sealed class VlcReader : IFilmReader
 {
-    /// <summary>Larger films are made smaller while they are decoded.</summary>
-    const float MostWidth = 1280, MostHeight = 720;
+    /// <summary>Maximum size of the decoded pictures. Larger films are scaled down.</summary>
+    const float MaxWidth = 1280, MaxHeight = 720;
 
-    /// <summary>Decoders write rows of so many bytes at a time, and so many rows.</summary>
+    /// <summary>The bytes in a row and the number of rows must be multiples of this, because decoders write whole blocks.</summary>
     const int Block = 32;
 
-    /// <summary>Seconds after which a busy player is told again where to go, since it may lose what it was told.</summary>
-    const float Patience = 3;
+    /// <summary>Seconds after which a seek is repeated, because a busy player may lose it.</summary>
+    const float SeekRetryDelay = 3;
 
-    /// <summary>Seconds that a film may run without a picture before it counts as damaged.</summary>
-    const float Blindness = 5;
+    /// <summary>Seconds that a film may play without any picture. After that, it counts as damaged.</summary>
+    const float MaxPictureDelay = 5;
 
-    /// <summary>Seconds within which the player's time has to lie after a jump. Before, it may still be that of the old place.</summary>
-    const double Reach = 2;
+    /// <summary>
+    /// A seek is complete when the player is less than this many seconds past the target. Until then, it may still report the old time.
+    /// </summary>
+    const double SeekTolerance = 2;
 
-    /// <summary>How loud a film may be, in LUFS. Games are hardly louder, and who has turned the computer up for them isn't startled.</summary>
-    const double MostLoudness = -23;
+    /// <summary>
+    /// Maximum loudness of a film in LUFS. Games are about as loud, so a film doesn't startle a child who has turned up the volume for
+    /// them.
+    /// </summary>
+    const double MaxLoudness = -23;
 
-    /// <summary>The equalizer leaves everything as it is at this value, in decibels.</summary>
+    /// <summary>Preamp value of the equalizer, in decibels, at which the volume doesn't change.</summary>
     const float Unchanged = 12;
 
     static readonly Lazy<LibVLC?> Library = new(Load);
@@ -32,35 +37,35 @@ sealed class VlcReader : IFilmReader
     readonly LibVLCSharp.Shared.Media media;
     readonly MediaPlayer player;
     readonly CancellationTokenSource closing = new();
-    readonly Task<double> hearing;
+    readonly Task<double> measuring;
 
-    // The decoder writes one picture while another one is shown. They change places through the third.
+    // The decoder writes one picture while another one is shown. They are exchanged through the third one.
     readonly Lock exchange = new();
     uint[] written = [], finished = [], shown = [];
     (int Width, int Height) size;
-    bool hasNews;
+    bool hasNewPicture;
 
     volatile bool isOver;
     volatile bool hasFailed;
     bool isPaused = true;
     double? wantedTime;
-    float sinceTold = Patience;
+    float sinceSeek = SeekRetryDelay;
     float loudness = -1;
     bool isLevelled;
 
     internal VlcReader(LibVLC library, string file)
     {
-        hearing = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
+        measuring = Task.Run(() => LoudnessMeter.Of(library, file, closing.Token));
         media = new(library, file, FromType.FromPath);
         player = new MediaPlayer(media);
-        player.SetVideoFormatCallbacks(MakeRoom, null);
-        player.SetVideoCallbacks(GiveRoom, null, Finish);
-        player.EndReached += TellEnd;
-        player.EncounteredError += TellFault;
+        player.SetVideoFormatCallbacks(SetFormat, null);
+        player.SetVideoCallbacks(ProvideBuffer, null, Finish);
+        player.EndReached += OnEnd;
+        player.EncounteredError += OnError;
         player.Play();
     }
 
-    /// <summary>Whether this machine has what reads films.</summary>
+    /// <summary>Whether the VLC library is installed.</summary>
     public static bool IsInstalled => Library.Value != null;
 
     public FilmState State =>
@@ -79,7 +84,7 @@ sealed class VlcReader : IFilmReader
         get => wantedTime ?? (isOver ? Length : PlayerTime);
         set
         {
-            (wantedTime, sinceTold) = (value, Patience);
+            (wantedTime, sinceSeek) = (value, SeekRetryDelay);
             if (isOver) Restart();
         }
     }
@@ -113,57 +118,58 @@ sealed class VlcReader : IFilmReader
 
     public void Advance(float seconds, float volume)
     {
-        if (!isLevelled && hearing.IsCompleted) Level(hearing.Result);
-        if (player.State is VLCState.Playing or VLCState.Paused) Lead(seconds, volume);
+        if (!isLevelled && measuring.IsCompleted) LimitLoudness(measuring.Result);
+        if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
         lock (exchange)
         {
-            if (!hasNews) return;
-            hasNews = false;
-            (shown, finished) = (finished, shown.Length == finished.Length ? shown : Room(finished.Length));
+            if (!hasNewPicture) return;
+            hasNewPicture = false;
+            (shown, finished) = (finished, shown.Length == finished.Length ? shown : MakeBuffer(finished.Length));
             if (Picture?.Size != new Vector2(size.Width, size.Height)) Picture = new(size.Width, size.Height);
             Picture.Frame = shown;
         }
         Size = FindSize() ?? Picture.Size;
     }
 
-    /// <summary>Turns a loud film down. What is spoken softly in another one stays as it is.</summary>
-    void Level(double heard)
+    /// <summary>Turns down a loud film. Quieter films stay as they are.</summary>
+    void LimitLoudness(double heard)
     {
         using var equalizer = new Equalizer();
-        equalizer.SetPreamp(Unchanged + (float)Math.Min(MostLoudness - heard, 0));
+        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - heard, 0));
         player.SetEqualizer(equalizer);
         isLevelled = true;
     }
 
     /// <summary>
-    /// The player does what it is told only once it runs, so it is told whenever it does something else. A paused one shows no other
-    /// picture, so it runs unheard until the one that is wanted has come. While the game's time stands still, so does the film.
+    /// Makes the player seek, pause or continue. This is checked in each frame, because the player ignores commands until it runs. While it
+    /// is paused, a seek shows no new picture, so it first plays on without sound until the picture is there. When the game's time stops,
+    /// the film pauses too.
     /// </summary>
-    void Lead(float seconds, float volume)
+    void UpdatePlayer(float seconds, float volume)
     {
-        var rests = isPaused || seconds == 0;
+        var isHeld = isPaused || seconds == 0;
         Length = Math.Max(0, player.Length / 1000.0);
         if (wantedTime is { } time)
         {
-            if (PlayerTime - time is > 0 and < Reach) wantedTime = null;
-            else if ((sinceTold += seconds) > Patience)
+            if (PlayerTime - time is > 0 and < SeekTolerance) wantedTime = null;
+            else if ((sinceSeek += seconds) > SeekRetryDelay)
             {
                 player.Time = (long)(time * 1000);
-                sinceTold = 0;
+                sinceSeek = 0;
             }
         }
-        var isStill = rests && wantedTime == null && Picture != null;
+        var isStill = isHeld && wantedTime == null && Picture != null;
         if (player.State == VLCState.Playing == isStill) player.SetPause(isStill);
-        if (rests) volume = 0;
+        if (isHeld) volume = 0;
         if (volume != loudness) player.Volume = (int)((loudness = volume) * 100);
-        if (Picture == null && PlayerTime > Blindness) hasFailed = true;
+        if (Picture == null && PlayerTime > MaxPictureDelay) hasFailed = true;
     }
 
-    /// <summary>What the film itself says about its size. Some tell it only after their first pictures.</summary>
+    /// <summary>Returns the size that is stored in the film, or null. Some films reveal it only after their first pictures.</summary>
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        // Films that are WMV or TS have other numbers here than there.
+        // In WMV and TS films, these ids differ from the player's.
         var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
         var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;
@@ -172,7 +178,7 @@ sealed class VlcReader : IFilmReader
         return track.Orientation >= VideoOrientation.LeftTop ? new(height, width) : new(width, height);
     }
 
-    /// <summary>Closes it beside the game, since the player takes up to a second to stop.</summary>
+    /// <summary>Closes the film on a background thread, because the player takes up to a second to stop.</summary>
     public void Dispose()
     {
         closing.Cancel();
@@ -181,14 +187,14 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>
-    /// Stops first: a player that is disposed of while it runs no longer asks where to write, and writes anywhere. What still listens to
-    /// it would be kept for ever.
+    /// Stops the player before it is disposed of, because it would otherwise write pictures into freed memory. Event handlers are removed,
+    /// because they would keep this reader in memory.
     /// </summary>
     void Close()
     {
         player.Stop();
-        player.EndReached -= TellEnd;
-        player.EncounteredError -= TellFault;
+        player.EndReached -= OnEnd;
+        player.EncounteredError -= OnError;
         player.Dispose();
         media.Dispose();
     }
@@ -202,31 +208,34 @@ sealed class VlcReader : IFilmReader
 
     // ---- On the decoder's threads ----
 
-    void TellEnd(object? player, EventArgs end) => isOver = true;
-    void TellFault(object? player, EventArgs fault) => hasFailed = true;
+    void OnEnd(object? player, EventArgs end) => isOver = true;
+    void OnError(object? player, EventArgs fault) => hasFailed = true;
 
-    /// <summary>The picture fills any room that it gets. The size that is offered is a little larger than the film's.</summary>
-    uint MakeRoom(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
+    /// <summary>
+    /// Chooses the size of the decoded pictures, to which VLC scales the film. The size that VLC suggests is slightly larger than the
+    /// film's.
+    /// </summary>
+    uint SetFormat(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
-        var scale = MathF.Min(1, MathF.Min(MostWidth / width, MostHeight / height));
+        var scale = MathF.Min(1, MathF.Min(MaxWidth / width, MaxHeight / height));
         width = Math.Max(1, (uint)(width * scale) * 4 / Block) * Block / 4;
         height = Math.Max(1, (uint)(height * scale));
         (rowLength, rows) = (width * 4, (height + Block - 1) / Block * Block);
         lock (exchange)
         {
             size = ((int)width, (int)height);
-            (written, finished) = (Room((int)(width * rows)), Room((int)(width * rows)));
-            hasNews = false;
+            (written, finished) = (MakeBuffer((int)(width * rows)), MakeBuffer((int)(width * rows)));
+            hasNewPicture = false;
         }
         return 1;
     }
 
-    static uint[] Room(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
+    static uint[] MakeBuffer(int pixels) => GC.AllocateArray<uint>(pixels, pinned: true);
 
-    nint GiveRoom(nint reader, nint places)
+    nint ProvideBuffer(nint reader, nint planes)
     {
-        Marshal.WriteIntPtr(places, Marshal.UnsafeAddrOfPinnedArrayElement(written, 0));
+        Marshal.WriteIntPtr(planes, Marshal.UnsafeAddrOfPinnedArrayElement(written, 0));
         return 0;
     }
 
@@ -235,7 +244,7 @@ sealed class VlcReader : IFilmReader
         lock (exchange)
         {
             (written, finished) = (finished, written);
-            hasNews = true;
+            hasNewPicture = true;
         }
     }
 
@@ -243,9 +252,10 @@ sealed class VlcReader : IFilmReader
 
     static LibVLC? Load()
     {
-        // The app may be closed right after a page with films was opened. To end while the library loads would be a crash.
+        // The app may be closed right after a page with films has opened. It then waits for the library, because it would crash if it ended
+        // while the library loads.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => _ = Library.Value;
-        // Debian has the library without the short name that is looked for.
+        // Debian's library doesn't have the short file name that LibVLCSharp looks for.
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
             name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
         var hasSound = !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null;

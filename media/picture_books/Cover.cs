@@ -9,8 +9,8 @@ static class Cover
 
     const float Ground = 370, Spine = 26;
 
-    /// <param name="sky">The colour behind the title, and that of the ground.</param>
-    /// <param name="figures">Who is in the story; the middle and the width of each.</param>
+    /// <param name="sky">Colour behind the title.</param>
+    /// <param name="figures">Icons of the characters, each with its centre and its width.</param>
     public static Art Paint(string title, Color sky, Color ground, params (string Icon, float X, float Y, float Size)[] figures) => Art.Draw(Width, Height, canvas =>
     {
         using var shape = new SKRoundRect(SKRect.Create(Width, Height), Radius);

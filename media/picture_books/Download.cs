@@ -5,15 +5,15 @@ using Whale.Engine.Storage;
 namespace Whale.Media.PictureBooks;
 
 /// <summary>
-/// A film on its way into a file, on a thread of its own. What has come lies beside the file and takes its place once it is whole
-/// and a film, so that neither a cut line nor the app's end leaves half a film behind.
+/// Downloads a film on a background thread. The data goes into a temporary file, which replaces the real one only when it is a complete
+/// film. A lost connection or the end of the app therefore never leaves half a film.
 /// </summary>
 sealed class Download
 {
     const int BlockSize = 1 << 16;
 
-    /// <summary>Bytes. A book is a short film; a server that sends more would fill the disk.</summary>
-    const long Most = 200 << 20;
+    /// <summary>Maximum size of a film in bytes. A book is a short film, and a server that sends more could fill the disk.</summary>
+    const long MaxSize = 200 << 20;
 
     const string Unfinished = ".tmp";
     const string TooLong = "下载的文件太大";
@@ -22,7 +22,7 @@ sealed class Download
     readonly Task<string> work;
     readonly Log log;
 
-    /// <param name="earlier">The one that was cancelled for this one; it may still hold the same file.</param>
+    /// <param name="earlier">The cancelled download that this one replaces. It may still have the same file open.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
         (Video, this.log) = (video, log);
@@ -41,7 +41,7 @@ sealed class Download
 
     public bool IsDone => work.IsCompleted;
 
-    /// <summary>Why there is no film, once it is done; empty when there is one.</summary>
+    /// <summary>Error message of a finished download, or empty if it has worked.</summary>
     public string Fault => work.Result;
 
     public void Cancel() => cancellation.Cancel();
@@ -56,11 +56,11 @@ sealed class Download
         {
             using var response = await answer;
             if (!response.IsSuccessStatusCode) return Explain(response.StatusCode);
-            if (response.Content.Headers.ContentLength > Most) return TooLong;
+            if (response.Content.Headers.ContentLength > MaxSize) return TooLong;
             await using (var file = File.Create(fresh))
             {
                 await Copy(response.Content, file);
-                if (file.Length > Most) return TooLong;
+                if (file.Length > MaxSize) return TooLong;
                 if (file.Length == 0) return "下载的文件为空";
                 if (file.Length < response.Content.Headers.ContentLength) return "下载的文件不完整";
                 if (!IsFilm(file)) return "下载的文件不是视频";
@@ -85,14 +85,14 @@ sealed class Download
     {
         var (length, block) = (content.Headers.ContentLength ?? long.MaxValue, new byte[BlockSize]);
         await using var film = await content.ReadAsStreamAsync(cancellation.Token);
-        while (file.Length <= Most && await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
+        while (file.Length <= MaxSize && await film.ReadAsync(block, cancellation.Token) is > 0 and var read)
         {
             await file.WriteAsync(block.AsMemory(0, read), cancellation.Token);
             Progress = (float)file.Length / length;
         }
     }
 
-    /// <summary>Whether a file begins as MP4, AVI or Matroska films do. An error page doesn't, whatever the server calls it.</summary>
+    /// <summary>Whether a file begins like an MP4, AVI or Matroska film. An error page doesn't, whatever the server calls it.</summary>
     static bool IsFilm(FileStream file)
     {
         Span<byte> head = stackalloc byte[12];
@@ -101,10 +101,10 @@ sealed class Download
             && (head[4..8].SequenceEqual("ftyp"u8) || head[8..].SequenceEqual("AVI "u8) || head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]));
     }
 
-    /// <summary>Deletes what a killed app has left half loaded.</summary>
-    public static void ClearRests(string folder)
+    /// <summary>Deletes the unfinished downloads of an app that was killed.</summary>
+    public static void DeleteUnfinished(string folder)
     {
-        foreach (var rest in Directory.GetFiles(folder, "*" + Unfinished)) Delete(rest);
+        foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) Delete(file);
     }
 
     static void Delete(string file)

@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>The folder in which the films stay that were downloaded.</summary>
+/// <summary>The folder with the downloaded films.</summary>
 public static class HbConfig
 {
     public static string GetCacheDirectory() => Directory.CreateDirectory(Path.Combine(World.Current!.Folder, "DidizoVideos")).FullName;

@@ -2,18 +2,18 @@ using Whale.Media.Film;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Plays a book's film, and tells how it ends.</summary>
+/// <summary>Plays a book's film.</summary>
 public sealed class HbPlayPanel : Component
 {
     public FilmControls controls;
     public Button exitButton;
 
-    /// <summary>The picture, which a touch pauses, and what lies in its middle then.</summary>
+    /// <summary>The film itself is a button that pauses it. The other button then appears in its centre and resumes it.</summary>
     public Button pictureButton, goOnButton;
 
     public Signal OnVideoFinished { get; } = new();
 
-    /// <summary>The file is no whole film.</summary>
+    /// <summary>Raised if the file isn't a complete film.</summary>
     public Signal OnVideoDamaged { get; } = new();
 
     protected override void OnCreate()

@@ -1,20 +1,20 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Leads from the shelf into a book, which is downloaded first if it isn't there, and from its end to the next one.</summary>
+/// <summary>Opens the books on the shelf, and offers the next one at the end. A book that isn't there yet is downloaded first.</summary>
 public sealed class HbSceneManager : Component
 {
     public HbVideoDownloader downloader;
     public Node selectPanel, completePanel;
     public HbPlayPanel playPanel;
 
-    /// <summary>In the order in which one book follows the other.</summary>
+    /// <summary>In the order in which the books follow each other.</summary>
     public HbVideoButton[] videoButtons = [];
 
     public Button nextButton, shelfButton;
 
     HbVideoButton? currentButton;
 
-    /// <summary>Whether the current book has just come from the server.</summary>
+    /// <summary>Whether the current book was downloaded just now.</summary>
     bool isFresh;
 
     protected override void OnCreate()
@@ -27,7 +27,7 @@ public sealed class HbSceneManager : Component
         shelfButton.OnClick(ShowSelectPanel);
     }
 
-    /// <summary>Nobody waits for a book any more.</summary>
+    /// <summary>Cancels the download, because nobody waits for it any longer.</summary>
     protected override void OnDestroy()
     {
         downloader.ClearCallbacks();
@@ -45,7 +45,7 @@ public sealed class HbSceneManager : Component
         foreach (var button in videoButtons) button.ResetStatus();
     }
 
-    // ---- Into a book ----
+    // ---- Opening a book ----
 
     void OnVideoButtonClicked(HbVideoButton button)
     {
@@ -56,7 +56,8 @@ public sealed class HbSceneManager : Component
     }
 
     /// <summary>
-    /// One download replaces the other, whose button can be used again. Who opens another book meanwhile isn't taken out of it.
+    /// Downloads a book and then opens it. This cancels any other download. If the child has opened another book meanwhile, that one stays
+    /// open.
     /// </summary>
     void StartDownload(HbVideoButton button)
     {
@@ -81,7 +82,9 @@ public sealed class HbSceneManager : Component
         downloader.StartDownload(button.videoData);
     }
 
-    /// <summary>Who waits for the next book at the end of another one doesn't see the shelf.</summary>
+    /// <summary>
+    /// Shows the download's progress on the film's page, because a child who waits there for the next book doesn't see the shelf.
+    /// </summary>
     void TellReader(HbVideoButton button, string text)
     {
         if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
@@ -99,14 +102,14 @@ public sealed class HbSceneManager : Component
         completePanel.Open(back: ShowSelectPanel);
     }
 
-    /// <summary>Who wants the next book waits for it where this one was.</summary>
+    /// <summary>Opens the next book. If it has to be downloaded, the child waits on the film's page.</summary>
     void OnNextClicked()
     {
         completePanel.Close();
         OnVideoButtonClicked(NextButton!);
     }
 
-    /// <summary>A damaged book comes anew, unless it is damaged on the server too.</summary>
+    /// <summary>Downloads a damaged book again. If it was downloaded just now, it is damaged on the server too.</summary>
     void OnVideoDamaged()
     {
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));

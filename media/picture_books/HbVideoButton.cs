@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A book on the shelf. It shows how far its film has come, and whether it is there.</summary>
+/// <summary>A book on the shelf. It shows the progress of its download, and whether the book is already there.</summary>
 public sealed class HbVideoButton : Component
 {
     const float SecondsToSeeAFailure = 2;
@@ -47,7 +47,7 @@ public sealed class HbVideoButton : Component
         Show(HbConfig.IsVideoCached(videoData) ? DownloadStatus.Cached : DownloadStatus.NotStarted);
     }
 
-    /// <param name="progress">Lies over the book while there is something to say.</param>
+    /// <param name="progress">Text over the book, or empty to show the whole cover.</param>
     void Show(DownloadStatus status, string progress = "")
     {
         Cancel(ResetStatus);

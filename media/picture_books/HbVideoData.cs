@@ -1,11 +1,11 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A picture book's film.</summary>
-/// <param name="videoId">Its name on the server and in the cache, of letters, digits, "_" and "-" alone.</param>
-/// <param name="serverFileName">The file for which the server is asked.</param>
+/// <summary>The film of a picture book.</summary>
+/// <param name="videoId">Name on the server and in the cache. It contains only letters, digits, "_" and "-".</param>
+/// <param name="serverFileName">Name of the file to request from the server.</param>
 public sealed record HbVideoData(string videoId, string serverFileName)
 {
-    public string videoId { get; } = videoId != "" && videoId.All(sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-')
+    public string videoId { get; } = videoId != "" && videoId.All(character => char.IsAsciiLetterOrDigit(character) || character is '_' or '-')
         ? videoId
         : throw new ArgumentException($"\"{videoId}\" can't be a file's name.");
 

@@ -1,8 +1,8 @@
 namespace Whale.Media.PictureBooks;
 
 /// <summary>
-/// Brings one film after the other from the server into the cache. It outlives the scene: a new download waits
-/// until a cancelled one has let go of its file.
+/// Downloads films into the cache, one at a time. It outlives the scene, so that a new download can wait until a cancelled one has closed
+/// its file.
 /// </summary>
 public sealed class HbVideoDownloader : Component
 {
@@ -13,22 +13,22 @@ public sealed class HbVideoDownloader : Component
 
     public required VideoRequest Request { get; init; }
 
-    /// <summary>In percent.</summary>
+    /// <summary>Raised with the progress in percent.</summary>
     public Signal<float> OnProgressUpdate { get; } = new();
 
-    /// <summary>Tells the path of the film.</summary>
+    /// <summary>Raised with the path of the film.</summary>
     public Signal<string> OnDownloadComplete { get; } = new();
 
-    /// <summary>Tells what went wrong.</summary>
+    /// <summary>Raised with an error message.</summary>
     public Signal<string> OnDownloadFailed { get; } = new();
 
     public bool IsDownloading { get; private set; }
 
-    /// <summary>What a killed app left half loaded would stay for ever.</summary>
+    /// <summary>Deletes what an app that was killed has left half downloaded.</summary>
     protected override void OnCreate()
     {
         Node.KeepForever();
-        Download.ClearRests(HbConfig.GetCacheDirectory());
+        Download.DeleteUnfinished(HbConfig.GetCacheDirectory());
     }
 
     protected override void OnDestroy() => CancelDownload();
@@ -40,7 +40,7 @@ public sealed class HbVideoDownloader : Component
         OnDownloadFailed.Clear();
     }
 
-    /// <summary>Takes the place of a download that is under way, unless it is the same one.</summary>
+    /// <summary>Starts a download and cancels the previous one. If that one is for the same film, it just continues.</summary>
     public void StartDownload(HbVideoData videoData)
     {
         if (IsDownloading && videoData == download!.Video) return;

@@ -3,13 +3,13 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A shelf of picture books. Each is a short film that comes from the server once.</summary>
+/// <summary>A shelf of picture books. Each is a short film that is downloaded once.</summary>
 public sealed class PictureBookScene(VideoRequest request) : GameScene
 {
     const float FilmWidth = 1536, FilmHeight = 864;
 
-    /// <summary>Of the film's middle, so that it begins below the time.</summary>
-    const float FilmPlace = -60;
+    /// <summary>Vertical position of the film's centre. The film then begins below the time.</summary>
+    const float FilmY = -60;
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override bool RunsInBackground => true;
@@ -36,7 +36,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
     }
 
-    /// <summary>The cover, with what is told about the download over it.</summary>
+    /// <summary>A book's cover, with the progress of its download over it.</summary>
     static HbVideoButton Book(HbVideoData video, string title, Art cover)
     {
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };
@@ -54,13 +54,13 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
     {
         var controls = new FilmControls { film = film };
         var panel = new HbPlayPanel { controls = controls };
-        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmY);
         panel.pictureButton = screen.Node.Add<Button>();
         screen.Put(panel.goOnButton = HoldButton(Signs.Play, Theme.Green));
         screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
             Column(controls.playPauseButton = Button(Signs.Pause, Theme.Green), panel.exitButton = Button(Signs.Left))
-                .At((Screen.Size.X + FilmWidth) / -4, FilmPlace)).With(controls).Add(panel);
+                .At((Screen.Size.X + FilmWidth) / -4, FilmY)).With(controls).Add(panel);
     }
 }

@@ -1,4 +1,4 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Asks the server for a film; the answer is read while it comes.</summary>
+/// <summary>Requests a film from the server. Its content can be read while it arrives.</summary>
 public delegate Task<HttpResponseMessage> VideoRequest(string videoId, string serverFileName, CancellationToken cancelled);

@@ -1,4 +1,4 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <param name="embedCode">The address of its page, or the "iframe" with which a site lets others show it.</param>
+/// <param name="embedCode">Address of the episode's page, or the "iframe" code with which a site lets others embed it.</param>
 public sealed record BfEpisodeData(string episodeName, string embedCode);

@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Opens the panels, and starts the films that are chosen.</summary>
+/// <summary>Opens the panels, and plays the chosen films.</summary>
 public sealed class BfGameManager : Component
 {
     const float ShortestTimeout = 15;
@@ -20,7 +20,7 @@ public sealed class BfGameManager : Component
     /// <summary>The film to play, as "file://" and its path.</summary>
     public string currentVideoPath = "";
 
-    /// <summary>What there is on the web.</summary>
+    /// <summary>The catalogue of films on the web.</summary>
     public BfOnlineVideoData onlineVideos = new([]);
 
     float timeout;
@@ -35,8 +35,10 @@ public sealed class BfGameManager : Component
         });
     }
 
-    /// <summary>The file is read anew each time, so that a parent sees at once what was written.</summary>
-    /// <param name="isAskedFor">Whether somebody wants to see them: then a file to fill is written where there is none.</param>
+    /// <summary>Reads the catalogue again, so that parents see their changes at once.</summary>
+    /// <param name="isAskedFor">
+    /// Whether the player has opened the catalogue. If it doesn't exist yet, a file with an explanation is then created.
+    /// </param>
     public void ReadOnlineVideos(bool isAskedFor)
     {
         try
@@ -65,7 +67,7 @@ public sealed class BfGameManager : Component
         onlinePlayPanel.SetEpisodeInfo(onlineVideos, video, episodeIndex);
     }
 
-    /// <summary>Opens <see cref="currentVideoPath"/>.</summary>
+    /// <summary>Plays <see cref="currentVideoPath"/>.</summary>
     public void StartPlayVideo()
     {
         if (currentVideoPath == "")
@@ -80,10 +82,13 @@ public sealed class BfGameManager : Component
         After(timeout, GiveUp);
     }
 
-    /// <summary>The path may hold signs that would mean something else in an address, so only the beginning is taken off.</summary>
+    /// <summary>
+    /// Returns the path without "file://". Nothing else is decoded, because a file's name may contain characters that have a meaning in
+    /// addresses.
+    /// </summary>
     public static string PathOf(string video) => video.StartsWith("file://", StringComparison.Ordinal) ? video["file://".Length..] : video;
 
-    /// <summary>The seconds after which a film of so many bytes should be playing.</summary>
+    /// <summary>Returns the seconds after which a film of this size should be playing.</summary>
     public static float TimeoutFor(long bytes) =>
         Math.Clamp(ShortestTimeout + 10 * (bytes / FiftyMegabytes), ShortestTimeout, LongestTimeout);
 
@@ -95,7 +100,7 @@ public sealed class BfGameManager : Component
         Report($"视频加载超时（{timeout:F0}秒）");
     }
 
-    /// <summary>Says it where the film should be, and on the panel with the choice, to which that leads back.</summary>
+    /// <summary>Shows an error in place of the film, and also on the selection panel, because the player returns there.</summary>
     void Report(string text)
     {
         StopWaiting();

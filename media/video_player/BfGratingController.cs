@@ -1,6 +1,9 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Leads a grating through two fixed sequences of patterns, each in black and white and then in red and yellow.</summary>
+/// <summary>
+/// Changes a grating's pattern every few seconds, in two fixed sequences. Each pattern appears in black and white, and then in red and
+/// yellow.
+/// </summary>
 public sealed class BfGratingController : Component
 {
     static readonly (Color First, Color Second)[] Colors = [(Color.Black, Color.White), (new(1, 0, 0), new(1, 0.92f, 0))];

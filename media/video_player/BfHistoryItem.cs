@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A line of the list of films that were chosen before: it plays its film again, or leaves the list.</summary>
+/// <summary>A row in the list of films that were chosen before. It plays its film again, or removes it from the list.</summary>
 public sealed class BfHistoryItem : Component
 {
     public const float Width = 1480, Height = 148, Gap = 16;
@@ -16,13 +16,13 @@ public sealed class BfHistoryItem : Component
     public required Button deleteButton { get; init; }
     public required RoundedPanel background { get; init; }
 
-    /// <summary>A new line, which the list takes.</summary>
+    /// <summary>Creates a row for the list.</summary>
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
         var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));
-        var words = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
-        words.Get<Layout>()!.Gap = new(8);
-        var row = Row(play, words, delete);
+        var texts = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
+        texts.Get<Layout>()!.Gap = new(8);
+        var row = Row(play, texts, delete);
         row.Get<Layout>()!.Padding = new(20, 12);
         var plate = row.Add(new RoundedPanel { Color = NormalColor });
         row.Add(new BfHistoryItem { historyData = history, selectPanel = panel, playButton = play, deleteButton = delete, background = plate });

@@ -3,13 +3,13 @@ using System.Text.Json;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Remembers the films that were chosen last, the newest first.</summary>
+/// <summary>Remembers the films that were chosen last, with the newest first.</summary>
 public sealed class BfHistoryManager : Component
 {
     public const int MAX_HISTORY_COUNT = 20;
     public const string HISTORY_KEY = "BfVideoHistory";
 
-    /// <summary>Where a text that can't be read is kept, since the next film would overwrite it.</summary>
+    /// <summary>Setting for a copy of a history that can't be read, because the next film overwrites the original.</summary>
     public const string UnreadableKey = "BfVideoHistory.Unreadable";
 
     static readonly JsonSerializerOptions Strictly = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
@@ -35,7 +35,7 @@ public sealed class BfHistoryManager : Component
 
     public IReadOnlyList<VideoHistory> GetVideoHistories() => [.. videoHistories];
 
-    /// <summary>Puts a film at the top, wherever it was before.</summary>
+    /// <summary>Adds a film at the top, or moves it there.</summary>
     public void AddVideoToHistory(string videoPath)
     {
         var now = World.Clock.GetLocalNow().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
@@ -50,7 +50,7 @@ public sealed class BfHistoryManager : Component
         if (videoHistories.RemoveAll(history => history.videoPath == videoPath) > 0) Save();
     }
 
-    /// <summary>The name by which a person knows the film.</summary>
+    /// <summary>Returns the file's name for the player to read.</summary>
     public static string ExtractAndDecodeFileName(string filePath) =>
         filePath == "" ? "未知文件" : Uri.UnescapeDataString(filePath[(filePath.LastIndexOfAny(['/', '\\']) + 1)..]);
 

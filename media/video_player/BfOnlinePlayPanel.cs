@@ -2,7 +2,9 @@ using Whale.Media.Web;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Plays an episode on its own page of the web, which lets the pattern behind it shine through.</summary>
+/// <summary>
+/// Plays an episode on its own web page. The page can be made transparent, so that the training pattern behind it shows through.
+/// </summary>
 public sealed class BfOnlinePlayPanel : Component
 {
     const float noticeSwitchInterval = 3;
@@ -20,12 +22,12 @@ public sealed class BfOnlinePlayPanel : Component
     public Label statusText, transparencyValueText, episodeInfoText, noticeText;
     public WebScreen webViewContainer;
 
-    /// <summary>Opens a page, and lets it lead only to what is allowed; there is none where no browser is installed.</summary>
+    /// <summary>Opens a page and allows it to lead only to certain others. Returns null if no browser is installed.</summary>
     public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = (address, isAllowed) => Browser.Program is { } program
         ? new ChromeView(program, Browser.FolderFor(World.Current!.Folder), address, isAllowed, World.Current.Log)
         : null;
 
-    /// <summary>Tests have their pages on this very machine.</summary>
+    /// <summary>Whether pages on this computer are allowed. Tests use such pages.</summary>
     internal bool opensOwnPages;
 
     IWebView? webView;
@@ -48,7 +50,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     protected override void OnUpdate() => webView?.Advance();
 
-    /// <summary>Closes the page, so that nothing of it is heard any more.</summary>
+    /// <summary>Closes the page, so that it isn't heard any longer.</summary>
     protected override void OnDisable() => CloseWebView();
 
     void CloseWebView()
@@ -86,7 +88,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     // ---- The page ----
 
-    /// <summary>Each page has a view of its own, so that nothing of the one before goes on, and one that hangs is gone.</summary>
+    /// <summary>Opens a page in a new view, so that nothing of the previous page continues, even if that one hangs.</summary>
     void Load(Uri? page)
     {
         CloseWebView();
@@ -129,7 +131,7 @@ public sealed class BfOnlinePlayPanel : Component
         Say($"目录里没有这个网站：{page.Host}，请爸爸妈妈加上");
     }
 
-    /// <summary>Called from the browser's threads too.</summary>
+    /// <summary>Whether the page may be opened. The browser's threads call this too.</summary>
     bool IsAllowed(Uri page) => opensOwnPages && page.IsLoopback || SiteOf(page) != null;
     OnlineSite? SiteOf(Uri page) => catalogue!.SiteOf(page);
 
@@ -154,7 +156,7 @@ public sealed class BfOnlinePlayPanel : Component
         if (site != null) webView?.Run(PageScripts.HideComments(site));
     }
 
-    // ---- What is seen ----
+    // ---- Transparency and texts ----
 
     void ShowTransparency(float value)
     {
@@ -162,7 +164,7 @@ public sealed class BfOnlinePlayPanel : Component
         transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
     }
 
-    /// <summary>Stands before the page, so it is there only while there is something to say.</summary>
+    /// <summary>Shows a text in front of the page. An empty text hides it.</summary>
     void Say(string text)
     {
         statusText.SetText(text);

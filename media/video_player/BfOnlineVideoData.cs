@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>What can be watched on the web, and which sites may be opened for it. It is a text file that parents write.</summary>
+/// <summary>The catalogue of films on the web, and of the sites that may be opened for them. Parents write it in a text file.</summary>
 public sealed partial class BfOnlineVideoData
 {
     const string FileName = "在线视频.txt";
@@ -54,14 +54,14 @@ public sealed partial class BfOnlineVideoData
     public List<OnlineSite> sites { get; } = [];
     public BfVideoData[] videos { get; }
 
-    /// <summary>What is neither a site nor an episode, with its place, for whoever wrote it.</summary>
+    /// <summary>Lines that are neither a site nor an episode, with their line numbers, so that parents can correct them.</summary>
     public List<string> unreadLines { get; } = [];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     public static BfOnlineVideoData Read(string folder) => new(File.Exists(PathIn(folder)) ? File.ReadLines(PathIn(folder)) : []);
 
-    /// <summary>Where there is no file yet, it is written with an explanation of how to fill it.</summary>
+    /// <summary>Creates the file with an explanation if it doesn't exist yet.</summary>
     public static void Prepare(string folder)
     {
         if (File.Exists(PathIn(folder))) return;
@@ -69,11 +69,11 @@ public sealed partial class BfOnlineVideoData
         File.WriteAllText(PathIn(folder), Explanation);
     }
 
-    /// <summary>The site to which a page belongs, if it may be opened at all.</summary>
+    /// <summary>Returns the site to which a page belongs, or null if the page may not be opened.</summary>
     public OnlineSite? SiteOf(Uri address) =>
         address.Scheme == Uri.UriSchemeHttps ? sites.Find(site => site.Has(address)) : null;
 
-    /// <summary>The address that an embed code stands for, if it has one.</summary>
+    /// <summary>Returns the address in an embed code, or null if it has none.</summary>
     public static Uri? ExtractLoadableUrl(string embedCode)
     {
         var address = embedCode;
@@ -89,7 +89,9 @@ public sealed partial class BfOnlineVideoData
     [GeneratedRegex(@"<iframe\s(?<attributes>.*)", RegexOptions.IgnoreCase | RegexOptions.Singleline)]
     private static partial Regex Frame();
 
-    /// <summary>A name is looked for only where one begins: anywhere else a long line would take minutes.</summary>
+    /// <summary>
+    /// Matches an attribute. Its name may begin only after a space or another separator, because a long line would otherwise take minutes.
+    /// </summary>
     [GeneratedRegex("""(?<![^\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
     private static partial Regex Attribute();
 }

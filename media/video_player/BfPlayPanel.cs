@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Shows a film under the pattern that trains the eye, with a slider to move in it.</summary>
+/// <summary>Plays a film below a pattern that trains the eye, with a slider to seek.</summary>
 public sealed class BfPlayPanel : Component
 {
     const float DRAG_SEEK_INTERVAL = 0.1f;
@@ -15,7 +15,7 @@ public sealed class BfPlayPanel : Component
     public Slider progressSlider;
     public Label timeText;
 
-    /// <summary>Holds what lies over the film.</summary>
+    /// <summary>Contains the patterns over the film.</summary>
     public Node rasterPanel;
 
     bool isDragging;
@@ -48,14 +48,16 @@ public sealed class BfPlayPanel : Component
         Use(false);
     }
 
-    /// <summary>Leaves the time to read what is wrong, and leads back to the choice.</summary>
+    /// <summary>Shows an error for some seconds, and then returns to the selection.</summary>
     public void ShowError(string text)
     {
         controls.Say(text);
         After(SecondsToReadAnError, Node.Close);
     }
 
-    /// <summary>A film that is over stands at its beginning, from where it would play again.</summary>
+    /// <summary>
+    /// Moves the slider while the film plays. After the end it stays at the start, because the film would play from there.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (isDragging || !videoPlayer.IsPlaying || Duration <= 0 || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;
@@ -65,7 +67,7 @@ public sealed class BfPlayPanel : Component
 
     // ---- The slider ----
 
-    /// <summary>It also changes when the film goes on; then there is nothing to do.</summary>
+    /// <summary>Seeks while the player drags the slider. When the slider moves with the film, there is nothing to do.</summary>
     void OnProgressSliderChanged(float fraction)
     {
         if (!isDragging || Duration <= 0) return;
@@ -81,7 +83,7 @@ public sealed class BfPlayPanel : Component
         if (Duration > 0) videoPlayer.Position = Duration * progressSlider.Value;
     }
 
-    // ---- What is seen ----
+    // ---- Display ----
 
     void Use(bool isUsable)
     {

@@ -1,13 +1,13 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Shows pictures one after another, each for some seconds while it turns.</summary>
+/// <summary>Shows rotating pictures one after another, each for some seconds.</summary>
 public sealed class BfRasterPanel : Component
 {
     public required Picture displayImage { get; init; }
     public required Art[] rasterImages { get; init; }
     const float displayDuration = 6;
 
-    /// <summary>In degrees a second, counter-clockwise.</summary>
+    /// <summary>Degrees per second, counter-clockwise.</summary>
     const float rotationSpeed = 60;
 
     int currentImageIndex;

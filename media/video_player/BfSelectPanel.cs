@@ -2,13 +2,13 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>The choice of a film: from the user's folders, from those that were seen last, or whatever there is.</summary>
+/// <summary>Lets the player choose a film: from their folders, from the films that they saw last, or any film that the app finds.</summary>
 public sealed class BfSelectPanel : Component
 {
     const long LargeFile = 104857600;
     const long RatherLargeFile = 52428800;
 
-    /// <summary>The next one is seen in part, so that one knows that there is more.</summary>
+    /// <summary>Visible rows of the history. Part of the next row shows that there are more.</summary>
     const float RowsInView = 2.2f;
 
     public string[] defaultVideoPaths = OwnFilms.Folders;
@@ -18,11 +18,11 @@ public sealed class BfSelectPanel : Component
     public Label statusText;
     public ScrollList historyContainer;
 
-    /// <summary>Takes the place of the list while there is none.</summary>
+    /// <summary>Replaces the history while it is empty.</summary>
     public Node emptyPanel;
 
-    /// <summary>On the picture there, while the film is looked for or drawn.</summary>
-    public Node coming;
+    /// <summary>Shown while the app searches for a film or draws one.</summary>
+    public Node loadingRing;
 
     protected override void OnCreate()
     {
@@ -36,7 +36,7 @@ public sealed class BfSelectPanel : Component
 
     protected override void OnEnable()
     {
-        coming.Hide();
+        loadingRing.Hide();
         RefreshHistoryList();
     }
 
@@ -51,7 +51,7 @@ public sealed class BfSelectPanel : Component
         choice.Open();
     }
 
-    // ---- On the way to the player ----
+    // ---- Opening a film ----
 
     void ProcessSelectedVideo(string videoPath)
     {
@@ -75,7 +75,7 @@ public sealed class BfSelectPanel : Component
         ShowHint();
     }
 
-    // ---- Whatever there is ----
+    // ---- Default film ----
 
     public void OnUseDefaultVideoButtonClick()
     {
@@ -83,11 +83,11 @@ public sealed class BfSelectPanel : Component
         Run(FindAndUseDefaultVideo());
     }
 
-    /// <summary>Looks into a folder each frame. Where none has a film, the app draws one.</summary>
+    /// <summary>Searches one folder per frame. If no folder contains a film, the app draws one.</summary>
     IEnumerator<Wait> FindAndUseDefaultVideo()
     {
         ShowErrorMessage("正在查找默认视频文件...");
-        coming.Show();
+        loadingRing.Show();
         foreach (var folder in defaultVideoPaths)
         {
             if (OwnFilms.In(folder, depth: 0).FirstOrDefault() is { } film)
@@ -103,12 +103,12 @@ public sealed class BfSelectPanel : Component
         var drawing = Log.Watch(Task.Run(() => SampleFilm.In(World.Folder)));
         yield return Wait.Seconds(1);
         yield return drawing;
-        coming.Hide();
+        loadingRing.Hide();
         if (drawing.IsCompletedSuccessfully) ProcessSelectedVideo(drawing.Result);
         else ShowErrorMessage("视频播放失败，请选择其他文件");
     }
 
-    // ---- What was seen last ----
+    // ---- History ----
 
     public void RefreshHistoryList()
     {

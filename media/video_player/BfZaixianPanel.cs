@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>All films of the catalogue by category. Without any it says how to write the catalogue.</summary>
+/// <summary>Shows all films of the catalogue by category. If it is empty, explains how to fill it.</summary>
 public sealed class BfZaixianPanel : Component
 {
     public BfGameManager manager;

@@ -1,12 +1,12 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// A list of the newest films in the user's own folders, with these folders and all drives to open, and a line for the path of any
-/// other film.
+/// Lists the newest films in the user's folders, with buttons that open these folders and all drives. Any other film can be opened by its
+/// path.
 /// </summary>
 public sealed class FilmChoice : Component
 {
-    const int Most = 100;
+    const int MaxEntries = 100;
     const int Depth = 3;
     const int LongestPath = 4096;
 
@@ -16,7 +16,7 @@ public sealed class FilmChoice : Component
     public TextInput pathInput;
     public Button openButton, cancelButton;
 
-    /// <summary>The folders that were opened, one in the other.</summary>
+    /// <summary>The folders that the player has opened, with the current one on top.</summary>
     readonly Stack<string> parents = [];
 
     public Signal<string> Chosen { get; } = new();
@@ -36,12 +36,12 @@ public sealed class FilmChoice : Component
     {
         parents.Clear();
         pathInput.Text = "";
-        Look();
+        Refresh();
     }
 
     public void Open() => Node.Open(GoBack);
 
-    /// <summary>Leads out of a folder, and at last out of the choice.</summary>
+    /// <summary>Leaves the open folder. If none is open, closes the list.</summary>
     void GoBack()
     {
         if (parents.Count > 0) GoUp();
@@ -51,46 +51,46 @@ public sealed class FilmChoice : Component
     void Enter(string folder)
     {
         parents.Push(folder);
-        Look();
+        Refresh();
     }
 
     void GoUp()
     {
         parents.Pop();
-        Look();
+        Refresh();
     }
 
-    void Look()
+    void Refresh()
     {
         StopCoroutines();
         Run(Fill());
     }
 
-    /// <summary>Looks through the folders beside the game, since they may be large or far away.</summary>
+    /// <summary>Searches the folders on a background thread, because they may be large or on a network.</summary>
     IEnumerator<Wait> Fill()
     {
         foreach (var row in list.Content.Node.Children) row.Destroy();
         hintText.SetText("正在查找视频...");
         var open = parents.Count > 0 ? parents.Peek() : null;
-        var search = Log.Watch(Task.Run(() => open != null ? Search(Inner(open), OwnFilms.In(open, depth: 0))
+        var search = Log.Watch(Task.Run(() => open != null ? Search(FoldersIn(open), OwnFilms.In(open, depth: 0))
             : Search(folders.Where(Directory.Exists).Concat(OwnFilms.Drives()), folders.SelectMany(folder => OwnFilms.In(folder, Depth)))));
         yield return search;
-        var (places, films) = search.IsCompletedSuccessfully ? search.Result : ([], []);
+        var (innerFolders, films) = search.IsCompletedSuccessfully ? search.Result : ([], []);
         hintText.SetText(films.Length > 0 ? "点一个视频就开始播放" : "这里没有视频。可以打开别的文件夹，或者在下面输入路径");
-        Button[] doors = [.. places.Select(folder => Row(Art.Icon("file-folder"), BfHistoryItem.Shorten(NameOf(folder)), () => Enter(folder)))];
-        if (open != null) doors = [Row(Art.Icon("left-arrow"), "返回", GoUp), .. doors];
-        list.Put(Grid(2, [.. doors.Select(door => door.InList(688))]));
+        Button[] folderButtons = [.. innerFolders.Select(folder => Row(Art.Icon("file-folder"), BfHistoryItem.Shorten(NameOf(folder)), () => Enter(folder)))];
+        if (open != null) folderButtons = [Row(Art.Icon("left-arrow"), "返回", GoUp), .. folderButtons];
+        list.Put(Grid(2, [.. folderButtons.Select(door => door.InList(688))]));
         foreach (var (path, bytes) in films)
             list.Put(Row(Art.Icon("film-frames"), $"{BfHistoryItem.Shorten(Path.GetFileName(path))}  ({OwnFilms.SizeText(bytes)})", () => Choose(path)).InList(1400));
 
         static Button Row(Art picture, string text, Action click) => Button(picture, text, Theme.White, click);
     }
 
-    static (string[] Places, (string Path, long Bytes)[] Films) Search(IEnumerable<string> folders, IEnumerable<FileInfo> films) =>
-        ([.. folders], [.. films.OrderByDescending(file => file.LastWriteTimeUtc).Take(Most).Select(file => (file.FullName, file.Length))]);
+    static (string[] Folders, (string Path, long Bytes)[] Films) Search(IEnumerable<string> folders, IEnumerable<FileInfo> films) =>
+        ([.. folders], [.. films.OrderByDescending(file => file.LastWriteTimeUtc).Take(MaxEntries).Select(file => (file.FullName, file.Length))]);
 
-    static IEnumerable<string> Inner(string folder) =>
-        Directory.EnumerateDirectories(folder, "*", new EnumerationOptions()).Order(StringComparer.CurrentCulture).Take(Most);
+    static IEnumerable<string> FoldersIn(string folder) =>
+        Directory.EnumerateDirectories(folder, "*", new EnumerationOptions()).Order(StringComparer.CurrentCulture).Take(MaxEntries);
 
     static string NameOf(string folder) => Path.GetFileName(Path.TrimEndingDirectorySeparator(folder)) is { Length: > 0 } name ? name : folder;
 

@@ -2,17 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A site whose pages may be opened, and how its films begin by themselves and without comments over them.</summary>
-/// <param name="host">Such as "player.example.com"; what stands before it with a point belongs to it too.</param>
-/// <param name="parameters">What its addresses get where they don't have it, such as "autoplay=1".</param>
-/// <param name="hidden">A CSS selector for what lies over the film.</param>
-/// <param name="switchedOff">A CSS selector for switches that are to be clicked once.</param>
+/// <summary>A site whose pages may be opened, with what is needed to start its films and to hide the comments over them.</summary>
+/// <param name="host">Host name, such as "player.example.com". Its subdomains are included.</param>
+/// <param name="parameters">Parameters to add to the site's addresses, such as "autoplay=1".</param>
+/// <param name="hidden">CSS selector for elements to hide, because they cover the film.</param>
+/// <param name="switchedOff">CSS selector for switches to click once, such as the one that turns comments off.</param>
 public sealed record OnlineSite(string host, string[] parameters, string hidden, string switchedOff)
 {
     public bool Has(Uri address) =>
         address.Host.Equals(host, StringComparison.OrdinalIgnoreCase) || address.Host.EndsWith("." + host, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The address with which the film begins by itself and can be heard.</summary>
+    /// <summary>Adds the site's parameters to an address, so that the film starts by itself and with sound.</summary>
     public Uri Enhance(Uri address)
     {
         var query = Regex.Replace(address.Query.TrimStart('?'), @"\bmuted=1\b", "muted=0");

@@ -2,10 +2,12 @@ using System.Text.Json;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>What is done to a page so that its film begins by itself, is heard and can be seen.</summary>
+/// <summary>Scripts that start the film on a page, turn its sound on and remove what covers it.</summary>
 static class PageScripts
 {
-    /// <summary>Tries for twelve seconds, since films come late and sites turn their sound off again.</summary>
+    /// <summary>
+    /// Starts all films with sound. This is repeated for twelve seconds, because films load late and sites mute them again.
+    /// </summary>
     public const string PlayAloud = """
         if (!window.__bfAutoPlayTimer) {
             let count = 0;
@@ -27,12 +29,12 @@ static class PageScripts
     public const string Pause = "for (const video of document.querySelectorAll('video')) video.pause();";
     public const string Resume = "for (const video of document.querySelectorAll('video')) video.play();";
 
-    /// <summary>Hides the comments that fly over the film.</summary>
+    /// <summary>Returns a script that hides the comments moving over the film.</summary>
     public static string HideComments(OnlineSite site) => $$"""
         for (const layer of document.querySelectorAll({{Selector(site.hidden)}})) layer.style.display = 'none';
         for (const toggle of document.querySelectorAll({{Selector(site.switchedOff)}})) toggle.click();
         """;
 
-    /// <summary>A selector that finds nothing stands for one that wasn't given.</summary>
+    /// <summary>Returns a CSS selector as a JavaScript string. An empty selector is replaced by one that matches nothing.</summary>
     static string Selector(string selector) => JsonSerializer.Serialize(selector == "" ? ":not(*)" : selector);
 }

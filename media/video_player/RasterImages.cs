@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Discs of two colours that are strong to the eye while they turn.</summary>
+/// <summary>Discs in two colours that stimulate the eye strongly while they rotate.</summary>
 static class RasterImages
 {
     const float Radius = 500;
@@ -16,7 +16,10 @@ static class RasterImages
         Disc(0, (angle, far) => angle * 8 + MathF.Floor(far * 5)), Disc(2, (angle, far) => angle * 10 + MathF.Floor(far * 4)),
     ];
 
-    /// <summary>Has one colour or the other, by a number for each direction (a share of the whole turn) and each share of the radius.</summary>
+    /// <summary>
+    /// Draws a disc in two colours. The rule gets a direction as a fraction of a full turn, and a distance from the centre as a fraction of
+    /// the radius. The fractional part of the number that it returns chooses the colour.
+    /// </summary>
     static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {
         const int rings = 80, parts = 240;

@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A whale swims through the sea: something to watch for those who have no film yet.</summary>
+/// <summary>Draws a short film of a whale in the sea, for families who have no film yet.</summary>
 static class SampleFilm
 {
     const int Width = 640;
     const int Height = 360;
     const float Seconds = 20;
 
-    /// <summary>The notes of its tune, a second for two.</summary>
+    /// <summary>Frequencies of the tune's notes in hertz. There are two notes per second.</summary>
     static readonly float[] Tune = [262, 330, 392, 330, 349, 440, 523, 440, 392, 330, 294, 262];
 
     static readonly Lock Drawing = new();
 
-    /// <summary>The path of the film, which is drawn where it isn't there yet. Who asks meanwhile waits for it too.</summary>
+    /// <summary>Returns the path of the film, and draws it first if it doesn't exist. Other callers wait until it is complete.</summary>
     public static string In(string folder)
     {
         var file = Path.Combine(folder, "whale.avi");

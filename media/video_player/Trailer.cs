@@ -1,16 +1,18 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A little film without an end: some friends go by, from the right to the left.</summary>
+/// <summary>An endless animation of characters that pass from right to left.</summary>
 sealed class Trailer : Drawable
 {
     public required Color High { get; init; }
     public required Color Low { get; init; }
     public required Color Ground { get; init; }
 
-    /// <summary>How high the ground is, and how far the friends rise and sink, as shares of the picture's height.</summary>
-    public required (float Ground, float Swell) Share { get; init; }
+    /// <summary>Height of the ground, and how far the characters move up and down, as fractions of the picture's height.</summary>
+    public required (float Ground, float Swell) Fraction { get; init; }
 
-    /// <summary>Who comes by: how large, how high above the middle, as shares of the picture's height, and the seconds for one way.</summary>
+    /// <summary>
+    /// The characters. Size and height above the centre are fractions of the picture's height. Each needs this many seconds to pass.
+    /// </summary>
     public required (string Icon, float Size, float Height, float Seconds)[] Cast { get; init; }
 
     public static Trailer Sea => new()
@@ -18,7 +20,7 @@ sealed class Trailer : Drawable
         High = Color.Hex("#9FE3FF"),
         Low = Color.Hex("#3F90D6"),
         Ground = Color.Hex("#F6DFA6"),
-        Share = (0.12f, 0.035f),
+        Fraction = (0.12f, 0.035f),
         Cast = [("tropical-fish", 0.24f, 0.28f, 9), ("blowfish", 0.2f, -0.32f, 13), ("octopus", 0.26f, -0.18f, 19), ("spouting-whale", 0.62f, 0, 11)],
     };
 
@@ -27,19 +29,19 @@ sealed class Trailer : Drawable
         High = Color.Hex("#FFE48A"),
         Low = Color.Hex("#FFC069"),
         Ground = Color.Hex("#8CCB5E"),
-        Share = (0.38f, 0),
+        Fraction = (0.38f, 0),
         Cast = [("deciduous-tree", 0.44f, 0.08f, 16), ("house-with-garden", 0.5f, 0.1f, 16), ("fire-engine", 0.5f, -0.2f, 8), ("automobile", 0.42f, -0.26f, 6)],
     };
 
     protected override void Draw(Painter painter)
     {
         painter.Gradient(Area, High, Low);
-        painter.Fill(new Rect(Area.Min, new(Area.Max.X, Area.Min.Y + Share.Ground * Area.Size.Y)), Ground);
+        painter.Fill(new Rect(Area.Min, new(Area.Max.X, Area.Min.Y + Fraction.Ground * Area.Size.Y)), Ground);
         foreach (var (index, (icon, size, height, seconds)) in Cast.Index())
         {
             var width = size * Area.Size.Y;
             var progress = ((float)Time.Now / seconds + index * 0.3f + 0.25f) % 1;
-            var at = new Vector2(Area.Max.X + width / 2 - progress * (Area.Size.X + width), Area.Center.Y + (height + Share.Swell * MathF.Sin((float)Time.Now * 2 + index)) * Area.Size.Y);
+            var at = new Vector2(Area.Max.X + width / 2 - progress * (Area.Size.X + width), Area.Center.Y + (height + Fraction.Swell * MathF.Sin((float)Time.Now * 2 + index)) * Area.Size.Y);
             painter.Draw(Art.Icon(icon), Rect.Around(at, new(width)));
         }
     }

@@ -3,10 +3,10 @@ using Whale.Media.Web;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Films from the computer and episodes from the web, behind a pattern that trains the eye.</summary>
+/// <summary>Plays films from the computer and episodes from the web, together with a pattern that trains the eye.</summary>
 public sealed class VideoPlayerScene : GameScene
 {
-    /// <summary>How much of the film the pattern hides.</summary>
+    /// <summary>Opacity of the pattern over the film.</summary>
     const float Cover = 0.3f;
 
     static readonly Scenery Evening = new(
@@ -14,13 +14,15 @@ public sealed class VideoPlayerScene : GameScene
 
     const float FilmWidth = 1472, FilmHeight = 828;
 
-    /// <summary>Of the film's middle. It begins below the time and leaves room for a line of text.</summary>
-    const float FilmPlace = -44;
+    /// <summary>
+    /// Vertical position of the film's centre. There is room for the time above the film, and for a line of text below it.
+    /// </summary>
+    const float FilmY = -44;
 
-    /// <summary>From the middle of the screen to that of the buttons beside the film.</summary>
+    /// <summary>Horizontal distance from the centre of the screen to the buttons beside the film.</summary>
     static float Side => (Screen.Size.X + FilmWidth) / 4;
 
-    /// <summary>Of a list on a page that begins below the time.</summary>
+    /// <summary>Height of a list. Its page then fits below the time.</summary>
     const float ListHeight = 444;
 
     protected override Scenery Scenery => Evening;
@@ -41,7 +43,7 @@ public sealed class VideoPlayerScene : GameScene
             game.zaixianPanel.Node, game.zaixianPanel.copyrightPanel, game.jishuPanel.Node, game.onlinePlayPanel.Node);
     }
 
-    /// <summary>A cinema on a meadow, where friends wait for the film.</summary>
+    /// <summary>The start page: a cinema on a meadow, where friends wait for the film.</summary>
     static Node Start(BfGameManager game) => Layer(
         Banner("视频播放器", Theme.White).At(Anchor.Top),
         Stand(Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel)).At(-480, -370),
@@ -50,13 +52,13 @@ public sealed class VideoPlayerScene : GameScene
         Picture(Art.Icon("popcorn"), 190).At(0, -410),
         Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new PausesTrainingTime());
 
-    /// <summary>A screen on two posts, by whose feet it is placed.</summary>
+    /// <summary>A screen on two posts. Its origin is at the feet of the posts.</summary>
     static Node Stand(Button screen) => Layer(Post(-300), Post(300), screen.At(0, 432));
 
     static RoundedPanel Post(float x) => Drawing(new RoundedPanel { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 160).At(x, 80);
     static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Icon(head), Coat = coat }, 180, 300).At(x, -372);
 
-    /// <summary>A screen to tap, on which a little film is seen.</summary>
+    /// <summary>A button that looks like a screen, with a small animation on it.</summary>
     static Button Show(Trailer film, float width, string title, Action click)
     {
         var screen = Tile(Art.Svg(16, 9, ""), title, click: click);
@@ -72,7 +74,7 @@ public sealed class VideoPlayerScene : GameScene
         var panel = new BfSelectPanel { manager = game, choice = Choice(), historyContainer = List(BfHistoryItem.Width, 0) };
         panel.historyContainer.Content.Node.Get<Layout>()!.Gap = new(BfHistoryItem.Gap);
         var sample = Show(Trailer.Sea, 680, "", panel.OnUseDefaultVideoButtonClick);
-        panel.coming = LoadingRing.On(sample.Node.GetInChildren<Picture>()!);
+        panel.loadingRing = LoadingRing.On(sample.Node.GetInChildren<Picture>()!);
         return Panel("选一个视频",
             panel.statusText = Note(""),
             panel.historyContainer,
@@ -95,7 +97,10 @@ public sealed class VideoPlayerScene : GameScene
                 choice.cancelButton = Button("取消", Theme.Blue))).Add(choice);
     }
 
-    /// <summary>The film in the dark, what moves it on above and at its left, and what can lie over it at its right.</summary>
+    /// <summary>
+    /// The page that plays a film, on a dark background. The buttons at the left and the slider above control the film, and the buttons at
+    /// the right choose the pattern over it.
+    /// </summary>
     static BfPlayPanel Cinema(BfGameManager game)
     {
         var controls = new FilmControls { film = game.videoPlayer };
@@ -103,7 +108,7 @@ public sealed class VideoPlayerScene : GameScene
         var (grating, discs) = (Grating(Cover), Discs());
         panel.rasterPanel = Layer(grating, discs).With(new Clip());
         panel.timeText = White(Text(""));
-        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.Put(panel.rasterPanel);
         screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
 
@@ -115,8 +120,8 @@ public sealed class VideoPlayerScene : GameScene
 
         return Layer(
             screen,
-            Column(stripes, turning, none).At(Side, FilmPlace),
-            Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
+            Column(stripes, turning, none).At(Side, FilmY),
+            Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmY),
             Row(panel.progressSlider = Slider(860), panel.timeText).At(Anchor.Top)).With(new Darkness()).With(controls).Add(panel);
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
@@ -148,7 +153,7 @@ public sealed class VideoPlayerScene : GameScene
             panel.backButton = Button(Signs.Left, "返回", Theme.Blue)).Add(panel);
     }
 
-    /// <summary>The page with a grating behind it, and beside it what moves it on.</summary>
+    /// <summary>The page that plays an episode from the web. There is a grating behind it, and the controls are around it.</summary>
     static BfOnlinePlayPanel Web()
     {
         var panel = new BfOnlinePlayPanel();
@@ -156,18 +161,18 @@ public sealed class VideoPlayerScene : GameScene
         panel.episodeInfoText = White(Text(""));
         panel.transparencyValueText = White(Text(""));
         panel.noticeText = White(Note(""));
-        var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmPlace);
+        var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
         screen.Put(panel.webViewContainer);
         screen.Put(panel.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
-            panel.noticeText.At(0, FilmPlace - FilmHeight / 2 - 40),
-            (panel.refreshButton = Narrow("刷新")).At(Side, FilmPlace + (FilmHeight - Theme.ControlHeight) / 2),
+            panel.noticeText.At(0, FilmY - FilmHeight / 2 - 40),
+            (panel.refreshButton = Narrow("刷新")).At(Side, FilmY + (FilmHeight - Theme.ControlHeight) / 2),
             Column(
                 panel.previousEpisodeButton = Narrow("上一集"),
-                panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmPlace),
-            (panel.backButton = Button(Signs.Left)).At(-Side, FilmPlace),
+                panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmY),
+            (panel.backButton = Button(Signs.Left)).At(-Side, FilmY),
             Row(
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),
@@ -175,7 +180,7 @@ public sealed class VideoPlayerScene : GameScene
                 panel.transparencyValueText).At(Anchor.Top)).With(new Darkness()).Add(panel);
     }
 
-    /// <summary>A button that fits beside the film.</summary>
+    /// <summary>A button that is narrow enough to fit beside the film.</summary>
     static Button Narrow(string text)
     {
         var button = Button(text, Theme.Blue).Sized(180, Theme.ControlHeight);
@@ -189,7 +194,7 @@ public sealed class VideoPlayerScene : GameScene
         return label;
     }
 
-    /// <param name="cover">How much it hides of what lies behind it.</param>
+    /// <param name="cover">Opacity of the grating.</param>
     static Node Grating(float cover)
     {
         var grating = Drawing(new Grating { Tint = Color.White.WithAlpha(cover) }, FilmWidth, FilmHeight);

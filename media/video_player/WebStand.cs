@@ -1,7 +1,8 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// The screen that leads to the films on the web. As long as there are none it is small and pale, so that a child takes the other one.
+/// The screen that leads to the films on the web. While the catalogue is empty, it is small and pale, so that children choose the other
+/// one.
 /// </summary>
 sealed class WebStand : Component
 {

@@ -1,9 +1,9 @@
 namespace Whale.Media.Web;
 
-/// <summary>The browser of this machine that can show its pages in the app.</summary>
+/// <summary>Finds an installed browser that can show web pages inside the app.</summary>
 static class Browser
 {
-    /// <summary>Where Ubuntu has its own Chromium.</summary>
+    /// <summary>Folder of Ubuntu's own Chromium, which is a snap package.</summary>
     const string Snaps = "/snap/bin";
 
     static readonly string[] Names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "microsoft-edge", "chrome.exe", "msedge.exe"];
@@ -17,13 +17,13 @@ static class Browser
         @"C:\Program Files (x86)\Microsoft\Edge\Application",
     ];
 
-    /// <summary>Its program file, or nothing where there is none.</summary>
+    /// <summary>Path of the browser's program, or null if none is installed.</summary>
     public static string? Program { get; } =
         Names.Append("Google Chrome").SelectMany(name => Folders.Select(folder => Path.Combine(folder, name))).FirstOrDefault(File.Exists);
 
     /// <summary>
-    /// Where it keeps what it needs meanwhile for an app with this folder. A snap sees neither what is hidden in the home nor the
-    /// machine's folder for temporary files.
+    /// Returns the folder for the browser's temporary data, given the app's folder. A snap package can't access hidden folders in the
+    /// user's home, nor the system's temporary folder.
     /// </summary>
     public static string FolderFor(string app) => Path.GetDirectoryName(Program) == Snaps
         ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "snap/chromium/common", Path.GetFileName(app) + "-browser")

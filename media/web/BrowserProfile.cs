@@ -1,16 +1,16 @@
 namespace Whale.Media.Web;
 
 /// <summary>
-/// The folder in which a browser keeps cookies, history and the like for as long as it shows a page. What a crash left behind goes
-/// when the next one is made.
+/// A temporary folder for a browser's cookies, history and the like while it shows a page. A new profile deletes those that a crash has
+/// left behind.
 /// </summary>
 sealed class BrowserProfile : IDisposable
 {
-    /// <summary>Lets only pages be opened, and no other program, such as the one for mail.</summary>
+    /// <summary>Browser settings that allow only web pages. Links that open other programs, such as the mail client, are blocked.</summary>
     const string Preferences =
         """{"policy":{"url_blocklist":["*"],"url_allowlist":["http://*","https://*","about:*","blob:*","data:*"]}}""";
 
-    /// <param name="folder">Holds nothing but profiles.</param>
+    /// <param name="folder">Contains only profiles. All its subfolders are deleted.</param>
     public BrowserProfile(string folder)
     {
         if (Directory.Exists(folder))
@@ -21,7 +21,9 @@ sealed class BrowserProfile : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>Parts of a browser that has ended may write for another moment.</summary>
+    /// <summary>
+    /// Deletes the profile. This may take several attempts, because parts of the browser still write for a moment after it has ended.
+    /// </summary>
     public void Dispose()
     {
         for (var patience = 50; patience > 0 && Directory.Exists(Folder); patience--)
@@ -39,7 +41,7 @@ sealed class BrowserProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A browser still writes into it. It goes the next time.
+            // A browser still writes into the folder. The next attempt deletes it.
         }
     }
 }

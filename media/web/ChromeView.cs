@@ -7,43 +7,49 @@ using Whale.Engine.Storage;
 namespace Whale.Media.Web;
 
 /// <summary>
-/// Shows a page through a Chrome or Chromium without a window, which sends a picture whenever something has changed. It opens
-/// only what it is allowed to, whatever the page asks for.
+/// Shows a web page through Chrome or Chromium without a window. The browser sends a picture whenever the page has changed. It opens only
+/// allowed pages, whatever the page asks for.
 /// </summary>
 sealed class ChromeView : IWebView
 {
     const decimal Notch = 100;
     const string Blank = "about:blank";
-    const string NotGone = "net::ERR_ABORTED";
-
-    /// <summary>A browser that ends as it starts may never be told of, and one on a busy computer takes its time.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(35);
+    const string Aborted = "net::ERR_ABORTED";
 
     /// <summary>
-    /// What a script opens may share the page's thread, which would stand still with it. And where a page asks for another program, the
-    /// browser's own refusal would take its place.
+    /// Time limit for the browser's start. A browser that crashes at its start may not report that, and on a busy computer the start is
+    /// slow.
     /// </summary>
-    const string StayHere = """
+    static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(35);
+
+    /// <summary>
+    /// Script that prevents new windows and links to other programs. A new window may share the page's thread, and would block the page. A
+    /// link to another program would replace the page with an error message.
+    /// </summary>
+    const string StayOnPage = """
         window.open = () => null;
-        navigation.addEventListener('navigate', way => /^(https?|about|blob|data):/.test(way.destination.url) || way.preventDefault());
+        navigation.addEventListener('navigate', event => /^(https?|about|blob|data):/.test(event.destination.url) || event.preventDefault());
         """;
 
-    /// <summary>Some sites send no films to a browser that says it has no window.</summary>
+    /// <summary>Some sites send no films to a browser that identifies itself as headless.</summary>
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
-    /// <summary>Bytes that all pages together may store, and again as many that the browser may keep of what it has loaded.</summary>
-    const int MostStored = 256 << 20;
+    /// <summary>Bytes that all pages together may store. The browser's cache may have the same size in addition.</summary>
+    const int MaxStored = 256 << 20;
 
-    /// <summary>Films begin by themselves, fill the picture in full screen, and stay in it: a window of their own would take them away.</summary>
+    /// <summary>
+    /// Films start by themselves, and full screen fills the picture. Picture-in-picture is disabled, because its separate window would be
+    /// invisible.
+    /// </summary>
     static readonly string[] Switches =
     [
-        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MostStored}", $"--disk-cache-size={MostStored}",
+        $"--enable-features=StorageQuotaSettings:PoolSizeBytes/{MaxStored}", $"--disk-cache-size={MaxStored}",
         "--autoplay-policy=no-user-gesture-required", $"--screen-info={{{Screencast.Width}x{Screencast.Height}}}",
         "--blink-settings=pictureInPictureEnabled=false", "--disable-blink-features=DocumentPictureInPictureAPI",
     ];
 
-    readonly ConcurrentQueue<Action> news = new();
+    readonly ConcurrentQueue<Action> events = new();
     readonly Func<Uri, bool> isAllowed;
     readonly Log log;
     internal readonly Task<IBrowser> browser;
@@ -52,14 +58,14 @@ sealed class ChromeView : IWebView
     Task last;
     bool isClosed;
 
-    /// <param name="folder">Where the browser may keep what it needs meanwhile.</param>
+    /// <param name="folder">Folder for the browser's temporary data.</param>
     public ChromeView(string program, string folder, Uri address, Func<Uri, bool> isAllowed, Log log)
     {
         (this.isAllowed, this.log) = (isAllowed, log);
         browser = Task.Run(() => Launch(program, folder));
-        page = Task.Run(Open).WaitAsync(Patience);
+        page = Task.Run(Open).WaitAsync(StartTimeout);
         last = Task.CompletedTask;
-        Ask(page => GoTo(page, address));
+        RunInOrder(page => GoTo(page, address));
     }
 
     public LiveArt? Picture { get; private set; }
@@ -68,22 +74,22 @@ sealed class ChromeView : IWebView
     public Signal<string> Failed { get; } = new();
     public Signal Ended { get; } = new();
 
-    public void Run(string script) => Ask(page => page.EvaluateExpressionAsync(script));
-    public void MovePointer(Vector2 fraction) => Ask(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
-    public void Press() => Ask(page => page.Mouse.DownAsync());
-    public void Release() => Ask(page => page.Mouse.UpAsync());
-    public void Scroll(float notches) => Ask(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
+    public void Run(string script) => RunInOrder(page => page.EvaluateExpressionAsync(script));
+    public void MovePointer(Vector2 fraction) => RunInOrder(page => page.Mouse.MoveAsync((decimal)(fraction.X * Screencast.Width), (decimal)(fraction.Y * Screencast.Height)));
+    public void Press() => RunInOrder(page => page.Mouse.DownAsync());
+    public void Release() => RunInOrder(page => page.Mouse.UpAsync());
+    public void Scroll(float notches) => RunInOrder(page => page.Mouse.WheelAsync(0, (decimal)-notches * Notch));
 
     public void Advance()
     {
-        while (!isClosed && news.TryDequeue(out var tell)) tell();
+        while (!isClosed && events.TryDequeue(out var raise)) raise();
         if (pictures.Take() is not { } pixels) return;
         Picture ??= new LiveArt(Screencast.Width, Screencast.Height);
         Picture.Frame = pixels;
     }
 
-    /// <summary>Does one thing after another, beside the game.</summary>
-    void Ask(Func<IPage, Task> request)
+    /// <summary>Runs requests one after another on a background thread.</summary>
+    void RunInOrder(Func<IPage, Task> request)
     {
         var before = last;
         last = log.Watch(Task.Run(async () =>
@@ -93,7 +99,10 @@ sealed class ChromeView : IWebView
         }));
     }
 
-    /// <summary>Of a browser that is left while it starts, anything may fail. Nobody hears it any more.</summary>
+    /// <summary>
+    /// Runs a request, and raises <see cref="Failed"/> if it fails. After the view was closed, any exception may occur, and none is
+    /// reported.
+    /// </summary>
     async Task Try(Func<Task> request)
     {
         try
@@ -102,7 +111,7 @@ sealed class ChromeView : IWebView
         }
         catch (Exception error) when (isClosed || error is PuppeteerException or ProcessException or TimeoutException or JsonException or ObjectDisposedException or IOException)
         {
-            news.Enqueue(() => Failed.Raise(error.Message));
+            events.Enqueue(() => Failed.Raise(error.Message));
         }
     }
 
@@ -116,7 +125,7 @@ sealed class ChromeView : IWebView
             ExecutablePath = program,
             UserDataDir = profile.Folder,
             Headless = true,
-            // The browser ends when the pipe does, however the app came to its end.
+            // The browser ends with the pipe, so it never outlives the app, even after a crash.
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
             Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
@@ -126,7 +135,7 @@ sealed class ChromeView : IWebView
         return browser;
     }
 
-    /// <summary>Doesn't ask a page that may hang, and nothing of it is heard any more.</summary>
+    /// <summary>Kills the browser without asking the page, which may hang. After this, the view raises no more signals.</summary>
     public void Dispose()
     {
         isClosed = true;
@@ -141,14 +150,14 @@ sealed class ChromeView : IWebView
         var page = (await browser.PagesAsync())[0];
         await page.SetUserAgentAsync(DesktopUserAgent);
         await page.SetRequestInterceptionAsync(true);
-        page.Request += (_, asked) => log.Watch(Decide(asked.Request));
-        page.Response += (_, answered) => Tell(page, answered.Response);
-        page.FrameNavigated += (_, moved) => Check(moved.Frame);
-        page.Dialog += (_, asked) => log.Watch(Try(() => Answer(asked.Dialog)));
-        page.Error += (_, _) => news.Enqueue(Ended.Raise);
-        browser.Disconnected += (_, _) => news.Enqueue(Ended.Raise);
+        page.Request += (_, args) => log.Watch(AllowOrRefuse(args.Request));
+        page.Response += (_, args) => ReportStatus(page, args.Response);
+        page.FrameNavigated += (_, args) => Check(args.Frame);
+        page.Dialog += (_, args) => log.Watch(Try(() => Answer(args.Dialog)));
+        page.Error += (_, _) => events.Enqueue(Ended.Raise);
+        browser.Disconnected += (_, _) => events.Enqueue(Ended.Raise);
 
-        await page.EvaluateExpressionOnNewDocumentAsync(StayHere);
+        await page.EvaluateExpressionOnNewDocumentAsync(StayOnPage);
         await CloseOtherWindows(browser);
         var wire = await page.CreateCDPSessionAsync();
         await wire.SendAsync("Browser.setDownloadBehavior", new { behavior = "deny" });
@@ -163,7 +172,9 @@ sealed class ChromeView : IWebView
         return page;
     }
 
-    /// <summary>What a page opens beside itself stands still at its beginning, so that it is closed before it has asked for anything.</summary>
+    /// <summary>
+    /// Closes every window that the page opens. New windows wait at their start, so they are closed before they have loaded anything.
+    /// </summary>
     async Task CloseOtherWindows(IBrowser browser)
     {
         var guard = await browser.Target.CreateCDPSessionAsync();
@@ -176,20 +187,22 @@ sealed class ChromeView : IWebView
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
-    /// <summary>The page waits for the answer. One that is to be left may go.</summary>
+    /// <summary>Closes a dialog, because the page waits for it. If it asks whether to leave the page, the answer is yes.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
-    /// <summary>Comes back when the page is there.</summary>
+    /// <summary>Opens an address, and returns when the browser shows the page.</summary>
     async Task GoTo(IPage page, Uri address)
     {
-        var answer = await page.Client.SendAsync<Arrival>("Page.navigate", new { url = address.AbsoluteUri });
-        if (answer.errorText is not (null or NotGone)) news.Enqueue(() => Failed.Raise(answer.errorText));
+        var answer = await page.Client.SendAsync<NavigationResult>("Page.navigate", new { url = address.AbsoluteUri });
+        if (answer.errorText is not (null or Aborted)) events.Enqueue(() => Failed.Raise(answer.errorText));
     }
 
-    sealed record Arrival(string? errorText);
+    sealed record NavigationResult(string? errorText);
 
-    /// <summary>Refuses a page that isn't allowed: the browser gets an empty answer and stays where it is.</summary>
-    async Task Decide(IRequest request)
+    /// <summary>
+    /// Lets a request through, unless it leads to a page that isn't allowed. The browser then gets an empty response and stays where it is.
+    /// </summary>
+    async Task AllowOrRefuse(IRequest request)
     {
         try
         {
@@ -203,11 +216,11 @@ sealed class ChromeView : IWebView
         }
         catch (PuppeteerException)
         {
-            // The page was left before it had an answer.
+            // The page was left before the request was answered.
         }
     }
 
-    /// <summary>Refuses a page that the browser has loaded in advance, which it then shows without a request.</summary>
+    /// <summary>Refuses a page that the browser has loaded in advance, because the browser shows such a page without a request.</summary>
     void Check(IFrame frame)
     {
         if (frame.ParentFrame == null && frame.Url.StartsWith("http", StringComparison.Ordinal) && !MayOpen(frame.Url)) Refuse(frame.Url);
@@ -215,15 +228,15 @@ sealed class ChromeView : IWebView
 
     bool MayOpen(string page) => AddressOf(page) is { } address && isAllowed(address);
 
-    void Refuse(string page) => news.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
+    void Refuse(string page) => events.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
 
-    /// <summary>Null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
+    /// <summary>Returns null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
     static Uri? AddressOf(string page) => Uri.TryCreate(page, UriKind.Absolute, out var address) ? address : null;
 
-    void Tell(IPage page, IResponse response)
+    void ReportStatus(IPage page, IResponse response)
     {
         var isRedirect = (int)response.Status is >= 300 and < 400 and not 304;
         if (response.Request.IsNavigationRequest && response.Frame == page.MainFrame && !isRedirect && response.Status != HttpStatusCode.NoContent)
-            news.Enqueue(() => Finished.Raise((int)response.Status));
+            events.Enqueue(() => Finished.Raise((int)response.Status));
     }
 }

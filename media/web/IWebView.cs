@@ -1,34 +1,36 @@
 namespace Whale.Media.Web;
 
-/// <summary>A page of the web inside the app's own window. What it tells, it tells in <see cref="Advance"/>.</summary>
+/// <summary>A web page inside the app's own window. Its signals are raised in <see cref="Advance"/>.</summary>
 public interface IWebView : IDisposable
 {
-    /// <summary>What the page looks like now; nothing before it has been seen.</summary>
+    /// <summary>The page's current picture, or null if there is none yet.</summary>
     LiveArt? Picture { get; }
 
-    /// <summary>The page is there, with the status that its server gave it, such as 200.</summary>
+    /// <summary>Raised when the page has loaded, with the server's HTTP status, such as 200.</summary>
     Signal<int> Finished { get; }
 
-    /// <summary>The page leads, or has come, to another one that isn't allowed. The view is to be closed.</summary>
+    /// <summary>Raised when the page leads to another one that isn't allowed. The view must then be closed.</summary>
     Signal<Uri> Refused { get; }
 
-    /// <summary>The page can't be had, and why.</summary>
+    /// <summary>Raised with an error message if the page can't be loaded.</summary>
     Signal<string> Failed { get; }
 
-    /// <summary>The page can't be shown any longer, for example because its browser has crashed. The view is to be closed.</summary>
+    /// <summary>
+    /// Raised when the page can't be shown any longer, for example because the browser has crashed. The view must then be closed.
+    /// </summary>
     Signal Ended { get; }
 
     void Run(string script);
 
-    /// <summary>Moves the pointer to a share of the page's width and height, from its upper left corner.</summary>
+    /// <summary>Moves the pointer to a fraction of the page's width and height, from its upper left corner.</summary>
     void MovePointer(Vector2 fraction);
 
     void Press();
     void Release();
 
-    /// <summary>Turns the wheel, up for more than nothing.</summary>
+    /// <summary>Turns the mouse wheel. Positive values scroll up.</summary>
     void Scroll(float notches);
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Updates the picture and raises the signals. Call this once per frame.</summary>
     void Advance();
 }

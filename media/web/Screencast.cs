@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Media.Web;
 
-/// <summary>The pictures of a page, which its browser sends as files.</summary>
+/// <summary>Decodes the pictures of a web page, which the browser sends as JPEG files.</summary>
 sealed class Screencast
 {
     public const int Width = 1280;
@@ -14,7 +14,8 @@ sealed class Screencast
 
     /// <summary>Decodes a picture on a background thread, after all earlier ones, so that no older picture covers the newest.</summary>
     /// <param name="acknowledge">
-    /// Lets the browser send another picture. It is called after decoding, so that a slow computer skips pictures instead of falling behind.
+    /// Lets the browser send another picture. It is called after decoding, so that a slow computer skips pictures instead of falling
+    /// behind.
     /// </param>
     public Task Receive(byte[] file, Action acknowledge) => decoding = decoding.ContinueWith(_ =>
     {
@@ -25,7 +26,10 @@ sealed class Screencast
     /// <summary>Returns the newest picture, or null if none has come since the last call.</summary>
     public uint[]? Take() => Interlocked.Exchange(ref newest, null);
 
-    /// <summary>In full screen, some browsers send pictures of another size. Those start at the upper left corner, as the pointer does.</summary>
+    /// <summary>
+    /// Decodes a picture. In full screen, some browsers send pictures of another size. These start at the upper left corner, as the
+    /// pointer's coordinates do.
+    /// </summary>
     static uint[]? Decode(byte[] file)
     {
         using var picture = SKImage.FromEncodedData(file);

@@ -2,15 +2,15 @@ using Whale.Media.Film;
 
 namespace Whale.Media.Web;
 
-/// <summary>Shows a page in its box, and hands it the player's touches and the turns of the wheel.</summary>
+/// <summary>Shows a web page in its box, and passes touches and the mouse wheel on to the page.</summary>
 public sealed class WebScreen : Drawable
 {
-    Node coming = null!;
+    Node loadingRing = null!;
     bool isUnderPointer;
 
     public IWebView? View { get; set; }
 
-    protected override void OnCreate() => coming = LoadingRing.On(this);
+    protected override void OnCreate() => loadingRing = LoadingRing.On(this);
 
     protected override void Draw(Painter painter)
     {
@@ -26,7 +26,7 @@ public sealed class WebScreen : Drawable
 
     protected override void OnUpdate()
     {
-        coming.IsActive = View is { Picture: null };
+        loadingRing.IsActive = View is { Picture: null };
         if (Input.Wheel == 0 || !isUnderPointer) return;
         Follow();
         View?.Scroll(Input.Wheel);

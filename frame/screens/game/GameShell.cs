@@ -1,12 +1,12 @@
 namespace Whale.Frame;
 
-/// <summary>What every game gets from the frame without asking: the way back, the category's time and their messages.</summary>
+/// <summary>Adds to every game what it needs from the frame: a back button, the category's time and their messages.</summary>
 public static class GameShell
 {
-    /// <summary>Above all that a game shows.</summary>
+    /// <summary>Drawing order above everything in a game.</summary>
     const int Order = 950;
 
-    /// <summary>Puts the shell around the games of the catalogue, with the further scenes that they open.</summary>
+    /// <summary>Adds the shell to every game of the catalogue, and to the other scenes that the game opens.</summary>
     public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
     {
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
@@ -41,7 +41,7 @@ public static class GameShell
         shell.KeepInGame();
     }
 
-    /// <summary>The time, on a plate that is always as wide.</summary>
+    /// <summary>The time, on a plate whose width never changes.</summary>
     static Label Clock()
     {
         const float height = 104, textWidth = 170;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>For a scene outside the catalogue, which gets no shell: the time played in it, and a way back to the main screen.</summary>
+/// <summary>A clock and a back button, for scenes that get no <see cref="GameShell"/> because they aren't in the catalogue.</summary>
 public class TrGameSceneBase : Component
 {
     float gameTime;

@@ -1,22 +1,27 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The way out of a game, and the time of its category. It lives as long as the game, through all scenes of it, and however the
-/// game is left, the main screen knows what to open.
+/// The back button of a game and the time of its category. It lives as long as the game, through all of the game's scenes. However the
+/// child leaves, it tells the main screen which page to open.
 /// </summary>
 public sealed class TrReturnButton : Component
 {
-    /// <summary>Settings that a game button leaves here: the panel it is on, and whether the game spends none of its time.</summary>
+    /// <summary>
+    /// Settings that a game's button stores before it opens the game: its panel, and whether the game uses none of the panel's time.
+    /// </summary>
     public const string PanelSetting = "CurrentPanel", SkipSetting = "SkipCountdown";
 
-    /// <summary>A setting that is left for the main screen.</summary>
+    /// <summary>Setting with the page that the main screen opens after the game.</summary>
     public const string LastPanelSetting = "LastPanel";
 
     public const string TimeUpText = "今日训练已完成";
 
     const float TimeUpSeconds = 3;
 
-    /// <summary>Who leaves earlier is asked whether that is meant, unless hardly anything was trained yet.</summary>
+    /// <summary>
+    /// A child who leaves before this many minutes is asked to confirm it. In the first seconds nobody is asked, because hardly anything
+    /// would be lost.
+    /// </summary>
     const int MinGameTimeMinutes = 5, LeastSeconds = 30;
 
     string panelKey = "";
@@ -59,7 +64,7 @@ public sealed class TrReturnButton : Component
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
 
-    /// <summary>Counts up what was trained today.</summary>
+    /// <summary>Shows how much of the panel's time was used today. It counts up.</summary>
     void ShowTime(int left)
     {
         shownSeconds = left;
@@ -68,9 +73,9 @@ public sealed class TrReturnButton : Component
         countdownText.FontSize = countdownText.Text.Length > "00:00".Length ? Theme.NoteSize : Theme.TextSize;
     }
 
-    // ---- The way out ----
+    // ---- Leaving the game ----
 
-    /// <summary>The game has no page to go back to.</summary>
+    /// <summary>Leaves the game. This is called only if the game itself has no page to go back to.</summary>
     protected override bool OnBack()
     {
         var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);

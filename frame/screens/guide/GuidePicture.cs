@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Frame;
 
-/// <summary>How the training goes, in four steps that need no reading.</summary>
+/// <summary>A picture that explains the training in four steps, even to children who can't read.</summary>
 static class GuidePicture
 {
     const float StepWidth = 420, Height = 550;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Lets a new child, or who helps it, confirm the kind of weak vision.</summary>
+/// <summary>Lets a new child or their parents confirm the type of amblyopia.</summary>
 public sealed class OvWeakVisionSwitchPanel : Component
 {
     public Node switchPanel = null!;

@@ -2,7 +2,7 @@ namespace Whale.Frame;
 
 public enum WeakVisionType { None, Hyperopia }
 
-/// <summary>The kind of weak vision that the training is set up for. There is one, so it counts as chosen from the first start.</summary>
+/// <summary>The type of amblyopia for which the training is set up. There is only one, so it is chosen at the first start.</summary>
 public sealed class OvWeakVisionTypeManager : Singleton<OvWeakVisionTypeManager>
 {
     protected override void OnAwake()

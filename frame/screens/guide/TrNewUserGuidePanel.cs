@@ -1,9 +1,9 @@
 namespace Whale.Frame;
 
-/// <summary>Shows a new child, or who helps it, how the training goes. The picture can be kept.</summary>
+/// <summary>Shows new children and their parents how the training works. They can save the picture.</summary>
 public sealed class TrNewUserGuidePanel : Component
 {
-    /// <summary>Who has less experience is new.</summary>
+    /// <summary>A child with less experience than this is new.</summary>
     const int ExperienceThreshold = 50;
 
     bool isFirstDay;
@@ -21,7 +21,10 @@ public sealed class TrNewUserGuidePanel : Component
 
     public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
 
-    /// <summary>Who has no experience at all is asked for the kind of weak vision afterwards. The day's reward may come while the guide is read.</summary>
+    /// <summary>
+    /// Shows the guide. A child without any experience is asked for the type of amblyopia afterwards. This is decided now, because the
+    /// day's reward may arrive while the guide is open.
+    /// </summary>
     public void ShowGuide()
     {
         isFirstDay = Users.CurrentUser is { Experience: 0 };

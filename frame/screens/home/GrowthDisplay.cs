@@ -1,9 +1,12 @@
 namespace Whale.Frame;
 
-/// <summary>Shows how far the whale has grown, and lets it speak. What was earned while it was out of sight is shown when it is back.</summary>
+/// <summary>
+/// Shows the whale, its level and what it says. Experience that the child earns while this is hidden is shown when it becomes visible
+/// again.
+/// </summary>
 public sealed class GrowthDisplay : Component
 {
-    /// <summary>What it says on each level.</summary>
+    /// <summary>What the whale says, for each level.</summary>
     static readonly string[][] LevelTips =
     [
         ["谢谢你选择了我！", "期待每天都能见到你！", "我们一起加油吧！", "你的坚持是我的力量！",
@@ -78,7 +81,7 @@ public sealed class GrowthDisplay : Component
 
     void ShowRandomTip() => ShowTip(Random.Pick(LevelTips[Growth.Growth.level - 1]));
 
-    /// <summary>The newest tip stays for its whole time.</summary>
+    /// <summary>Shows a tip for its whole time, even if another one was still visible.</summary>
     void ShowTip(string tip)
     {
         var bubble = tipsText.Node;
@@ -105,7 +108,7 @@ public sealed class GrowthDisplay : Component
         ShowFloatingText($"升级到 {level} 级!", Theme.Yellow);
     }
 
-    /// <summary>Stands above the whale for a while.</summary>
+    /// <summary>Shows a text above the whale for some seconds.</summary>
     void ShowFloatingText(string words, Color color)
     {
         const float seconds = 3, fading = 0.6f;

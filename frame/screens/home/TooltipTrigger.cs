@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Has a text that is shown while the pointer rests on its node.</summary>
+/// <summary>Shows a tooltip while the pointer is over its node.</summary>
 public sealed class TooltipTrigger : Component
 {
     bool isShowingTooltip;

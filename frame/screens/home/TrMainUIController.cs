@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The child's main view: who it is, what was trained, and the way to the training.</summary>
+/// <summary>The signed-in child's view, with their statistics and the button that starts the training.</summary>
 public sealed class TrMainUIController : Component
 {
     const int RecordDays = 15;
@@ -33,13 +33,13 @@ public sealed class TrMainUIController : Component
     protected override void OnEnable() => Panels.OnPanelSettingsUpdated += UpdateUserInfo;
     protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= UpdateUserInfo;
 
-    /// <summary>Who has gone on to the games by now isn't called back.</summary>
+    /// <summary>Shows the guide to a new child, unless they have already gone on to the games.</summary>
     void OfferGuide()
     {
         if (!trainingSelectionController.IsRunning && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 
-    /// <summary>Shows what this device knows at once, and then what the server adds.</summary>
+    /// <summary>Shows this device's records at once, and adds the server's when they arrive.</summary>
     void UpdateUserInfo()
     {
         if (Users.CurrentUser is not { } user) return;
@@ -67,7 +67,7 @@ public sealed class TrMainUIController : Component
         if (trainingSelectionController.IsRunning) trainingSelectionController.Refresh();
     }
 
-    /// <summary>A row for each day, today first.</summary>
+    /// <summary>Shows a row for each day, with today first.</summary>
     void UpdateTrainingRecords(List<TrainingRecord> records)
     {
         foreach (var row in recordContent.Content.Node.Children) row.Destroy();

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The one box for the texts of all <see cref="TooltipTrigger"/>s. It follows the pointer and stays on the screen.</summary>
+/// <summary>The box that shows the text of every <see cref="TooltipTrigger"/>. It follows the pointer and stays on the screen.</summary>
 public sealed class TrTooltipController : Singleton<TrTooltipController>
 {
     public Label tooltipText = null!;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A day in the list of records.</summary>
+/// <summary>A row in the list of records, for one day.</summary>
 public sealed class TrTrainingRecordItem : Component
 {
     public const float Width = 1240;
@@ -28,7 +28,7 @@ public sealed class TrTrainingRecordItem : Component
         return text;
     }
 
-    /// <summary>Projects that need more room than there is are cut short, and shown whole under the pointer.</summary>
+    /// <summary>Sets the texts. A long list of games is shortened, and a tooltip shows all of it.</summary>
     public void SetData(string date, string projects, string duration)
     {
         dateText.Text = date;

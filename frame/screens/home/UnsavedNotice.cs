@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Tells in the place of the day's figures that nothing can be saved, for as long as it is so. What waits is saved as soon as it can be.</summary>
+/// <summary>Shows a warning instead of the day's statistics while nothing can be saved. It tries again every few seconds.</summary>
 public sealed class UnsavedNotice : Component
 {
     const float Period = 5;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Lets a child in: asks for the consent once, then for a name and a password.</summary>
+/// <summary>The login view. At the first start it asks for consent, and then for a name and a password.</summary>
 public sealed class TrLoginUIController : Component
 {
     const string AgreementSetting = "HasAgreedToTerms";
@@ -17,15 +17,15 @@ public sealed class TrLoginUIController : Component
     public required Node servicePanel, agreementPanel, privacyPanel;
     public required Label errorText;
 
-    /// <summary>Says how to open an account, where a first sign-in does it, or why to sign in again.</summary>
+    /// <summary>Explains how to get an account, or why the child must sign in again.</summary>
     public required Label welcomeText;
 
-    // What is asked when nobody has the name yet: it may be a slip.
+    // Asks whether a new name is right, because it may be a typing mistake.
     public Node newChildPanel = null!;
     public required Label newChildText;
     public required Button newChildButton, changeNameButton;
 
-    // What is asked at the first start.
+    // Asks for consent at the first start.
     public Node privacyConsentPanel = null!;
     public required Button privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
 
@@ -58,7 +58,7 @@ public sealed class TrLoginUIController : Component
         accountInput.Changed.Add(_ => ForgetPassword(saved.password));
     }
 
-    /// <summary>What was filled in belongs to the name that was there.</summary>
+    /// <summary>Clears the saved password when the name changes, because it belongs to the saved name.</summary>
     void ForgetPassword(string filledIn)
     {
         if (passwordInput.Text == filledIn) passwordInput.Text = "";
@@ -98,25 +98,27 @@ public sealed class TrLoginUIController : Component
     {
         isLoggingIn = true;
         loginButton.IsInteractable = false;
-        Every(StepPeriod, ShowPatience);
+        Every(StepPeriod, ShowProgress);
         var (name, password) = (accountInput.Text, passwordInput.Text);
         Server.Login(name, password, (hasWorked, message) =>
         {
             isLoggingIn = false;
             loginButton.IsInteractable = true;
             loginButton.SetText("登录");
-            Cancel(ShowPatience);
-            if (Server.CanOpenAccount) AskWhoComes(name.Trim(), password);
+            Cancel(ShowProgress);
+            if (Server.CanOpenAccount) ConfirmNewChild(name.Trim(), password);
             else if (hasWorked || IsKnown(name, password)) Enter(name, password);
             else ShowError(message);
         }, opensAccount);
     }
 
-    /// <summary>A far server may take its time.</summary>
-    void ShowPatience() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
+    /// <summary>Animates the button, because a distant server may need some time.</summary>
+    void ShowProgress() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
 
-    /// <summary>Shows plainly what was typed: nobody could get in again with a slip.</summary>
-    void AskWhoComes(string name, string password)
+    /// <summary>
+    /// Asks whether to create an account, with the name and the password in plain text. After a typing mistake, nobody could sign in again.
+    /// </summary>
+    void ConfirmNewChild(string name, string password)
     {
         newChildText.Text = $"名字：{name}\n密码：{password}\n\n请记好，下次还要用。\n以前练过？请用原来的名字登录，记录都在那里。";
         newChildPanel.Show();
@@ -134,7 +136,7 @@ public sealed class TrLoginUIController : Component
         accountInput.Focus();
     }
 
-    /// <summary>Who was here last can train on a day without a way to the server, too.</summary>
+    /// <summary>Whether these are the last child's name and password. That child can train even if the server can't be reached.</summary>
     static bool IsKnown(string name, string password) =>
         !Server.HasRefusedPassword && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
 

@@ -1,18 +1,18 @@
 namespace Whale.Frame;
 
-/// <summary>A part of the whale that moves by itself, on a joint.</summary>
-/// <param name="Joint">Where it hangs, in the shapes' square of 200 by 200.</param>
-/// <param name="Move">Puts it where it is at a time.</param>
+/// <summary>A part of the whale that moves on its own joint.</summary>
+/// <param name="Joint">The point around which it moves, in the square of 200 by 200 in which shapes are drawn.</param>
+/// <param name="Move">Sets the node's rotation or scale for a time in seconds.</param>
 sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
 {
     public const float Side = 200;
 
-    /// <summary>What stands still under the whale's feet when it is smaller.</summary>
+    /// <summary>The point between the whale's feet. It stays in place when the whale is drawn smaller.</summary>
     static readonly Vector2 Ground = new(Side / 2, 170);
 
     public Art Art { get; private init; } = Painted(Shapes, 1, default);
 
-    /// <summary>The same limb of a smaller whale that stands somewhere else.</summary>
+    /// <summary>Returns the same limb for a whale of another size at another position.</summary>
     public Limb Sized(float zoom, Vector2 shift = default) => this with
     {
         Art = Painted(Shapes, zoom, shift),
@@ -27,7 +27,7 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
         foreach (var shape in shapes) shape.Paint(canvas);
     });
 
-    // ---- Ways to move ----
+    // ---- Movements ----
 
     public static Action<Node, float> Swing(float degrees, float seconds) =>
         (node, time) => node.Angle = degrees * MathF.Sin(time * MathF.Tau / seconds);

@@ -45,7 +45,7 @@ public sealed class Pet : Component
         }
     }
 
-    /// <summary>Lays a node over the whole of another one, so that it turns and grows around a point of it.</summary>
+    /// <summary>Lays a node over the whole of another one. The node then rotates and scales around the joint.</summary>
     static void Hang(Node node, Vector2 joint, Node on)
     {
         node.SetParent(on, keepPosition: false);

@@ -2,7 +2,7 @@ using static Whale.Frame.Shape;
 
 namespace Whale.Frame;
 
-/// <summary>How the whale looks on each of its ten levels, from the egg to the golden whale.</summary>
+/// <summary>The whale's looks at each of its ten levels, from the egg to the golden whale.</summary>
 static class PetLook
 {
     const string Cream = "#FFF3D6", Shade = "#F6E0B0", Spot = "#6CCBFA", Ink = "#22385C", Red = "#FF5A5F", Light = "#FFE58A";
@@ -22,7 +22,7 @@ static class PetLook
 
     sealed record Skin(string Back, string Belly, string Fin);
 
-    /// <summary>The limbs of each level, from the hindmost to the foremost.</summary>
+    /// <summary>The limbs of each level, from back to front.</summary>
     static readonly Limb[][] Levels =
     [
         [Rocking(Shell(Egg))],
@@ -58,7 +58,7 @@ static class PetLook
 
     // ---- The whale ----
 
-    /// <param name="worn">What it wears, over its face.</param>
+    /// <param name="worn">Clothes and other things in front of its face.</param>
     static Limb[] Whale(Skin skin, params Limb[] worn) =>
     [
         new([
@@ -75,7 +75,7 @@ static class PetLook
         .. worn,
     ];
 
-    // ---- What it wears ----
+    // ---- Clothes ----
 
     static Limb Headband => new([new(Red, "M 30 76 C 52 64 92 64 118 82", 10), new(Red, "M 118 82 L 134 70 M 118 82 L 138 86", 8)]);
 

@@ -2,9 +2,9 @@ using SkiaSharp;
 
 namespace Whale.Frame;
 
-/// <summary>A path of one colour in a square of 200 by 200, y down.</summary>
-/// <param name="Line">How thick it is drawn; 0 fills it.</param>
-/// <param name="Frame">Another path, beyond which nothing of it is seen.</param>
+/// <summary>An SVG path in one colour, in a square of 200 by 200 with y pointing down.</summary>
+/// <param name="Line">Width of the line. At 0 the path is filled.</param>
+/// <param name="Frame">Another path that clips this one, or empty.</param>
 readonly record struct Shape(string Color, string Path, float Line = 0, string Frame = "")
 {
     public void Paint(SKCanvas canvas)
@@ -28,7 +28,7 @@ readonly record struct Shape(string Color, string Path, float Line = 0, string F
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>The path of discs, each given by its middle and its radius.</summary>
+    /// <summary>Returns the path of several discs, each given by its centre and radius.</summary>
     public static string Discs(params ReadOnlySpan<(float X, float Y, float Radius)> discs)
     {
         var path = "";
@@ -37,7 +37,7 @@ readonly record struct Shape(string Color, string Path, float Line = 0, string F
         return path;
     }
 
-    /// <summary>The path of stars with four points, which sparkle.</summary>
+    /// <summary>Returns the path of several four-pointed stars.</summary>
     public static string Stars(params ReadOnlySpan<(float X, float Y, float Radius)> stars)
     {
         var path = "";

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Lets the games that are shown fill their page, with pictures as large as they can be and few gaps at the end. Of more than three
-/// rows the fourth shows its top.
+/// Arranges the visible games on their page, with pictures as large as possible and few gaps in the last row. If there are more than three
+/// rows, the top of the fourth shows that the list can be scrolled.
 /// </summary>
 sealed class GameGrid : Component
 {

@@ -7,7 +7,7 @@ public sealed class TrGameButton : Component
     public required string trainingType;
     public required string projectName;
 
-    /// <summary>For a game that spends no panel's time.</summary>
+    /// <summary>Whether the game uses none of the panel's time, so that it opens even when there is none left.</summary>
     public bool skipPanelTimeCheck;
 
     protected override void OnCreate() => Node.Get<Button>()!.OnClick(OnClick);
@@ -22,7 +22,7 @@ public sealed class TrGameButton : Component
         World.Load(sceneName);
     }
 
-    /// <summary>The page on which the button is.</summary>
+    /// <summary>Returns the name of the page that contains the button.</summary>
     string FindPanelName()
     {
         for (var node = Node.Parent; node; node = node.Parent)

@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>Lays a mask over each page that can't be trained today, so that its games are out of reach.</summary>
+/// <summary>Covers the pages that can't be played today, so that their games can't be tapped.</summary>
 public sealed class TrPanelMaskController : Component
 {
     readonly List<Node> masks = [];
 
-    /// <summary>One for each category, in their order.</summary>
+    /// <summary>One page for each category, in the order of <see cref="TrainingCategory.All"/>.</summary>
     public required Node[] trainingPanels;
 
     protected override void OnEnable()

@@ -1,20 +1,22 @@
 namespace Whale.Frame;
 
-/// <summary>Chooses which games of a page are shown: all, or as many as the server says, others every week.</summary>
+/// <summary>
+/// Chooses which games of a page are visible: all of them, or a random choice that changes every week. The server says which, and how many.
+/// </summary>
 public sealed class TrPanelSceneController : Component
 {
     List<Node> allSceneIcons = [];
 
     public required string panelKey;
 
-    /// <summary>Makes the games' buttons, under names of their own, when the page is opened for the first time.</summary>
+    /// <summary>Creates the games' buttons when the page first opens. Each is named after its scene.</summary>
     public required Func<IEnumerable<Node>> makeIcons;
 
     string WeekSetting => "PanelWeekStart_" + panelKey;
     string VisibleSetting => "PanelVisibleScenes_" + panelKey;
     string LastSetting => "PanelLastWeekScenes_" + panelKey;
 
-    /// <summary>The Sunday on which this week began.</summary>
+    /// <summary>Date of the Sunday on which this week began.</summary>
     string WeekStart
     {
         get
@@ -40,7 +42,9 @@ public sealed class TrPanelSceneController : Component
         foreach (var icon in allSceneIcons) icon.IsActive = names.Contains(icon.Name);
     }
 
-    /// <summary>They stay for the week, unless another number is wanted.</summary>
+    /// <summary>
+    /// Returns the names of this week's games. They change during the week only if the server wants another number of games.
+    /// </summary>
     string[] ScenesOfThisWeek(int count)
     {
         var current = Split(VisibleSetting);
@@ -54,7 +58,7 @@ public sealed class TrPanelSceneController : Component
         return drawn;
     }
 
-    /// <summary>Takes others than those to avoid, where there are enough.</summary>
+    /// <summary>Chooses random games. It leaves out the avoided ones if there are enough others.</summary>
     string[] Draw(int count, string[] avoided)
     {
         var all = allSceneIcons.ConvertAll(icon => icon.Name);

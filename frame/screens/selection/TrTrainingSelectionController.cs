@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>The pages of the seven categories, one open at a time, and how much of today's training is done.</summary>
+/// <summary>Shows the pages of the seven categories, one at a time, and how much of today's training is done.</summary>
 public sealed class TrTrainingSelectionController : Component
 {
     const float ButtonWidth = 340, ChosenWidth = 392;
 
-    // One for each category, in their order.
+    // Each array has one entry per category, in the order of TrainingCategory.All.
     public required Button[] trainingButtons;
     public required Node[] trainingReminders;
     public required Node[] trainingPanels;
@@ -14,7 +14,7 @@ public sealed class TrTrainingSelectionController : Component
     public required Bar dailyTrainingSlider;
     public required Label todayCompletedText;
 
-    /// <summary>What it takes the place of.</summary>
+    /// <summary>The child's main page, which is hidden while this one is open.</summary>
     public required Node mainPanel;
 
     protected override void OnCreate()
@@ -51,7 +51,7 @@ public sealed class TrTrainingSelectionController : Component
         ShowPanel(0);
     }
 
-    /// <summary>Shows the page of this name, as a click on its button does.</summary>
+    /// <summary>Opens the page with this name, as a tap on its button does.</summary>
     public void OpenPanel(string panelName)
     {
         ShowTrainingSelection();
@@ -90,6 +90,6 @@ public sealed class TrTrainingSelectionController : Component
         }
     }
 
-    /// <summary>Today's minutes as a share of the target.</summary>
+    /// <summary>Returns today's minutes as a fraction of the target, up to 1.</summary>
     public static float GetDailyProgress() => Math.Clamp(Training.GetTodayTrainingTime() / (float)Panels.GetDailyTargetMinutes(), 0, 1);
 }

@@ -1,10 +1,10 @@
 namespace Whale.Frame;
 
 /// <summary>One of the seven categories of training, as the player sees it.</summary>
-/// <param name="Title">The training type in the records.</param>
-/// <param name="Label">What its button says.</param>
-/// <param name="PanelName">The name of the page with its games.</param>
-/// <param name="PanelKey">Whose minutes it spends.</param>
+/// <param name="Title">Also the training type in the records.</param>
+/// <param name="Label">Text on its button.</param>
+/// <param name="PanelName">Name of the page with its games.</param>
+/// <param name="PanelKey">Key of the panel whose daily minutes its games use.</param>
 sealed record TrainingCategory(string Title, string Label, string PanelName, string PanelKey, string Icon, Color Color)
 {
     public static IReadOnlyList<TrainingCategory> All { get; } =

@@ -2,7 +2,7 @@ using static Whale.Frame.Stage;
 
 namespace Whale.Frame;
 
-/// <summary>The picture books that the app's own server has, by their file names.</summary>
+/// <summary>The embedded server's picture books, by file name.</summary>
 static class Stories
 {
     public static IReadOnlyDictionary<string, Story> All { get; } = new Dictionary<string, Story>
@@ -144,7 +144,7 @@ static class Stories
             })),
     };
 
-    // ---- Places ----
+    // ---- Backgrounds ----
 
     static void Meadow(Stage stage, float time)
     {
@@ -184,7 +184,7 @@ static class Stories
         stage.Ground(0xFF9A6B43, 390);
     }
 
-    // ---- Figures ----
+    // ---- Characters ----
 
     static void Chick(Stage stage, float time, float x) => stage.Put("baby-chick", x, 370 - 16 * MathF.Abs(Wave(time, 0.9f)), 120, 5 * Wave(time, 0.9f));
 
