@@ -61,7 +61,7 @@ public sealed class FlipperLensScene : GameScene
         }, 740, 640);
         example.Put(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
         var start = Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
-        return Panel("", Row(example, Column(text, start, CardPage.WayThere())));
+        return Panel("", Row(example, Column(text, start, CardPage.CalibrationLink())));
     }
 
     /// <summary>Somebody who holds the lenses before the eyes.</summary>

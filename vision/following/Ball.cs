@@ -16,16 +16,16 @@ public sealed class Ball : Drawable
             new(Middle - 8, Middle - 12), Radius * 1.4f, [SKColors.White, new(0xFFD0D0D0)], SKShaderTileMode.Clamp));
     });
 
-    int turns;
+    int trainings;
 
     public Color Color { get; set; }
 
     /// <summary>Those who travel in it, one after the other.</summary>
     public required Art[] Passengers { get; init; }
 
-    public void TakeNext() => turns++;
+    public void TakeNext() => trainings++;
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, turns - 1) % Passengers.Length]);
+    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, trainings - 1) % Passengers.Length]);
 
     public static void Draw(Painter painter, Rect area, Color color, Art passenger)
     {

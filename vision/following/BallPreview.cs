@@ -34,9 +34,9 @@ sealed class BallPreview : Drawable
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius / 2, Ground);
-        foreach (var dot in dots) painter.RoundedRect(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
-        Ball.Draw(painter, Place(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
+        foreach (var dot in dots) painter.RoundedRect(SquareAt(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
+        Ball.Draw(painter, SquareAt(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
     }
 
-    Rect Place(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y * size));
+    Rect SquareAt(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y * size));
 }

@@ -24,7 +24,7 @@ public sealed class GaborTrainingScene : GameScene
             Drawing(new DirectionDemo { Sizes = [0.55f, 0.4f, 0.25f], Positions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
             Text("坐到离屏幕 2 米的地方，说出 E 朝哪边。\n大人按键盘上的方向键。"),
             screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal),
-            CardPage.WayThere());
+            CardPage.CalibrationLink());
 
         screens.visionTestPanel = Layer(
             screens.eOptotypeImage = Drawing(new TrueE(), 0, 0),

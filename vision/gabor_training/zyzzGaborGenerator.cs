@@ -5,8 +5,11 @@ public static class zyzzGaborGenerator
 {
     const float CONTRAST = 0.99f;
 
-    /// <summary>Bars in a point of the smallest patch, whose diameter is this. Larger ones have wider bars, for eyes that see less.</summary>
-    const float SPATIAL_FREQUENCY = 0.15f, SmallestDiameterMM = 10;
+    /// <summary>Bars per point in the smallest patch. Larger patches have wider bars, for eyes that see less.</summary>
+    const float SPATIAL_FREQUENCY = 0.15f;
+
+    /// <summary>Diameter of the smallest patch in millimetres.</summary>
+    const float SmallestDiameterMM = 10;
 
     public const float MM_TO_PIXEL = 5;
 

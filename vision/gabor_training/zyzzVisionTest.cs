@@ -8,7 +8,7 @@ namespace Whale.Vision.GaborTraining;
 public sealed class zyzzVisionTest : Component
 {
     const int QUESTIONS_PER_LEVEL = 3;
-    const int Enough = 2;
+    const int AnswersToPass = 2;
 
     static readonly (float Acuity, float HeightMM)[] visionLevels =
         [(0.1f, 29), (0.2f, 14.5f), (0.3f, 9.7f), (0.5f, 5.8f), (0.8f, 3.6f), (1, 2.9f), (1.2f, 2.4f), (1.5f, 1.9f)];
@@ -54,7 +54,7 @@ public sealed class zyzzVisionTest : Component
 
     void EvaluateCurrentLevel()
     {
-        var isPassed = correctAnswersInLevel >= Enough;
+        var isPassed = correctAnswersInLevel >= AnswersToPass;
         testedVisionValue = visionLevels[isPassed ? currentLevelIndex : Math.Max(0, currentLevelIndex - 1)].Acuity;
         if (!isPassed || ++currentLevelIndex == visionLevels.Length || IsTooFine(visionLevels[currentLevelIndex].HeightMM))
         {

@@ -18,7 +18,7 @@ sealed class BackgroundChooser : Component
     public required Node Card { get; init; }
 
     /// <summary>The button that leads here.</summary>
-    public required Node WayBack { get; init; }
+    public required Node ReopenButton { get; init; }
 
     /// <summary>Whether a hand taps at once what is to be chosen, and not only for who waits.</summary>
     bool isPointing;
@@ -38,7 +38,7 @@ sealed class BackgroundChooser : Component
         Cover.IsActive = !page;
         (page ? page : Card).Put(Samples).Show();
         foreach (var other in Others) other.Hide();
-        WayBack.Hide();
+        ReopenButton.Hide();
         Samples.Pop(1.05f);
         isPointing = page && !page.GetInChildren<Demo>();
     }
@@ -59,7 +59,7 @@ sealed class BackgroundChooser : Component
         Samples.Hide();
         foreach (var other in Others) other.Show();
         Samples.Parent!.Get<Layout>()?.Arrange(); // so that a wide card has its place from its first frame on
-        WayBack.Show();
+        ReopenButton.Show();
     }
 
     protected override bool OnBack()

@@ -26,7 +26,7 @@ public static class Backgrounds
         system.level02Panel = (system.level02Controller = Moving(0)).Node;
         system.level06Panel = (system.level06Controller = Moving(1)).Node;
         system.level08Panel = (system.level08Controller = Moving(2)).Node;
-        system.chooseButton = WayBack();
+        system.chooseButton = ReopenButton();
         system.levelSelectionPanel = Choice(
             system.chooseButton, system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
         return system;
@@ -37,7 +37,7 @@ public static class Backgrounds
     {
         var system = Layer().Add<qiehuanbeijing>();
         (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
-        system.tuichuButton = WayBack();
+        system.tuichuButton = ReopenButton();
         system.xuanze = Choice(
             system.tuichuButton, system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
         return system;
@@ -58,17 +58,17 @@ public static class Backgrounds
     static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
 
     /// <summary>Lies over the pages, so that it can be pressed on each.</summary>
-    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
+    static Button ReopenButton() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
     /// <summary>It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
-    static Node Choice(Button wayBack, params ReadOnlySpan<Entity> samples)
+    static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {
         var row = Row(samples);
         var card = Card(row);
         card.Get<RoundedPanel>()!.Color = Theme.Mist;
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.BlocksPointer = true;
-        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, WayBack = wayBack.Node });
+        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
         choice.Hide();
         return choice;
     }

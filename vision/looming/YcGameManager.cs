@@ -105,9 +105,9 @@ public sealed class YcGameManager : Game
     /// <summary>Behind all that are nearer already.</summary>
     void Spawn(Template template)
     {
-        var interpolated = template.Instantiate(Node).Get<FlyingOut>()!;
-        interpolated.Node.SendToBack();
+        var flight = template.Instantiate(Node).Get<FlyingOut>()!;
+        flight.Node.SendToBack();
         active.RemoveAll(item => !item);
-        active.Add(interpolated);
+        active.Add(flight);
     }
 }

@@ -21,15 +21,15 @@ sealed class DirectionDemo : Demo
     {
         var side = Sides[Round % Sides.Length];
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
-        var letter = Place(Center, Sizes[Round % Sizes.Length]);
+        var letter = SquareAt(Center, Sizes[Round % Sizes.Length]);
         TumblingE.Draw(painter, side, letter.Center, letter.Size.Y);
         for (var i = 0; i < Positions.Length; i++)
         {
-            painter.RoundedRect(Place(Positions[i], 0.42f), Area.Size.Y, i == side && IsTapping ? Theme.Green : Theme.Blue);
-            painter.Draw(Arrows[i], Place(Positions[i], 0.3f));
+            painter.RoundedRect(SquareAt(Positions[i], 0.42f), Area.Size.Y, i == side && IsTapping ? Theme.Green : Theme.Blue);
+            painter.Draw(Arrows[i], SquareAt(Positions[i], 0.3f));
         }
-        DrawHand(painter, Place(Positions[side], 0).Center);
+        DrawHand(painter, SquareAt(Positions[side], 0).Center);
     }
 
-    Rect Place(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y / 2 * size));
+    Rect SquareAt(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y / 2 * size));
 }

@@ -50,7 +50,7 @@ public sealed class PicturePairsScene : RedBlueScene
             Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
-            CardPage.WayThere());
+            CardPage.CalibrationLink());
         Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });

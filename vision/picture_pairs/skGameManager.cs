@@ -12,7 +12,7 @@ public sealed class skGameManager : Component
     const float StepTime = 1 / 6f;
 
     /// <summary>Seconds for which pictures are seen as one: those that the child has joined, and new ones.</summary>
-    const float Joy = 1.2f, Greeting = 0.8f;
+    const float JoinedSeconds = 1.2f, NewPairSeconds = 0.8f;
 
     public skUIManager uiManager;
     public skImageController imageController;
@@ -61,7 +61,7 @@ public sealed class skGameManager : Component
         imageController.LoadImagePair(currentImageIndex);
         Stay();
         if (uiManager.autoModeControlPanel.IsShown) imageController.StartAutoMode();
-        else After(Greeting, imageController.Part);
+        else After(NewPairSeconds, imageController.Part);
     }
 
     /// <summary>Nothing comes by itself any more.</summary>
@@ -97,7 +97,7 @@ public sealed class skGameManager : Component
         {
             nextStep = double.PositiveInfinity;
             hasJoined = true;
-            After(Joy, SwitchToNextImage);
+            After(JoinedSeconds, SwitchToNextImage);
         }
     }
 }

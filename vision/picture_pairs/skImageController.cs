@@ -27,12 +27,12 @@ public sealed class skImageController : Component
     /// <summary>From 0, where they are one, to 1.</summary>
     public float CurrentSeparation
     {
-        get => -halves.Distance / Whole;
-        private set => halves.Distance = -Whole * Math.Clamp(value, 0, 1);
+        get => -halves.Distance / FullDistance;
+        private set => halves.Distance = -FullDistance * Math.Clamp(value, 0, 1);
     }
 
     /// <summary>The whole way of each, in points.</summary>
-    float Whole => Ruler.PointsWithin(maxSeparateDistance);
+    float FullDistance => Ruler.PointsWithin(maxSeparateDistance);
 
     /// <summary>Whether the pictures come together, or have just done so.</summary>
     public bool IsJoining { get; private set; }
@@ -84,11 +84,11 @@ public sealed class skImageController : Component
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
 
-    public void StartAutoMode() => Visit(-Whole, 0);
+    public void StartAutoMode() => Visit(-FullDistance, 0);
 
     /// <summary>They part once, and wait for the child.</summary>
-    public void Part() => Visit(-Whole);
+    public void Part() => Visit(-FullDistance);
 
-    void Visit(params float[] distances) => halves.Visit(distances, () => Whole * autoMoveSpeed, Ease.Linear, Pause);
+    void Visit(params float[] distances) => halves.Visit(distances, () => FullDistance * autoMoveSpeed, Ease.Linear, Pause);
     public void StopAutoMode() => halves.Rest();
 }

@@ -8,7 +8,7 @@ sealed class ProgressSteps : Component
     /// <summary>Of the pictures, and how far each of a pair is from the middle.</summary>
     const float PictureHeight = 76, Parting = 26;
 
-    const float Paleness = 0.45f;
+    const float DimmedAlpha = 0.45f;
 
     readonly RoundedPanel[] frames = [.. Enumerable.Range(0, 3).Select(_ => Drawing(new RoundedPanel { Radius = 36 }, Width + Frame * 2, Height + Frame * 2))];
     readonly Node[] pictures;
@@ -41,7 +41,7 @@ sealed class ProgressSteps : Component
         for (var i = 0; i < frames.Length; i++)
         {
             frames[i].Color = i == lit ? Theme.Yellow : Color.Clear;
-            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : Paleness;
+            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : DimmedAlpha;
             ticks[i].Node.IsActive = i < done;
         }
     }

@@ -9,13 +9,13 @@ sealed class RangeGuide(EyePair pair) : Demo
     public override bool ComesBack => false;
 
     /// <summary>Whether the eyes turn inwards, as they will in the measurement, and don't part.</summary>
-    public bool IsGathering { get; set; }
+    public bool IsConverging { get; set; }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         var distance = Moment < 0.7f ? Farthest * Ease.Smooth(Math.Clamp((Moment - 0.1f) / 0.3f, 0, 1)) : 0;
-        pair.Distance = IsGathering ? distance : -distance;
+        pair.Distance = IsConverging ? distance : -distance;
     }
 
     protected override void Draw(Painter painter)

@@ -32,7 +32,7 @@ public sealed class RangeTest : Component
     readonly Label modeText = Note("");
     readonly Node restingPage, movingPage, donePage, testScreen, gameScreen;
 
-    bool isGathering, isMoving;
+    bool isConverging, isMoving;
 
     /// <summary>Whether they have come to the edge already while nobody pressed.</summary>
     bool wasAtEdge;
@@ -40,7 +40,7 @@ public sealed class RangeTest : Component
     /// <summary>Seconds since the pictures were first seen together.</summary>
     float time;
 
-    float gathered;
+    float convergence;
 
     /// <param name="wording">Begins the sentence that tells what is measured.</param>
     /// <param name="game">How the game looks that follows.</param>
@@ -62,7 +62,7 @@ public sealed class RangeTest : Component
                 testScreen,
                 gameScreen,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
-            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{EyePair.Reminder}"), CardPage.WayThere()))));
+            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{EyePair.Reminder}"), CardPage.CalibrationLink()))));
     }
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
@@ -86,7 +86,7 @@ public sealed class RangeTest : Component
     {
         StartButton.OnClick(() =>
         {
-            if (isGathering) CardPage.OpenIfNeeded(Ruler, SetOut);
+            if (isConverging) CardPage.OpenIfNeeded(Ruler, SetOut);
             else SetOut();
         });
         PauseButton.OnClick(() => Move(!isMoving));
@@ -96,14 +96,14 @@ public sealed class RangeTest : Component
     protected override void OnEnable()
     {
         wasAtEdge = false;
-        Prepare(isGathering: true);
+        Prepare(isConverging: true);
     }
 
     /// <summary>Back to what is to be done, and to the start of this way.</summary>
     protected override bool OnBack()
     {
         if (restingPage.IsShown) return false;
-        Prepare(isGathering);
+        Prepare(isConverging);
         return true;
     }
 
@@ -113,24 +113,24 @@ public sealed class RangeTest : Component
         if (!isMoving) return;
         time += Time.Delta;
         var distance = Speed * MathF.Max(0, time - Together);
-        pair.Distance = isGathering ? distance : -distance;
-        if (isGathering && IsAtEdge) EndUnanswered();
-        else if (!isGathering && distance + pair.Distance > Speed * LastLook) Take(-pair.Distance); // eyes can't part further
+        pair.Distance = isConverging ? distance : -distance;
+        if (isConverging && IsAtEdge) EndUnanswered();
+        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // eyes can't part further
     }
 
-    void Prepare(bool isGathering)
+    void Prepare(bool isConverging)
     {
-        (this.isGathering, guide.IsGathering, isMoving, pair.Distance) = (isGathering, isGathering, false, 0);
+        (this.isConverging, guide.IsConverging, isMoving, pair.Distance) = (isConverging, isConverging, false, 0);
         CancelAll();
         ShowExample(ofGame: false);
-        modeText.Text = $"{wording}{(isGathering ? "集合" : "散开")}范围";
+        modeText.Text = $"{wording}{(isConverging ? "集合" : "散开")}范围";
         restingPage.ShowInsteadOf(movingPage, donePage);
     }
 
     /// <summary>The test that comes and the game are shown in turn.</summary>
     void ShowExample(bool ofGame)
     {
-        var test = isGathering ? 0 : 1;
+        var test = isConverging ? 0 : 1;
         steps.Show(lit: ofGame ? 2 : test, done: test);
         (ofGame ? gameScreen : testScreen).ShowInsteadOf(testScreen, gameScreen);
     }
@@ -157,8 +157,8 @@ public sealed class RangeTest : Component
             SetOut();
             return;
         }
-        var isFirst = isGathering;
-        Take(MathF.Abs(pair.Distance));
+        var isFirst = isConverging;
+        Record(MathF.Abs(pair.Distance));
         if (isFirst) steps.Praise(0);
     }
 
@@ -168,20 +168,20 @@ public sealed class RangeTest : Component
     /// </summary>
     void EndUnanswered()
     {
-        if (wasAtEdge) Take(0);
-        else Prepare(isGathering);
+        if (wasAtEdge) Record(0);
+        else Prepare(isConverging);
         wasAtEdge = true;
     }
 
-    void Take(float distance)
+    void Record(float distance)
     {
-        Log.Info($"{(isGathering ? "集合" : "散开")}值: {distance}");
+        Log.Info($"{(isConverging ? "集合" : "散开")}值: {distance}");
         isMoving = false;
         var millimetres = distance / Ruler.Points(1);
-        if (isGathering)
+        if (isConverging)
         {
-            gathered = millimetres;
-            Prepare(isGathering: false);
+            convergence = millimetres;
+            Prepare(isConverging: false);
         }
         else
         {
@@ -189,7 +189,7 @@ public sealed class RangeTest : Component
             donePage.ShowInsteadOf(movingPage);
             done.Show(lit: 2, done: 2);
             done.Praise(1);
-            After(Farewell, () => next(gathered, millimetres));
+            After(Farewell, () => next(convergence, millimetres));
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Whale.Vision.RingAndFish;
 sealed class CatchDemo(EyePair ring, Art kind) : Demo
 {
     /// <summary>Shares of the press: the ring is over the fish, and has caught it.</summary>
-    const float There = 0.4f, Caught = 0.9f;
+    const float Arrived = 0.4f, Caught = 0.9f;
 
     static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
 
@@ -42,9 +42,9 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(MathF.Min(1, PressProgress / There)));
+        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(MathF.Min(1, PressProgress / Arrived)));
         ring.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
-        circle.To = Math.Clamp((PressProgress - There) / (Caught - There), 0, 1);
+        circle.To = Math.Clamp((PressProgress - Arrived) / (Caught - Arrived), 0, 1);
         if (fish.IsActive && PressProgress > Caught) bubbles.Play();
         fish.IsActive = PressProgress <= Caught;
     }

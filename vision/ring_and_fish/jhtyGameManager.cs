@@ -3,8 +3,11 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>Lets the ring catch fish for some minutes, with halves that part as far as the child's eyes can join them.</summary>
 public sealed class jhtyGameManager : Game
 {
-    /// <summary>Seconds from one kind of fish to the next, and by how many points a second they get faster.</summary>
-    const float Growth = 40, Faster = 25;
+    /// <summary>Seconds after which another kind of fish appears and fish get faster.</summary>
+    const float StepSeconds = 40;
+
+    /// <summary>Points per second by which fish get faster each time.</summary>
+    const float SpeedStep = 25;
 
     /// <summary>Points a second of the fastest fish at first, and at last.</summary>
     const float SlowFish = 75, FastFish = 200;
@@ -76,11 +79,11 @@ public sealed class jhtyGameManager : Game
         Refill();
         ResumeSpawning();
         ExpectCatch();
-        Run(ShowTheWay());
+        Run(ShowHowToCatch());
     }
 
     /// <summary>Until the child has caught a fish, a hand that shows how leads the ring over one while no finger has it. That counts nothing.</summary>
-    IEnumerator<Wait> ShowTheWay()
+    IEnumerator<Wait> ShowHowToCatch()
     {
         var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);
         for (ring.HasGrip = true; Score == 0;)
@@ -109,8 +112,8 @@ public sealed class jhtyGameManager : Game
 
     void SpawnFish()
     {
-        var step = (int)(Passed / Growth);
-        fishSpawner.SpawnFish(this, step + 1, MathF.Min(FastFish, SlowFish + step * Faster));
+        var step = (int)(Passed / StepSeconds);
+        fishSpawner.SpawnFish(this, step + 1, MathF.Min(FastFish, SlowFish + step * SpeedStep));
     }
 
     void ExpectCatch()

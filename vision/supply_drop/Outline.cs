@@ -22,5 +22,5 @@ public sealed class Outline : Component
     /// <summary>Seen over the ships.</summary>
     protected override void OnCreate() => Halves.Red.Order = Halves.Blue.Order = 2;
 
-    protected override void OnUpdate() => Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FullPlace : Pictures.Place;
+    protected override void OnUpdate() => Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FilledOutline : Pictures.Outline;
 }

@@ -10,7 +10,7 @@ static class Pictures
     static readonly SKColor Dark = new(0xFF5A5A5A);
     static readonly SKColor Darkest = new(0xFF222222);
 
-    const string PlaceOutline = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
+    const string OutlinePath = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
 
     /// <summary>A toy plane that flies to the right.</summary>
     public static Art Plane { get; } = Art.Draw(200, 120, canvas =>
@@ -35,18 +35,18 @@ static class Pictures
     });
 
     /// <summary>The outline of a ship, for the place where one has to be.</summary>
-    public static Art Place { get; } = Art.Draw(600, 160, canvas =>
+    public static Art Outline { get; } = Art.Draw(600, 160, canvas =>
     {
-        using var path = SKPath.ParseSvgPathData(PlaceOutline);
+        using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var dashes = SKPathEffect.CreateDash([26, 16], 0);
         using var paint = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 12, PathEffect = dashes };
         canvas.DrawPath(path, paint);
     });
 
     /// <summary>The same while a ship is there: it is time.</summary>
-    public static Art FullPlace { get; } = Art.Draw(600, 160, canvas =>
+    public static Art FilledOutline { get; } = Art.Draw(600, 160, canvas =>
     {
-        using var path = SKPath.ParseSvgPathData(PlaceOutline);
+        using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var filling = new SKPaint { Color = Light.WithAlpha(80), IsAntialias = true };
         using var line = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 20, StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(path, filling);

@@ -60,7 +60,7 @@ public sealed class SupplyDropScene : RedBlueScene
         const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
         game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
         var outline = game.shipPlace.AddChild("Outline").At(early, 0);
-        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Place, ShipHeight, outline) });
+        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Outline, ShipHeight, outline) });
         game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1);
 
         var example = Layer();
@@ -69,7 +69,7 @@ public sealed class SupplyDropScene : RedBlueScene
                 Preview.Of(example, new DropDemo(example), EyePair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
                 Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
-                CardPage.WayThere()),
+                CardPage.CalibrationLink()),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Anchor.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),

@@ -14,7 +14,7 @@ public sealed class jhfkGameManager : Game
     const float minRunwayScale = 0.5f;
 
     /// <summary>The share of their speed at which ships pass the outline with a hand until a box has landed: who taps after it is still in time.</summary>
-    const float Patience = 0.2f;
+    const float GuidedPace = 0.2f;
 
     /// <summary>By how many seconds the hand taps too early, so that a box still lands where a child taps after it.</summary>
     public const float Early = 0.3f;
@@ -65,7 +65,7 @@ public sealed class jhfkGameManager : Game
     {
         var isGuided = Guide(outline.IsFull ? tapPlace : null, isTime: true);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
-        var pace = isGuided && !isFalling && Delivered == 0 ? Patience : 1;
+        var pace = isGuided && !isFalling && Delivered == 0 ? GuidedPace : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
     }
 

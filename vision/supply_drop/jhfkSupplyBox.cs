@@ -11,8 +11,11 @@ public sealed class jhfkSupplyBox : Component
 
     const float SecondsAfterMiss = 0.9f;
 
-    /// <summary>From the middle of the landing zone to its own when it stands there, and when it comes too low to get onto it.</summary>
-    const float Standing = 0.48f, TooLow = 0.1f;
+    /// <summary>Height of a landed box's middle above the middle of the landing zone.</summary>
+    const float Standing = 0.48f;
+
+    /// <summary>A box that touches the landing zone with its middle lower than this hits the ship from the side.</summary>
+    const float TooLow = 0.1f;
 
     /// <summary>What of it may stand beyond its middle on a ship.</summary>
     const float HalfWidth = 0.35f;

@@ -12,11 +12,11 @@ public sealed class CardPage : Component
     readonly BankCard card = new();
     readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
     readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
-    readonly Button same = HoldButton(Signs.Check, Theme.Green);
+    readonly Button confirm = HoldButton(Signs.Check, Theme.Green);
 
     Action next = () => { };
 
-    CardPage() => same.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
+    CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
     /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
@@ -26,7 +26,7 @@ public sealed class CardPage : Component
     }
 
     /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
-    public static Button WayThere()
+    public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");
         link.Node.Add(new LongPress { Call = () => Open(() => { }) });
@@ -41,7 +41,7 @@ public sealed class CardPage : Component
             Column(
                 Title("屏幕有多大？"),
                 Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
-                Row(page.smaller, page.larger, page.same),
+                Row(page.smaller, page.larger, page.confirm),
                 Button(Signs.Play, "没有卡", Theme.Teal, page.Close),
                 Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));
         layer.Get<Box>()!.BlocksPointer = true;
@@ -50,14 +50,14 @@ public sealed class CardPage : Component
     }
 
     /// <summary>A card that nobody has compared yet has no true size.</summary>
-    protected override void OnStart() => same.IsInteractable = false;
+    protected override void OnStart() => confirm.IsInteractable = false;
 
     protected override void OnUpdate()
     {
         var growth = 1 + Growth * Time.Delta;
         if (larger.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel / growth);
         if (smaller.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel * growth);
-        if (larger.IsPressed || smaller.IsPressed) same.IsInteractable = true;
+        if (larger.IsPressed || smaller.IsPressed) confirm.IsInteractable = true;
     }
 
     protected override bool OnBack()

@@ -8,13 +8,13 @@ sealed class BowlDemo : Demo
     /// <summary>It would lie over the first fruit, which waits while its button stirs.</summary>
     public override bool ComesBack => false;
 
-    static readonly Rect Place = Rect.Around(new(0, 20), new(190));
+    static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
 
     protected override void Draw(Painter painter)
     {
         var wanted = Round % Fruit.Kinds.Length;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#233D66"));
-        Shaft.Draw(painter, Place, Area.Max.Y);
+        Shaft.Draw(painter, BowlArea, Area.Max.Y);
         for (var i = 0; i < Fruit.Kinds.Length; i++)
         {
             var tile = Rect.Around(TileOf(i), new(150, 116));
@@ -22,9 +22,9 @@ sealed class BowlDemo : Demo
             painter.RoundedRect(tile, 30, Theme.Night);
             painter.Draw(Fruit.Kinds[i], Rect.Around(TileOf(i), new(84)));
         }
-        if (Moment > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(Place.Center, new(Moment < Caught ? 110 : 140)));
-        if (Moment < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(Place.Center + new Vector2(0, (1 - Moment / Caught) * 200), new(84)));
-        painter.Draw(Bowl.Rim, Place);
+        if (Moment > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center, new(Moment < Caught ? 110 : 140)));
+        if (Moment < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center + new Vector2(0, (1 - Moment / Caught) * 200), new(84)));
+        painter.Draw(Bowl.Rim, BowlArea);
         DrawHand(painter, TileOf(wanted));
     }
 

@@ -52,7 +52,7 @@ public sealed class DuGameManager : Game
         default(Button).ChooseInsteadOf(fruitButtons);
     }
 
-    protected override void Begin() => Run(ShowTheWay());
+    protected override void Begin() => Run(TeachFirstFruit());
 
     protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Sign() : null, after: 10);
 
@@ -60,7 +60,7 @@ public sealed class DuGameManager : Game
     /// The first fruit waits until the child has found its button. The fruit on it pops, which the trained eye alone sees: the other
     /// one would see a hand, or the button.
     /// </summary>
-    IEnumerator<Wait> ShowTheWay()
+    IEnumerator<Wait> TeachFirstFruit()
     {
         first = spawner.HangFirst();
         Every(1.2f, Hint);

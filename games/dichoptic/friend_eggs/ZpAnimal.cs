@@ -13,7 +13,7 @@ public sealed class ZpAnimal : Component
     public Picture look;
 
     /// <summary>Where the eggs are.</summary>
-    public Vector2[] eggPlaces = [];
+    public Vector2[] eggPositions = [];
 
     protected override void OnStart() => Run(LookAround());
 
@@ -29,7 +29,7 @@ public sealed class ZpAnimal : Component
     {
         while (true)
         {
-            foreach (var position in eggPlaces)
+            foreach (var position in eggPositions)
             {
                 look.IsMirrored = position.X > 0;
                 look.MoveTo(Vector2.Normalize(position - Node.Position2D) * Reach, 0.4f).Ease(Ease.InOut);

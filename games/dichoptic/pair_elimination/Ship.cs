@@ -12,7 +12,7 @@ public sealed class Ship : Drawable
 
     const int Columns = 3;
 
-    static readonly Vector2 OnSea = new(1900, -90);
+    static readonly Vector2 OffScreen = new(1900, -90);
 
     int passengers;
 
@@ -21,14 +21,14 @@ public sealed class Ship : Drawable
         foreach (var passenger in Node.Children) passenger.Destroy();
         passengers = 0;
         this.StopTweens();
-        Node.LocalPosition2D = OnSea;
+        Node.LocalPosition2D = OffScreen;
         this.MoveTo(Berth, 1);
     }
 
     public void Leave()
     {
         Sound.Play(Sounds.Horn);
-        this.MoveTo(OnSea, 1.5f).Ease(Ease.In);
+        this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
     /// <summary>A pair looks out of one window, as one.</summary>

@@ -61,7 +61,7 @@ public sealed class YzGameManager : Game
         SaveBest(HighScoreSetting, currentScore);
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
-        foreach (var interpolated in Node.GetAll<StraightFlight>()) interpolated.Velocity = default;
+        foreach (var flight in Node.GetAll<StraightFlight>()) flight.Velocity = default;
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();

@@ -12,7 +12,7 @@ public sealed class YzPlayerController : Component
     const float fireRate = 0.3f;
 
     /// <summary>Seconds that a shot on the way comes later: who stops below an enemy hits it, who only flies to and fro doesn't.</summary>
-    const float DelayOnWay = 0.6f;
+    const float DelayWhileMoving = 0.6f;
 
     /// <summary>So slowly, as a share of its speed, it comes to rest below a finger.</summary>
     const float Standstill = 0.1f;
@@ -70,7 +70,7 @@ public sealed class YzPlayerController : Component
         var direction = Steering.Sideways(this, leftMoveButton, rightMoveButton);
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
-        if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayOnWay)) return;
+        if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayWhileMoving)) return;
         nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (volleys++ > Patience ? Slowness : 1);
         Fire();
     }

@@ -14,8 +14,13 @@ public sealed class MaCanonController : Component
 
     public const float bulletSpeed = 10;
 
-    /// <summary>Seconds of smoke for each miss in a row, and at most: who fires without aiming waits most of the time.</summary>
-    const float SmokePerMiss = 2.5f, MostSmoke = 8;
+    /// <summary>
+    /// Seconds for which the cannon smokes after a miss, for each miss in a row, so that firing without aiming doesn't pay.
+    /// </summary>
+    const float SmokePerMiss = 2.5f;
+
+    /// <summary>Longest time for which the cannon smokes, in seconds.</summary>
+    const float MostSmoke = 8;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
 
@@ -33,7 +38,7 @@ public sealed class MaCanonController : Component
     float currentAngle;
 
     /// <summary>1 while the angle grows, else -1.</summary>
-    int turn = 1;
+    int swingDirection = 1;
 
     /// <summary>Balls in a row that hit nothing.</summary>
     int misses;
@@ -53,16 +58,16 @@ public sealed class MaCanonController : Component
     protected override void OnUpdate()
     {
         var seconds = Time.Delta * Pace;
-        var turnsBack = MathF.Abs(currentAngle + turn * rotationSpeed * seconds) >= maxRotationAngle;
+        var turnsBack = MathF.Abs(currentAngle + swingDirection * rotationSpeed * seconds) >= maxRotationAngle;
         currentAngle = AngleIn(seconds);
-        if (turnsBack) turn = -turn;
+        if (turnsBack) swingDirection = -swingDirection;
         Node.Angle = currentAngle;
     }
 
     /// <summary>Where it will point after some seconds, if it doesn't turn back twice until then.</summary>
     public float AngleIn(float seconds)
     {
-        var angle = currentAngle + turn * rotationSpeed * seconds;
+        var angle = currentAngle + swingDirection * rotationSpeed * seconds;
         var tooFar = MathF.Max(0, MathF.Abs(angle) - maxRotationAngle);
         return angle - MathF.CopySign(2 * tooFar, angle);
     }

@@ -23,7 +23,7 @@ public sealed class MaGameManager : Game
     static readonly Vector2 FirstPosition = new(-5.7f, 2.6f);
 
     /// <summary>Degrees beside the first monster at which a ball still hits it.</summary>
-    const float Aside = 5;
+    const float HitAngle = 5;
 
     /// <summary>How slowly the cannon passes the first monster while a hand is there: who taps after it is still in time.</summary>
     const float FirstPace = 0.25f;
@@ -80,7 +80,7 @@ public sealed class MaGameManager : Game
         Run(SpawnMonsters());
     }
 
-    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.FromDirection(FirstPosition - canonController.Node.Position2D)) < Aside;
+    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.FromDirection(FirstPosition - canonController.Node.Position2D)) < HitAngle;
 
     IEnumerator<Wait> SpawnMonsters()
     {

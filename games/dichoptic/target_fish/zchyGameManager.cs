@@ -6,11 +6,14 @@ public sealed class zchyGameManager : Game
     /// <summary>From fish to fish at first, as far as there is room for all.</summary>
     const float Gap = 1.7f;
 
-    /// <summary>
-    /// So many seconds late a finger may come where a fish has just been: quick ones would escape slow hands. After each lost try it may
-    /// come later, and that stays so.
-    /// </summary>
-    const float Lateness = 0.7f, MoreLateness = 0.25f, MostLateness = 1.2f;
+    /// <summary>Seconds by which a finger may be late where a fish has just been, because quick fish would escape slow hands.</summary>
+    const float Lateness = 0.7f;
+
+    /// <summary>Seconds by which fingers may be later after each lost level. This lasts until the child leaves the game.</summary>
+    const float MoreLateness = 0.25f;
+
+    /// <summary>Most seconds by which a finger may be late.</summary>
+    const float MostLateness = 1.2f;
 
     /// <summary>Seconds in which the wanted fish is seen large, before it swims to its place. The time stands still.</summary>
     const float FirstLook = 1, Flight = 0.5f;
