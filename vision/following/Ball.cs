@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Following;
 
-/// <summary>What the eyes follow: a bright ball in a soft glow, in which somebody travels. In each training it is somebody else.</summary>
+/// <summary>The ball that the eyes follow. It glows softly and carries a passenger, who changes with each training.</summary>
 public sealed class Ball : Drawable
 {
     const float Middle = 50;
@@ -20,7 +20,7 @@ public sealed class Ball : Drawable
 
     public Color Color { get; set; }
 
-    /// <summary>Those who travel in it, one after the other.</summary>
+    /// <summary>Passengers, one per training.</summary>
     public required Art[] Passengers { get; init; }
 
     public void TakeNext() => trainings++;

@@ -3,11 +3,11 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>A test of how small an E the child can read, and then a training with Gabor patches of the size that suits it.</summary>
+/// <summary>An acuity test with an E that gets smaller, followed by a training with Gabor patches whose size suits the result.</summary>
 public sealed class GaborTrainingScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;
-    /// <summary>The mean of a patch's bars, so that they fade into the ground.</summary>
+    /// <summary>Mean colour of a patch's bars, so that they fade into the background.</summary>
     internal static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     const float ArrowDistance = 425;

@@ -3,7 +3,7 @@ using Whale.Vision.Optotypes;
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>
-/// Finds the smallest E of which the child sees from two metres where it is open. Two of three right answers lead to the next smaller one.
+/// Finds the smallest E whose open side the child recognises from two metres. Two right answers out of three lead to the next smaller size.
 /// </summary>
 public sealed class zyzzVisionTest : Component
 {
@@ -16,7 +16,7 @@ public sealed class zyzzVisionTest : Component
     int currentLevelIndex, currentQuestionInLevel, correctAnswersInLevel;
     bool hasAnsweredCurrentQuestion;
 
-    /// <summary>The side on which an E is open.</summary>
+    /// <summary>The open side of an E.</summary>
     public enum EDirection { Up, Down, Left, Right }
 
     public EDirection currentEDirection { get; private set; }
@@ -65,6 +65,6 @@ public sealed class zyzzVisionTest : Component
         After(1, ShowNextQuestion);
     }
 
-    /// <summary>Whether its strokes would be thinner than a pixel.</summary>
+    /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
     bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.Pixel;
 }

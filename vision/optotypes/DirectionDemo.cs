@@ -1,20 +1,20 @@
 namespace Whale.Vision.Optotypes;
 
-/// <summary>The arrow to tap is the one that points to where the E is open.</summary>
+/// <summary>The hand taps the arrow that points to the open side of the E.</summary>
 sealed class DirectionDemo : Demo
 {
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Signs.Up, Signs.Right, Signs.Down, Signs.Left];
 
-    /// <summary>How high one E after the other is. All places and sizes are in halves of the picture's height.</summary>
+    /// <summary>Heights of the E, one for each round. All positions and sizes are in halves of the picture's height.</summary>
     public required float[] Sizes { get; init; }
 
-    /// <summary>Where the arrows are, clockwise from the one that points up.</summary>
+    /// <summary>Positions of the arrows, clockwise from the one that points up.</summary>
     public required Vector2[] Positions { get; init; }
 
     public Vector2 Center { get; init; }
 
-    /// <summary>No other E may be seen beside the one that is to be read.</summary>
+    /// <summary>The demo doesn't return during play, because the child must see only one E.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,11 +1,13 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Two tests and then the game, in small pictures. The one that comes is lit, and what is done has a tick.</summary>
+/// <summary>
+/// Shows the progress through two tests and the game, as three small pictures. The current step is lit, and finished ones have a tick.
+/// </summary>
 sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Of the pictures, and how far each of a pair is from the middle.</summary>
+    /// <summary>Height of the pictures, and distance of each half of a pair from the middle.</summary>
     const float PictureHeight = 76, Parting = 26;
 
     const float DimmedAlpha = 0.45f;
@@ -14,8 +16,8 @@ sealed class ProgressSteps : Component
     readonly Node[] pictures;
     readonly Picture[] ticks;
 
-    /// <param name="art">What the tests show.</param>
-    /// <param name="game">How the game looks.</param>
+    /// <param name="art">Picture that the tests show.</param>
+    /// <param name="game">Picture of the game.</param>
     ProgressSteps(Art art, Art game)
     {
         pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];
@@ -34,8 +36,8 @@ sealed class ProgressSteps : Component
         return Row([.. steps.frames]).Add(steps);
     }
 
-    /// <param name="lit">The step that is to be seen now.</param>
-    /// <param name="done">How many have a tick.</param>
+    /// <param name="lit">Index of the current step.</param>
+    /// <param name="done">Number of finished steps.</param>
     public void Show(int lit, int done)
     {
         for (var i = 0; i < frames.Length; i++)

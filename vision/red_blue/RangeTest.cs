@@ -3,24 +3,26 @@ using Whale.Vision.TrueSize;
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Finds out how far two pictures may part until the child sees two of them: first so that the eyes turn inwards, and then so that
-/// they part. It begins anew each time its page is shown.
+/// Measures how far two pictures can move apart until the child sees double. In the first test the eyes converge, in the second they
+/// diverge. The measurement starts over each time its page is shown.
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>Points a second of each picture. A child presses late, which must add little to what is measured.</summary>
+    /// <summary>
+    /// Speed of each picture in points per second. It is low, because children press late, which would distort the result.
+    /// </summary>
     public const float Speed = 40;
 
-    /// <summary>Seconds for which the pictures lie on each other first, so that the eyes find them and the child sees one.</summary>
+    /// <summary>Seconds for which the pictures first lie on each other, so that the eyes can fuse them.</summary>
     public const float Together = 1;
 
-    /// <summary>Nobody sees two pictures and presses within so many seconds after they have set out.</summary>
+    /// <summary>An answer within this many seconds after the pictures start to move is too early to be true.</summary>
     const float Soonest = 0.5f;
 
-    /// <summary>Seconds for which they wait where eyes can't part further, for who sees two only there.</summary>
+    /// <summary>Seconds for which the pictures wait where eyes can't diverge further, in case a child sees double only there.</summary>
     const float LastLook = 2;
 
-    /// <summary>Seconds from the second answer to the game, in which the child sees that both tests are done.</summary>
+    /// <summary>Seconds between the second answer and the game, in which the child sees that both tests are done.</summary>
     public const float Farewell = 2;
 
     readonly string wording;
@@ -34,18 +36,21 @@ public sealed class RangeTest : Component
 
     bool isConverging, isMoving;
 
-    /// <summary>Whether they have come to the edge already while nobody pressed.</summary>
+    /// <summary>Whether the pictures have already reached the edge once without an answer.</summary>
     bool wasAtEdge;
 
-    /// <summary>Seconds since the pictures were first seen together.</summary>
+    /// <summary>Seconds since the current test started, without pauses.</summary>
     float time;
 
     float convergence;
 
-    /// <param name="wording">Begins the sentence that tells what is measured.</param>
-    /// <param name="game">How the game looks that follows.</param>
-    /// <param name="showGame">Shows in small how it is played, with the pictures as it has them.</param>
-    /// <param name="next">Gets how far each picture went from the middle, in millimetres: inwards, and apart.</param>
+    /// <param name="wording">Start of the sentence that says what is measured.</param>
+    /// <param name="game">Picture of the game that follows.</param>
+    /// <param name="showGame">Creates the demo of the game, with the pictures that it gets.</param>
+    /// <param name="next">
+    /// Called with the results: the largest distance of each picture from the middle, in millimetres, when the eyes converge and when they
+    /// diverge.
+    /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
@@ -67,10 +72,10 @@ public sealed class RangeTest : Component
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
 
-    /// <summary>Small and aside, so that a child finds the other one.</summary>
+    /// <summary>Stands in a corner, so that the child finds the other button.</summary>
     public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
 
-    /// <summary>Has a key too, so that nobody has to look away from the pictures.</summary>
+    /// <summary>Also has a key, so that the child doesn't have to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Signs.Check, Theme.Night).WithKey(Key.Space);
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
@@ -99,7 +104,7 @@ public sealed class RangeTest : Component
         Prepare(isConverging: true);
     }
 
-    /// <summary>Back to what is to be done, and to the start of this way.</summary>
+    /// <summary>Returns to the instructions and to the start of the current test.</summary>
     protected override bool OnBack()
     {
         if (restingPage.IsShown) return false;
@@ -115,7 +120,7 @@ public sealed class RangeTest : Component
         var distance = Speed * MathF.Max(0, time - Together);
         pair.Distance = isConverging ? distance : -distance;
         if (isConverging && IsAtEdge) EndUnanswered();
-        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // eyes can't part further
+        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // eyes can't diverge further
     }
 
     void Prepare(bool isConverging)
@@ -127,7 +132,7 @@ public sealed class RangeTest : Component
         restingPage.ShowInsteadOf(movingPage, donePage);
     }
 
-    /// <summary>The test that comes and the game are shown in turn.</summary>
+    /// <summary>Shows the demo of the next test or of the game. The two alternate.</summary>
     void ShowExample(bool ofGame)
     {
         var test = isConverging ? 0 : 1;
@@ -148,7 +153,7 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Signs.Pause : Signs.Play);
     }
 
-    /// <summary>The child says that there are two. Who says so before it can be true sees the pictures together once more.</summary>
+    /// <summary>Handles the answer that there are two pictures. If it comes too early to be true, the test starts again.</summary>
     void Answer()
     {
         if (time < Together + Soonest)
@@ -163,8 +168,8 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Who didn't press may not have understood, and sees once more what to do. The second time the child does see one picture, and looks
-    /// with one eye alone: nothing was measured.
+    /// Handles pictures that have reached the edge without an answer. The first time, the child may not have understood, and the
+    /// instructions return. The second time, the child probably looks with one eye only, so the result is 0.
     /// </summary>
     void EndUnanswered()
     {

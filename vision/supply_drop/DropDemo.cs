@@ -2,12 +2,12 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Shows in small when to tap: so early that the box meets the ship.</summary>
+/// <summary>Shows when to tap: early enough for the box to hit the ship.</summary>
 sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>For how long before and after the drop the ship fills its outline.</summary>
+    /// <summary>Time before and after the drop for which the ship fills its outline, as a fraction of the round.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
@@ -25,7 +25,7 @@ sealed class DropDemo : Demo
     readonly Node ship, box;
     readonly EyePair planes, outline;
 
-    /// <summary>Another hand shows it in the game, and nothing may lie over the planes.</summary>
+    /// <summary>The demo doesn't return during play: another hand already shows when to tap, and nothing may cover the planes.</summary>
     public override bool ComesBack => false;
 
     public DropDemo(Node scene)
@@ -49,7 +49,7 @@ sealed class DropDemo : Demo
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
 
-    /// <summary>Dots show how the box falls. The hand hides neither them nor the ship.</summary>
+    /// <summary>Draws the path of the falling box in dots, and the hand in a corner, where it hides neither the box nor the ship.</summary>
     protected override void Draw(Painter painter)
     {
         var zoom = Area.Size.Y / Screen.Height;
@@ -64,6 +64,6 @@ sealed class DropDemo : Demo
 
     static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipTravel * (moment - Landing);
 
-    /// <param name="fraction">How much of its way the box has fallen.</param>
+    /// <param name="fraction">Progress of the fall, from 0 to 1.</param>
     static Vector2 Fall(float fraction) => new(float.Lerp(Plane.X, Deck.X, fraction), float.Lerp(Plane.Y, Deck.Y + BoxHeight, fraction * fraction));
 }

@@ -3,7 +3,7 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A red and a blue plane swing apart and together, and boxes have to land on the ships that pass below.</summary>
+/// <summary>A red and a blue plane swing apart and together, and the child drops boxes onto the ships below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
     const float ShipWidth = 2.8f;
@@ -15,14 +15,14 @@ public sealed class SupplyDropScene : RedBlueScene
     const float SeaLevel = -3;
     const float GravityScale = 2;
 
-    /// <summary>Points for a unit of the world.</summary>
+    /// <summary>Screen points per world unit.</summary>
     const float Unit = Screen.Height / 10;
 
     static readonly Template Box = new("Supply box", node =>
     {
         EyePair.Of(Art.Icon("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
-        // It lands where its middle meets a ship, and pushes no other one.
+        // Narrow, so that a box lands only if its middle meets a ship. A trigger, so that boxes don't push each other.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        // On a narrower screen the plane is further to the left, so that a ship is seen for as long before the box has to fall.
+        // On a narrower screen the plane is further left, so that each ship is visible for equally long before the drop.
         var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController

@@ -1,12 +1,12 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// A parent lays a bank card on the screen and makes the drawn one as large. From then on the ruler is right for this display. No hand
-/// shows how: a child would follow it, and a guess would count as true.
+/// Measures the display: a parent holds a bank card to the screen and makes the drawn card equally large. No hand shows how, because a
+/// child would follow it, and a guess would be stored as a measurement.
 /// </summary>
 public sealed class CardPage : Component
 {
-    /// <summary>By which share the card grows in a second.</summary>
+    /// <summary>Fraction by which the card grows or shrinks per second.</summary>
     const float Growth = 0.1f;
 
     readonly BankCard card = new();
@@ -18,14 +18,16 @@ public sealed class CardPage : Component
 
     CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
-    /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
+    /// <summary>
+    /// Calls <paramref name="next"/>, and shows this page first if the size of the display is unknown. For exercises that need true sizes.
+    /// </summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
         if (ruler.IsCalibrated) next();
         else Open(next);
     }
 
-    /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
+    /// <summary>Creates a link to this page, in case the display reports a wrong size. The link needs a long press.</summary>
     public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");
@@ -49,7 +51,7 @@ public sealed class CardPage : Component
         page.next = next;
     }
 
-    /// <summary>A card that nobody has compared yet has no true size.</summary>
+    /// <summary>Nothing can be confirmed until somebody has changed the size of the card.</summary>
     protected override void OnStart() => confirm.IsInteractable = false;
 
     protected override void OnUpdate()
@@ -66,7 +68,7 @@ public sealed class CardPage : Component
         return true;
     }
 
-    /// <summary>They come before the tick.</summary>
+    /// <summary>Draws attention to the buttons that have to be used before the tick.</summary>
     void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
 
     void Save()
