@@ -1,11 +1,13 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>The hand taps the fruit that falls, and then the bowl takes it.</summary>
+/// <summary>The hand taps the button with the falling fruit, and the bowl accepts the fruit.</summary>
 sealed class BowlDemo : Demo
 {
     const float Caught = 0.85f;
 
-    /// <summary>It would lie over the first fruit, which waits while its button stirs.</summary>
+    /// <summary>
+    /// The demo doesn't return during play, because it would cover the first fruit, which waits until its button is pressed.
+    /// </summary>
     public override bool ComesBack => false;
 
     static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));

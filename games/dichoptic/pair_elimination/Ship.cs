@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.PairElimination;
 
-/// <summary>Has a window for each pair. It comes empty and leaves when all are aboard.</summary>
+/// <summary>A ship with a window for each pair. It comes empty and leaves when all animals are aboard.</summary>
 public sealed class Ship : Drawable
 {
     public const float BoardingTime = 0.6f;
 
-    /// <summary>Where it lies beside the pier.</summary>
+    /// <summary>Position of the ship at the pier.</summary>
     public static readonly Vector2 Berth = new(610, -90);
 
     public const float WindowSize = 98;
@@ -31,7 +31,7 @@ public sealed class Ship : Drawable
         this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>A pair looks out of one window, as one.</summary>
+    /// <summary>Sends a pair to the next window, from which only one animal looks out.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>The cannon in colours, and what it shoots at in light greys, which are bright to the one eye that sees them.</summary>
+/// <summary>
+/// The cannon is coloured. The monsters and balls are white and grey, so that they are bright for the one eye that sees them.
+/// </summary>
 static class Props
 {
     public static readonly Art Ball = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#FFF"/>""");
@@ -34,7 +36,7 @@ static class Props
             """),
     ];
 
-    /// <summary>Its axle is in the middle of the picture. Its colours are as bright for one eye as for the other.</summary>
+    /// <summary>The axle is in the middle of the picture. The colours are equally bright for both eyes.</summary>
     public static readonly Art Barrel = Art.Svg(110, 360, """
         <path fill="#7D5A7D" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
         <path fill="#B98FB9" d="M20 30H80L86 190Q86 232 50 232Q12 232 12 190Z"/>

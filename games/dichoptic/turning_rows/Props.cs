@@ -1,9 +1,11 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Things that look the same upside down.</summary>
+/// <summary>Pictures that look the same upside down.</summary>
 static class Props
 {
-    /// <summary>Three for each level. What shows the direction gets finer: long things, thick ones, a mark, thin lines.</summary>
+    /// <summary>
+    /// Three pictures for each level. Their direction gets harder to see: first long shapes, then thick ones, a mark, and thin lines.
+    /// </summary>
     public static readonly Art[][] Pictures =
     [
         [
@@ -49,7 +51,7 @@ static class Props
         ],
     ];
 
-    /// <summary>Hangs across the sea, full of thorns: nothing should touch it.</summary>
+    /// <summary>A rope with thorns across the sea, which no row may touch.</summary>
     public static readonly Art Rope = Art.Svg(2516, 60, $"""
         <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}
         """);
