@@ -48,7 +48,7 @@ public sealed class skGameManager : Component
     }
 
     /// <summary>
-    /// Lets a hand hold the join button while the pictures move together. If they wait for the child, the hand also holds it.
+    /// Shows a hand at the join button. It holds the button while the pictures move together, or while they wait for the child.
     /// </summary>
     void ShowHowToJoin() => uiManager.mergeButton.PointOut(isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
 

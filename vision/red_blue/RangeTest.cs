@@ -72,7 +72,7 @@ public sealed class RangeTest : Component
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
 
-    /// <summary>Stands in a corner, so that the child finds the other button.</summary>
+    /// <summary>Stands in a corner, where it doesn't distract from <see cref="ConfirmButton"/>.</summary>
     public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
 
     /// <summary>Also has a key, so that the child doesn't have to look away from the pictures.</summary>

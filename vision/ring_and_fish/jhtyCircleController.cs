@@ -16,7 +16,7 @@ public sealed class jhtyCircleController : Component
     /// </summary>
     public static readonly Vector2 Grip = new(0, -190);
 
-    /// <summary>If a finger presses within this distance of the grip, it also holds the ring there.</summary>
+    /// <summary>A press within this distance of <see cref="Grip"/> holds the ring there, rather than in the middle.</summary>
     const float GripRadius = 100;
 
     public EyePair halves;

@@ -1,6 +1,8 @@
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The child catches fish for five minutes. How far the halves of the ring move apart depends on the measurement.</summary>
+/// <summary>
+/// The child catches fish for five minutes. The halves of the ring move apart according to the range measured for the child's eyes.
+/// </summary>
 public sealed class jhtyGameManager : Game
 {
     /// <summary>Seconds after which another kind of fish appears and fish get faster.</summary>

@@ -14,7 +14,9 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Height of a landed box's middle above the middle of the landing zone.</summary>
     const float Standing = 0.48f;
 
-    /// <summary>A box that touches the landing zone with its middle lower than this hits the ship from the side.</summary>
+    /// <summary>
+    /// Smallest height of a box's middle above the landing zone at which it still lands. A lower box has hit the ship from the side.
+    /// </summary>
     const float TooLow = 0.1f;
 
     /// <summary>Half the width of a box, so that a landed box doesn't stick out over the deck.</summary>

@@ -1,6 +1,8 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Lets the whale climb until it touches a floor. How far its halves move apart depends on the measurement.</summary>
+/// <summary>
+/// Lets the whale climb until it touches a floor. Its halves move apart according to the range measured for the child's eyes.
+/// </summary>
 public sealed class jhcccGameManager : Game
 {
     /// <summary>World units per screen point, halved, because the game demands only half of what the child can do.</summary>

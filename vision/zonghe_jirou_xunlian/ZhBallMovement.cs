@@ -31,7 +31,7 @@ public sealed class ZhBallMovement : MovingBall
         return points;
     }
 
-    /// <summary>Stops the ball where it is, so that it starts gently after a rest.</summary>
+    /// <summary>Also resets the velocity, so that the ball starts gently after a rest.</summary>
     public override void StopMovement()
     {
         base.StopMovement();

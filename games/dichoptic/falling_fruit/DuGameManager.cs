@@ -15,7 +15,9 @@ public sealed class DuGameManager : Game
 
     public StripedField field;
 
-    /// <summary>The first fruit. It hangs above the bowl until its button is pressed. Until then, the other buttons refuse.</summary>
+    /// <summary>
+    /// The first fruit. It hangs above the bowl until its button is pressed, and no other button can be chosen before that.
+    /// </summary>
     DuFruitController? first;
 
     protected override void OnCreate()

@@ -6,7 +6,7 @@ public sealed class FtfGameManager : Game
     const int totalFlags = 50;
     const int targetFlagsCount = 8;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds to find the flags of one wall.</summary>
     const float gameTime = 90;
 
     const float resultShowTime = 1;

@@ -15,11 +15,11 @@ public sealed class MaCanonController : Component
     public const float bulletSpeed = 10;
 
     /// <summary>
-    /// Seconds for which the cannon smokes after a miss, for each miss in a row, so that firing without aiming doesn't pay.
+    /// Seconds of smoke for each miss in a row. The cannon can't fire meanwhile, so that firing without aiming doesn't pay.
     /// </summary>
     const float SmokePerMiss = 2.5f;
 
-    /// <summary>Longest time for which the cannon smokes, in seconds.</summary>
+    /// <summary>Largest number of seconds for which the cannon smokes.</summary>
     const float MostSmoke = 8;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);

@@ -8,7 +8,7 @@ public sealed class MaGameManager : Game
 {
     const int PointsForHit = 10;
 
-    /// <summary>Largest distances from the middle at which monsters appear, which leaves out only the edges of the screen.</summary>
+    /// <summary>Largest distances from the middle at which monsters appear, a little inside the edges of the screen.</summary>
     static readonly Vector2 SpawnRange = new(7.1f, 4);
 
     /// <summary>Seconds between monsters, at the start and at the highest difficulty.</summary>

@@ -6,13 +6,15 @@ public sealed class zchyGameManager : Game
     /// <summary>Distance between fish at the start, if the tank has enough room for it.</summary>
     const float Gap = 1.7f;
 
-    /// <summary>Seconds by which a finger may be late where a fish has just been, because quick fish would escape slow hands.</summary>
+    /// <summary>Seconds for which a tap still counts where a fish has just been, because quick fish would escape slow hands.</summary>
     const float Lateness = 0.7f;
 
-    /// <summary>Seconds by which fingers may be later after each lost level. This lasts until the child leaves the game.</summary>
+    /// <summary>
+    /// Seconds by which <see cref="lateness"/> grows after each lost level. It stays that long until the child leaves the game.
+    /// </summary>
     const float MoreLateness = 0.25f;
 
-    /// <summary>Most seconds by which a finger may be late.</summary>
+    /// <summary>Largest value of <see cref="lateness"/>.</summary>
     const float MostLateness = 1.2f;
 
     /// <summary>

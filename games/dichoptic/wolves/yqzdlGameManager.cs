@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>Hides wolves in a flock. The child has to find them before the time is up.</summary>
 public sealed class yqzdlGameManager : Game
 {
-    /// <summary>Seconds for a flock.</summary>
+    /// <summary>Seconds to find the wolves in a flock.</summary>
     const float gameTime = 60;
 
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
