@@ -112,7 +112,10 @@ public sealed class FzeGamePanel : Game
         AdjustDifficulty(isCorrect);
     }
 
-    /// <summary>Smallest multiplier at which the strokes of the small E are at least a pixel wide.</summary>
+    /// <summary>
+    /// Smallest multiplier. It keeps the strokes of the small E at least a pixel wide, and the needed acuity within <see
+    /// cref="maxVision"/>.
+    /// </summary>
     float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.Pixel / HeightOfOne);
 
     /// <summary>Makes both sizes smaller or larger, from the next change on.</summary>

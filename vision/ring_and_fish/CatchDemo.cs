@@ -15,7 +15,7 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     readonly Ring circle = new() { Size = new(250) };
 
-    /// <summary>Part of the demo, so that they disappear with it: nothing may cover the test that follows.</summary>
+    /// <summary>The demo's own bubbles, which disappear with it, because nothing may cover the test that follows.</summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
 
     Node fish = null!;

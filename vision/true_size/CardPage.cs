@@ -51,7 +51,7 @@ public sealed class CardPage : Component
         page.next = next;
     }
 
-    /// <summary>Nothing can be confirmed until somebody has changed the size of the card.</summary>
+    /// <summary>Disables the confirm button until somebody has changed the size of the card.</summary>
     protected override void OnStart() => confirm.IsInteractable = false;
 
     protected override void OnUpdate()

@@ -35,7 +35,7 @@ public sealed class YzPlayerController : Component
 
     public Template bulletPrefab;
 
-    /// <summary>Its node is the parent of everything that flies.</summary>
+    /// <summary>The game manager, whose node is the parent of everything that flies.</summary>
     public YzGameManager gameManager;
 
     public Button leftMoveButton, rightMoveButton;

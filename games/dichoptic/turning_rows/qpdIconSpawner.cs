@@ -17,7 +17,7 @@ public sealed class qpdIconSpawner : Component
     /// <summary>Height of the lowest row.</summary>
     const float spawnY = -462;
 
-    /// <summary>Height from which on a row touches the rope.</summary>
+    /// <summary>A row at this height or above touches the rope.</summary>
     const float topY = 260;
 
     /// <summary>If there are fewer rows than this, a new one comes at once.</summary>
