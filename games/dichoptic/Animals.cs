@@ -2,7 +2,7 @@ namespace Whale.Dichoptic;
 
 static class Animals
 {
-    /// <summary>Eighteen that nobody takes for one another.</summary>
+    /// <summary>Eighteen animals that are easy to tell apart.</summary>
     public static readonly Art[] All = [.. new[]
     {
         "cat-face", "dog-face", "rabbit-face", "panda", "koala", "tiger-face", "cow-face", "pig-face", "frog",

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic;
 
-/// <summary>The room for a board: all of the screen below the row with the way back, the time and what the game counts.</summary>
+/// <summary>The area for a board: the whole screen below the row with the back button, the clock and the score.</summary>
 static class BoardArea
 {
     const float Edge = 20;
@@ -9,7 +9,7 @@ static class BoardArea
         new Vector2(Edge) - Screen.Size / 2,
         Screen.Size / 2 - new Vector2(Edge, Theme.TopRow + Theme.ControlHeight / 2 + Edge));
 
-    /// <summary>In how many rows so many square things lie when each is as large as it can be, and how large that is.</summary>
+    /// <summary>Returns the number of rows in which this many squares are as large as possible, and the size of a square.</summary>
     public static (int Rows, float Side) Fit(int count) => Enumerable.Range(1, count)
         .Select(rows => (rows, MathF.Min(Room.Size.X / MathF.Ceiling((float)count / rows), Room.Size.Y / rows))).MaxBy(fit => fit.Item2);
 }

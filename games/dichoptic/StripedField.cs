@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic;
 
-/// <summary>Stripes from edge to edge of the window, in a colour that the trained eye hardly sees.</summary>
+/// <summary>Stripes all over the window, in a colour that the trained eye hardly sees.</summary>
 public sealed class StripedField : Drawable
 {
     const float StripeWidth = 40;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>The exercise with what developers want to know about it.</summary>
+/// <summary>The exercise with two debug panels for developers.</summary>
 public sealed class CiliarySweepDebugScene : CiliarySweepScene
 {
     protected override void Build()

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>Plays from the start panel on.</summary>
+/// <summary>Music that starts with the start panel.</summary>
 public sealed class JiAudioManager : BackgroundMusic
 {
     protected override void OnStart() => PlayBackgroundMusic();

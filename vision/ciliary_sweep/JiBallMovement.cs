@@ -2,13 +2,13 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>Sweeps from side to side at an even speed. Each training begins at the left end.</summary>
+/// <summary>Moves the ball from side to side at a constant speed. Each training starts at the left end.</summary>
 public sealed class JiBallMovement : MovingBall
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float moveSpeed = 2;
 
-    /// <summary>Its middle is where the ball is laid out.</summary>
+    /// <summary>Length of the ball's path. Its middle is the ball's position in the scene.</summary>
     const float lineLength = 8;
 
     Vector2[] ends = [];

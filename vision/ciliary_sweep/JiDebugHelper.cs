@@ -1,6 +1,6 @@
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>A box for developers: which parts of the exercise there are, and buttons to try them.</summary>
+/// <summary>A debug panel that lists which components of the exercise exist, with buttons to try them.</summary>
 public sealed class JiDebugHelper : Component
 {
     Label status = null!;

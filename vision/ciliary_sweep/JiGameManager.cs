@@ -2,10 +2,10 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>Lets the music rest with the eyes.</summary>
+/// <summary>Pauses the music during rests.</summary>
 public sealed class JiGameManager : PhaseManager
 {
-    /// <summary>In a training or a rest it leads back to the start panel.</summary>
+    /// <summary>Starts the first training. During a training or a rest, this returns to the start panel instead.</summary>
     public override void StartGame()
     {
         if (CurrentState != GameState.Start) ChangeState(GameState.Start);

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>A ball goes across, aslant and up, and the eyes follow it.</summary>
+/// <summary>A ball moves horizontally, diagonally and vertically, and the eyes follow it.</summary>
 public sealed class EyeMusclePathScene : FollowingScene
 {
     static readonly Art[] Friends = [.. new[] { "tropical-fish", "turtle", "octopus", "blowfish" }.Select(Art.Icon)];

@@ -2,5 +2,5 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Waits for the first training, and then plays on through all that follows.</summary>
+/// <summary>Music that starts with the first training and doesn't pause during rests.</summary>
 public sealed class ZhAudioManager : BackgroundMusic;

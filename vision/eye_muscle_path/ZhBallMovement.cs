@@ -2,15 +2,18 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Goes from point to point at an even speed, and flashes at each. After a rest it goes on from where it is.</summary>
+/// <summary>
+/// Moves the ball from point to point at a constant speed. The ball flashes at each point, and continues from the same position after a
+/// rest.
+/// </summary>
 public sealed class ZhBallMovement : MovingBall
 {
     const float FlashSeconds = 0.1f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float moveSpeed = 1.2f;
 
-    /// <summary>To the right, aslant down, up, and aslant back.</summary>
+    /// <summary>The ball moves right, diagonally down, up, and diagonally back to the start.</summary>
     public Vector2[] pathPoints = [new(-2.8f, 0), new(2.8f, 0), new(0, -2.8f), new(0, 2.8f)];
 
     int currentTargetIndex = 1;

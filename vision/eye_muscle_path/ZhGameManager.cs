@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Lets the music begin with the first training.</summary>
+/// <summary>Starts the music with the first training.</summary>
 public sealed class ZhGameManager : PhaseManager
 {
     public override void StartGame()

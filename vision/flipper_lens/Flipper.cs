@@ -1,9 +1,9 @@
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>Two pairs of lenses on a stick, which is turned over for each E.</summary>
+/// <summary>A flipper: two pairs of lenses on a handle, which is turned over for each E.</summary>
 sealed class Flipper : Drawable
 {
-    /// <summary>Seconds. The hand of the example turns them so slowly that it can be seen.</summary>
+    /// <summary>Seconds that a turn takes in the game, and in the example, where it is slower so that it can be seen.</summary>
     const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
 
     const float HandSize = 100;
@@ -13,7 +13,7 @@ sealed class Flipper : Drawable
     int turns;
     float turned;
 
-    /// <summary>Seconds from one turn to the next by a hand, if there is one.</summary>
+    /// <summary>Seconds between turns by the example's hand, or 0 if there is no hand.</summary>
     public float Pause { get; init; }
 
     public void Turn() => turns++;

@@ -4,10 +4,10 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>The child reads a large and a small E by turns, and turns a flipper lens over before the eyes each time.</summary>
+/// <summary>The child reads a large and a small E alternately, and turns over a flipper lens in front of the eyes each time.</summary>
 public sealed class FlipperLensScene : GameScene
 {
-    /// <summary>Holds the largest E on the smallest display.</summary>
+    /// <summary>Size of the board, which has room for the largest E on the smallest display.</summary>
     static readonly Vector2 Board = new(560, 400);
 
     protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#D9F2C9"), Low = Color.Hex("#B5DF9C") };
@@ -61,10 +61,10 @@ public sealed class FlipperLensScene : GameScene
         }, 740, 640);
         example.Put(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
         var start = Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
-        return Panel("", Row(example, Column(text, start, CardPage.WayThere())));
+        return Panel("", Row(example, Column(text, start, CardPage.CalibrationLink())));
     }
 
-    /// <summary>Somebody who holds the lenses before the eyes.</summary>
+    /// <summary>Creates a face that holds the lenses in front of its eyes.</summary>
     static Face Reader(float size, Flipper flipper)
     {
         var face = Drawing(new Face { Look = new(0.8f, 0) }, size, size);

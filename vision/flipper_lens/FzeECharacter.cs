@@ -2,15 +2,15 @@ using Whale.Vision.Optotypes;
 
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>The E in the middle, equally large on any display.</summary>
+/// <summary>The E in the middle, which has the same physical size on any display.</summary>
 public sealed class FzeECharacter : Drawable
 {
-    /// <summary>The side on which it is open.</summary>
+    /// <summary>The open side of the E.</summary>
     public enum Direction { Up, Right, Down, Left }
 
     public Direction currentDirection;
 
-    /// <summary>In millimetres.</summary>
+    /// <summary>Millimetres.</summary>
     public float Height { get; set; }
 
     protected override void Draw(Painter painter) =>

@@ -5,11 +5,11 @@ using static Whale.Vision.FlipperLens.FzeECharacter;
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>
-/// Five minutes with an E that is large and small by turns. The better the child reads the small one, the smaller both get.
+/// Alternates between a large and a small E for five minutes. The better the child reads the small one, the smaller both become.
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>Answers of one kind in a row, on the small E, that change the sizes.</summary>
+    /// <summary>Right or wrong answers in a row on the small E after which the sizes change.</summary>
     const int Streak = 5;
 
     public FzeECharacter eCharacter;
@@ -23,35 +23,39 @@ public sealed class FzeGamePanel : Game
     /// <summary>Shows when the child has to turn the lenses over.</summary>
     internal Flipper flipper = null!;
 
-    /// <summary>Holds it before the eyes, and is sorry for a moment after a wrong answer.</summary>
+    /// <summary>The face that holds the flipper. It looks sorry for a moment after a wrong answer.</summary>
     internal Face reader = null!;
 
-    /// <summary>Seconds of a game, of the change from one size to the other, and before it.</summary>
+    /// <summary>Seconds of a game, of the change between the two sizes, and between a right answer and that change.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
-    /// <summary>After a wrong answer, until its sign is gone: the next E has nothing to do with it.</summary>
+    /// <summary>
+    /// Seconds between a wrong answer and the next E. By then the cross is gone, so that it doesn't seem to belong to the next E.
+    /// </summary>
     const float SorrySeconds = 0.9f;
 
-    /// <summary>Seconds in which the child does nothing until a hand shows the answer.</summary>
+    /// <summary>Seconds without input after which a hand shows the answer.</summary>
     const float Patience = 10;
 
-    /// <summary>The acuity that it takes to read the large and the small E at the start, and the limits of both.</summary>
+    /// <summary>Acuity needed to read the large and the small E at the start, and the range for both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
 
-    /// <summary>Millimetres of the E that takes an acuity of 1, as in the test of it. Only what is so small is blurred by the wrong lens.</summary>
+    /// <summary>
+    /// Height in millimetres of an E that needs an acuity of 1, as in the acuity test. The wrong lens blurs only letters this small.
+    /// </summary>
     const float HeightOfOne = 2.9f;
 
     const float scaleRatio = 1.26f;
 
     int correctCount, wrongCount;
 
-    /// <summary>Right answers in a row on the small E, or wrong ones if it is below 0.</summary>
+    /// <summary>Right answers in a row on the small E. Wrong answers in a row count as negative.</summary>
     int smallStateStreak;
 
     float difficultyMultiplier;
     bool isBigState, isTransitioning;
 
-    /// <summary>Whether a hand has shown the answer, which then doesn't tell how well the child sees.</summary>
+    /// <summary>Whether a hand has shown the answer, which then says nothing about how well the child sees.</summary>
     bool isHelped;
 
     protected override void OnCreate()
@@ -108,7 +112,10 @@ public sealed class FzeGamePanel : Game
         AdjustDifficulty(isCorrect);
     }
 
-    /// <summary>Keeps the strokes of the small E at least a pixel wide.</summary>
+    /// <summary>
+    /// Smallest multiplier. It keeps the strokes of the small E at least a pixel wide, and the needed acuity within <see
+    /// cref="maxVision"/>.
+    /// </summary>
     float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.Pixel / HeightOfOne);
 
     /// <summary>Makes both sizes smaller or larger, from the next change on.</summary>
@@ -133,7 +140,7 @@ public sealed class FzeGamePanel : Game
         isTransitioning = false;
     }
 
-    /// <summary>In millimetres.</summary>
+    /// <summary>Returns the height of the current E in millimetres.</summary>
     float CalculateECharSize() => HeightOfOne / (isBigState ? bigStateVision : smallStateVision) * difficultyMultiplier;
 
     static float EaseOutCubic(float t) => 1 - Ease.InCubic(1 - t);

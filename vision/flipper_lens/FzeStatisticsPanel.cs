@@ -1,21 +1,21 @@
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>How many answers were right, and how good that is.</summary>
+/// <summary>Shows how many answers were right, and how good that is.</summary>
 public sealed class FzeStatisticsPanel : Component
 {
-    /// <summary>Who taps without looking has three wrong answers for each right one.</summary>
+    /// <summary>Wrong answers for each right one if a child taps without looking.</summary>
     const float WrongPerLuck = 3;
 
-    /// <summary>Right answers a minute.</summary>
+    /// <summary>Right answers per minute that are good enough.</summary>
     const float Passed = 15;
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
-    /// <summary>For who has read an E.</summary>
+    /// <summary>Shown if at least one answer was right.</summary>
     public Picture praise;
 
-    /// <summary>Tells whether it was good enough.</summary>
-    /// <param name="duration">Seconds.</param>
+    /// <summary>Shows the result, and returns whether it was good enough.</summary>
+    /// <param name="duration">Length of the game in seconds.</param>
     public bool SetGameData(int correct, int wrong, float duration)
     {
         var perMinute = MathF.Max(0, correct - wrong / WrongPerLuck) / (duration / 60);

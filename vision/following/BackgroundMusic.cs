@@ -9,7 +9,7 @@ public abstract class BackgroundMusic : Component
 
     protected override void OnCreate() => player = Node.Add(new SoundSource { Clip = backgroundMusic, Loops = true, IsMusic = true });
 
-    /// <summary>Music that has begun goes on from where it is.</summary>
+    /// <summary>Starts the music, or resumes it where it was paused.</summary>
     public void PlayBackgroundMusic()
     {
         if (!player) return;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Following;
 
-/// <summary>What the eyes follow: a bright ball in a soft glow, in which somebody travels. In each training it is somebody else.</summary>
+/// <summary>The ball that the eyes follow. It glows softly and carries a passenger, who changes with each training.</summary>
 public sealed class Ball : Drawable
 {
     const float Middle = 50;
@@ -16,16 +16,16 @@ public sealed class Ball : Drawable
             new(Middle - 8, Middle - 12), Radius * 1.4f, [SKColors.White, new(0xFFD0D0D0)], SKShaderTileMode.Clamp));
     });
 
-    int turns;
+    int trainings;
 
     public Color Color { get; set; }
 
-    /// <summary>Those who travel in it, one after the other.</summary>
+    /// <summary>Passengers, one per training.</summary>
     public required Art[] Passengers { get; init; }
 
-    public void TakeNext() => turns++;
+    public void TakeNext() => trainings++;
 
-    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, turns - 1) % Passengers.Length]);
+    protected override void Draw(Painter painter) => Draw(painter, Area, Color, Passengers[Math.Max(0, trainings - 1) % Passengers.Length]);
 
     public static void Draw(Painter painter, Rect area, Color color, Art passenger)
     {

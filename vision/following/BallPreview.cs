@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>Shows in small what is to come: the ball goes its way, and the eyes of a face go with it.</summary>
+/// <summary>A small preview of the exercise: the ball moves along its path, and the eyes of a face follow it.</summary>
 sealed class BallPreview : Drawable
 {
     const float RoundsPerSecond = 0.2f;
@@ -11,7 +11,7 @@ sealed class BallPreview : Drawable
     int target;
     float length;
 
-    /// <summary>From (-1, -1) to (1, 1), in halves of the picture's height.</summary>
+    /// <summary>Corners of the path, in halves of the picture's height from its middle.</summary>
     public required Vector2[] Path { get; init; }
 
     public required Ball Ball { get; init; }
@@ -34,9 +34,9 @@ sealed class BallPreview : Drawable
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius / 2, Ground);
-        foreach (var dot in dots) painter.RoundedRect(Place(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
-        Ball.Draw(painter, Place(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
+        foreach (var dot in dots) painter.RoundedRect(SquareAt(dot, 0.025f), 10, Theme.White.WithAlpha(0.4f));
+        Ball.Draw(painter, SquareAt(ball, 0.36f), Ball.Color, Ball.Passengers[0]);
     }
 
-    Rect Place(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y * size));
+    Rect SquareAt(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y * size));
 }

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>What the exercises show before, during and between the trainings. The ball moves on still ground, which the pages cover.</summary>
+/// <summary>The pages that exercises show before, during and between trainings. The start and rest pages cover the scene.</summary>
 static class ExercisePages
 {
     const float Height = 300;
@@ -8,7 +8,7 @@ static class ExercisePages
     public static Button StartButton() => Button(Signs.Play, "开始训练", Theme.Teal);
     public static Label Clock() => Counter(Art.Icon("hourglass-not-done"), "");
 
-    /// <param name="path">The ball's way in the example, from (-1, -1) to (1, 1).</param>
+    /// <param name="path">Corners of the ball's path in the preview, in halves of the preview's height from its middle.</param>
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)
     {
         var face = Drawing(new Face(), Height, Height);
@@ -21,7 +21,7 @@ static class ExercisePages
     public static Node RestPage(params ReadOnlySpan<Entity> items) => Announced(
         Panel("真棒！休息一下", [Drawing(new Face { IsAsleep = true }, Height, Height), .. items]).With(new Backdrop()), Sounds.Win);
 
-    /// <summary>Lets the child hear that a page comes, since the eyes may be closed.</summary>
+    /// <summary>Plays a sound when the page appears, because the child's eyes may be closed.</summary>
     static Node Announced(Node page, SoundClip sound)
     {
         page.Hide();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Following;
 
-/// <summary>A face that shows what the child's own shall do: it keeps still, and its eyes look somewhere or are closed.</summary>
+/// <summary>A face that shows what the child should do: keep the head still, and move or close the eyes.</summary>
 sealed class Face : Drawable
 {
     static readonly Color Lines = Color.Hex("#5A3A22");
@@ -11,7 +11,7 @@ sealed class Face : Drawable
     static readonly Art Frown = Curve(sagging: -24);
     static readonly Art Lid = Curve(sagging: 30);
 
-    /// <summary>Where it looks, from (-1, -1) to (1, 1).</summary>
+    /// <summary>Direction of the gaze, from (-1, -1) at the lower left to (1, 1) at the upper right.</summary>
     public Vector2 Look { get; set; }
 
     public Color Skin { get; set; } = Color.Hex("#FFCB45");

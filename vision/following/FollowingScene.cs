@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>A scene with a ball that the eyes follow, in a place where nothing else moves.</summary>
+/// <summary>A scene in which the eyes follow a ball. Nothing in the background moves.</summary>
 public abstract class FollowingScene : GameScene
 {
     protected static Scenery Still(string high, string low, string far, string near) =>

@@ -1,4 +1,4 @@
 namespace Whale.Vision.Following;
 
-/// <summary>What an exercise is at.</summary>
+/// <summary>Phase of an exercise.</summary>
 public enum GameState { Start, Playing, Rest }

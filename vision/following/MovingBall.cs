@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>The ball that the eyes follow.</summary>
+/// <summary>Moves the ball that the eyes follow.</summary>
 public abstract class MovingBall : Component
 {
     public bool IsMoving { get; private set; }
@@ -11,7 +11,7 @@ public abstract class MovingBall : Component
         Node.Get<Ball>()?.TakeNext();
     }
 
-    /// <summary>Leaves the ball where it is.</summary>
+    /// <summary>Stops the ball where it is.</summary>
     public virtual void StopMovement() => IsMoving = false;
 
     protected override void OnUpdate()
@@ -19,6 +19,6 @@ public abstract class MovingBall : Component
         if (IsMoving) Move();
     }
 
-    /// <summary>Moves the ball on by one frame.</summary>
+    /// <summary>Moves the ball by one frame.</summary>
     protected abstract void Move();
 }

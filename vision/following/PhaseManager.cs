@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>Leads from the start panel to the first training, then from training to rest and back without end.</summary>
+/// <summary>Alternates between trainings and rests without end, once the child has pressed start.</summary>
 public abstract class PhaseManager : Component
 {
     /// <summary>Seconds of a training and of a rest.</summary>
@@ -21,7 +21,7 @@ public abstract class PhaseManager : Component
         ChangeState(GameState.Start);
     }
 
-    /// <summary>Finds the other parts of the exercise.</summary>
+    /// <summary>Finds the other components of the exercise.</summary>
     public void InitializeComponents()
     {
         uiController = World.Find<PhasePanels>();
@@ -44,7 +44,7 @@ public abstract class PhaseManager : Component
         if (next == GameState.Rest && timerSystem) timerSystem.StartRestTimer(restTime);
     }
 
-    /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>
+    /// <summary>Returns to the start panel, or leaves the exercise if that panel is already open.</summary>
     protected override bool OnBack()
     {
         if (CurrentState == GameState.Start) return false;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>Counts the seconds of a training or of a rest down, and shows them.</summary>
+/// <summary>Counts down the seconds of a training or a rest, and shows them.</summary>
 public abstract class PhaseTimer : Component
 {
     PhasePanels? uiController;
@@ -10,7 +10,7 @@ public abstract class PhaseTimer : Component
     public Signal TimerFinished { get; } = new();
     public bool IsTimerRunning { get; private set; }
 
-    /// <summary>Whether it counts a training, and not a rest.</summary>
+    /// <summary>Whether the current countdown is for a training rather than a rest.</summary>
     public bool IsGameTimer { get; private set; }
 
     public void StartGameTimer(float seconds) => StartTimer(seconds, isGameTimer: true);
@@ -29,7 +29,7 @@ public abstract class PhaseTimer : Component
         TimerFinished.Raise();
     }
 
-    /// <summary>The whole seconds to show: one that has begun counts.</summary>
+    /// <summary>Converts the remaining time to the whole seconds that are shown. By default it rounds up.</summary>
     protected virtual int Round(double seconds) => (int)Math.Ceiling(seconds);
 
     void StartTimer(float seconds, bool isGameTimer)

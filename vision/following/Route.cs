@@ -1,9 +1,12 @@
 namespace Whale.Vision.Following;
 
-/// <summary>A closed way from point to point.</summary>
+/// <summary>Moves a position along a closed path.</summary>
 static class Route
 {
-    /// <summary>Goes so far towards the target and, where it is reached, on to the points after it.</summary>
+    /// <summary>
+    /// Returns the position that is <paramref name="offset"/> further along the path. Each time a target is reached, the next point becomes
+    /// the target.
+    /// </summary>
     public static Vector2 Walk(this Vector2[] points, Vector2 from, ref int target, float offset)
     {
         var reachedAtOnce = 0;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Marks an answer as right or wrong, with a frame that flashes three times. Until then nothing of it can be seen.</summary>
+/// <summary>A frame that flashes three times to mark an answer as right or wrong. Until then it is invisible.</summary>
 public sealed class FeedbackBorder : Drawable
 {
     const float Flash = 0.2f;

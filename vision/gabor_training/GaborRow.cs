@@ -9,11 +9,11 @@ public sealed class GaborRow : Drawable
     Art? patch;
     float patchSize;
 
-    /// <summary>How much higher than the middle of the row each patch is.</summary>
+    /// <summary>Height of each patch above the middle of the row.</summary>
     public IReadOnlyList<float> Heights => heights;
 
-    /// <summary>Shows other patches, and makes room for them.</summary>
-    /// <param name="distance">From the middle of a patch to that of the next.</param>
+    /// <summary>Sets new patches, and resizes the row for them.</summary>
+    /// <param name="distance">Distance between the middles of neighbouring patches.</param>
     public void Show(Art patch, float patchSize, float distance, float height)
     {
         (this.patch, this.patchSize) = (patch, patchSize);

@@ -3,11 +3,11 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>A test of how small an E the child can read, and then a training with Gabor patches of the size that suits it.</summary>
+/// <summary>An acuity test with an E that gets smaller, followed by a training with Gabor patches whose size suits the result.</summary>
 public sealed class GaborTrainingScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;
-    /// <summary>The mean of a patch's bars, so that they fade into the ground.</summary>
+    /// <summary>Mean colour of a patch's bars, so that they fade into the background.</summary>
     internal static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     const float ArrowDistance = 425;
@@ -24,7 +24,7 @@ public sealed class GaborTrainingScene : GameScene
             Drawing(new DirectionDemo { Sizes = [0.55f, 0.4f, 0.25f], Positions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
             Text("坐到离屏幕 2 米的地方，说出 E 朝哪边。\n大人按键盘上的方向键。"),
             screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal),
-            CardPage.WayThere());
+            CardPage.CalibrationLink());
 
         screens.visionTestPanel = Layer(
             screens.eOptotypeImage = Drawing(new TrueE(), 0, 0),

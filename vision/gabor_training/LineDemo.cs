@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>The line to tap is the one that is out of line.</summary>
+/// <summary>The hand taps the line whose patches aren't aligned.</summary>
 sealed class LineDemo : Demo
 {
     const float PatchSize = 100;
@@ -10,7 +10,7 @@ sealed class LineDemo : Demo
     static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
-    /// <summary>Which line is the one to tap, and how it looks.</summary>
+    /// <summary>For each round, the index of the line to tap and the heights of its patches.</summary>
     static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
 
     protected override void Draw(Painter painter)

@@ -3,12 +3,12 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>The E of the test, so large on any display that it shows how sharply somebody sees.</summary>
+/// <summary>The E of the acuity test, which has the same physical size on any display.</summary>
 public sealed class TrueE : Drawable
 {
     public EDirection Direction { get; set; }
 
-    /// <summary>In millimetres.</summary>
+    /// <summary>Millimetres.</summary>
     public float Height { get; set; }
 
     protected override void Draw(Painter painter)

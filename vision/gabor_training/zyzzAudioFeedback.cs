@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Lets a right and a wrong answer be heard: by the scene's sounds, or by plain tones.</summary>
+/// <summary>Plays a sound for a right or a wrong answer. Without clips from the scene, it plays plain tones.</summary>
 public sealed class zyzzAudioFeedback : Component
 {
     static readonly SoundClip High = Beep(800, 0.15f);
@@ -12,7 +12,7 @@ public sealed class zyzzAudioFeedback : Component
     public void PlayCorrectSound() => Sound.Play(correctSound ?? High, correctVolume);
     public void PlayIncorrectSound() => Sound.Play(incorrectSound ?? Low, incorrectVolume);
 
-    /// <summary>A tone that swells and fades.</summary>
+    /// <summary>Creates a tone that fades in and out.</summary>
     static SoundClip Beep(float hertz, float seconds)
     {
         var samples = new float[(int)MathF.Round(seconds * SoundClip.Rate)];

@@ -1,20 +1,23 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Computes Gabor patches: upright bars that fade away from the middle.</summary>
+/// <summary>Generates Gabor patches: vertical bars that fade out from the middle.</summary>
 public static class zyzzGaborGenerator
 {
     const float CONTRAST = 0.99f;
 
-    /// <summary>Bars in a point of the smallest patch, whose diameter is this. Larger ones have wider bars, for eyes that see less.</summary>
-    const float SPATIAL_FREQUENCY = 0.15f, SmallestDiameterMM = 10;
+    /// <summary>Bars per point in the smallest patch. Larger patches have wider bars, for eyes that see less.</summary>
+    const float SPATIAL_FREQUENCY = 0.15f;
+
+    /// <summary>Diameter of the smallest patch in millimetres.</summary>
+    const float SmallestDiameterMM = 10;
 
     public const float MM_TO_PIXEL = 5;
 
     const float SmallestSide = 8;
 
-    /// <summary>A picture for the size at which it is shown. How far a bar has faded is its opacity too.</summary>
-    /// <param name="diameterMM">What the child needs, which says how wide the bars are.</param>
-    /// <param name="shownSize">In points of the screen, which may have no room for all of it.</param>
+    /// <summary>Creates a patch for the size at which it is shown. Towards the edge it becomes transparent.</summary>
+    /// <param name="diameterMM">Diameter that suits the child's acuity. It determines the width of the bars.</param>
+    /// <param name="shownSize">Size on the screen in points. It is smaller than the diameter if the screen has no room for that.</param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
         var side = MathF.Max(SmallestSide, MathF.Round(shownSize));

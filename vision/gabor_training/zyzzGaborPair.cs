@@ -1,9 +1,9 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>An answer to choose: two rows of Gabor patches, the second of which is out of line with the first.</summary>
+/// <summary>An answer to choose from: two rows of Gabor patches side by side. The second row may be out of line with the first.</summary>
 public sealed class zyzzGaborPair : Component
 {
-    /// <summary>Between two patches, in sizes of one.</summary>
+    /// <summary>Gap between two patches, in sizes of a patch.</summary>
     const float Gap = 0.3f;
 
     const float MAX_CONTAINER_WIDTH = 800;
@@ -19,12 +19,12 @@ public sealed class zyzzGaborPair : Component
 
     int pairIndex;
 
-    /// <summary>Points of the screen for a millimetre.</summary>
+    /// <summary>Screen points per millimetre.</summary>
     float scale;
 
     protected override void OnStart() => clickButton.OnClick(() => World.Find<zyzzTrainingLevel>()?.OnPairSelected(pairIndex));
 
-    /// <summary>How wide a patch is shown, in points: there must be room for all.</summary>
+    /// <summary>Returns the width of a patch in points, which is limited so that all patches fit.</summary>
     public static float ShownSize(float diameterMM)
     {
         var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
@@ -35,7 +35,7 @@ public sealed class zyzzGaborPair : Component
     }
 
     /// <summary>Shows new patches.</summary>
-    /// <param name="offset">How much higher the second row is, in millimetres.</param>
+    /// <param name="offset">Height of the second row above the first, in millimetres.</param>
     public void Initialize(int index, float diameterMM, float offset)
     {
         pairIndex = index;
@@ -47,7 +47,7 @@ public sealed class zyzzGaborPair : Component
         rightColumn.Show(patch, shownSize, shownSize * (1 + Gap), offset * scale);
     }
 
-    /// <summary>Moves each patch of the second row up or down by chance.</summary>
+    /// <summary>Moves each patch of the second row up or down by a random distance.</summary>
     public void ApplyRandomNoise(float noiseStdDevMM)
     {
         rightColumn.Scatter(noiseStdDevMM * scale);

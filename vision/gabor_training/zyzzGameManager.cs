@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Leads from the acuity test to the training: the less a child sees, the larger are the patches.</summary>
+/// <summary>Starts the training after the acuity test. The less a child sees, the larger the patches are.</summary>
 public sealed class zyzzGameManager : Component
 {
     const float MIN_GABOR_DIAMETER_MM = 10;
@@ -14,7 +14,7 @@ public sealed class zyzzGameManager : Component
         World.Find<zyzzTrainingLevel>()?.Initialize(difficulty, CalculateGaborDiameter(vision));
     }
 
-    /// <summary>In millimetres.</summary>
+    /// <summary>Returns the diameter of a patch in millimetres.</summary>
     public static float CalculateGaborDiameter(float visionValue)
     {
         var fraction = Math.Clamp((visionValue - LowestVision) / (VISION_THRESHOLD - LowestVision), 0, 1);

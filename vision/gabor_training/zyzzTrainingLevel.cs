@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Asks without end which of three pairs of rows is out of line.</summary>
+/// <summary>Keeps asking which of three pairs of rows is the most out of line.</summary>
 public sealed class zyzzTrainingLevel : Component
 {
     const float PauseAfterAnswer = 1;
@@ -13,7 +13,7 @@ public sealed class zyzzTrainingLevel : Component
 
     public enum Difficulty { Easy, Medium, Hard }
 
-    /// <summary>Begins to count anew, and asks the first question.</summary>
+    /// <summary>Resets the score, and asks the first question.</summary>
     public void Initialize(Difficulty difficulty, float diameterMM)
     {
         (currentDifficulty, gaborDiameterMM, totalQuestions, correctAnswers) = (difficulty, diameterMM, 0, 0);
@@ -23,7 +23,7 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion);
-        // How much higher the second row is, and how far its patches are scattered, in patches. The first pair is the right one.
+        // Offset of the second row and random deviation of its patches, in sizes of a patch. The first pair is the right answer.
         (float Offset, float Noise)[] questions = currentDifficulty switch
         {
             Difficulty.Easy => [(0.4f, 0), (0, 0), (0, 0)],

@@ -4,7 +4,7 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>The four panels, and what is written on them.</summary>
+/// <summary>Shows the four panels and the texts on them.</summary>
 public sealed class zyzzUIManager : Component
 {
     public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
@@ -52,7 +52,6 @@ public sealed class zyzzUIManager : Component
 
     // ---- The test ----
 
-    /// <param name="heightMM">In millimetres.</param>
     public void DisplayEOptotype(EDirection direction, float heightMM)
     {
         (eOptotypeImage.Direction, eOptotypeImage.Height) = (direction, heightMM);
@@ -71,7 +70,7 @@ public sealed class zyzzUIManager : Component
         After(1, ClearFeedback);
     }
 
-    /// <summary>Where nobody knows how large the E was, no number is read.</summary>
+    /// <summary>Shows the result and the levels to choose from. If the size of the display is unknown, it shows no numbers.</summary>
     /// <param name="isFinest">Whether the display can't show a smaller E.</param>
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
@@ -90,7 +89,7 @@ public sealed class zyzzUIManager : Component
         statsText.SetText($"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%");
     }
 
-    /// <summary>Lets a line jump up, then bounce or shake, and fade away over the next question.</summary>
+    /// <summary>Shows a line of text that pops up, bounces or shakes, and fades out during the next question.</summary>
     public void ShowTrainingFeedback(bool isCorrect)
     {
         Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");

@@ -3,12 +3,12 @@ using Whale.Vision.Optotypes;
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>
-/// Finds the smallest E of which the child sees from two metres where it is open. Two of three right answers lead to the next smaller one.
+/// Finds the smallest E whose open side the child recognises from two metres. Two right answers out of three lead to the next smaller size.
 /// </summary>
 public sealed class zyzzVisionTest : Component
 {
     const int QUESTIONS_PER_LEVEL = 3;
-    const int Enough = 2;
+    const int AnswersToPass = 2;
 
     static readonly (float Acuity, float HeightMM)[] visionLevels =
         [(0.1f, 29), (0.2f, 14.5f), (0.3f, 9.7f), (0.5f, 5.8f), (0.8f, 3.6f), (1, 2.9f), (1.2f, 2.4f), (1.5f, 1.9f)];
@@ -16,7 +16,7 @@ public sealed class zyzzVisionTest : Component
     int currentLevelIndex, currentQuestionInLevel, correctAnswersInLevel;
     bool hasAnsweredCurrentQuestion;
 
-    /// <summary>The side on which an E is open.</summary>
+    /// <summary>The open side of an E.</summary>
     public enum EDirection { Up, Down, Left, Right }
 
     public EDirection currentEDirection { get; private set; }
@@ -54,7 +54,7 @@ public sealed class zyzzVisionTest : Component
 
     void EvaluateCurrentLevel()
     {
-        var isPassed = correctAnswersInLevel >= Enough;
+        var isPassed = correctAnswersInLevel >= AnswersToPass;
         testedVisionValue = visionLevels[isPassed ? currentLevelIndex : Math.Max(0, currentLevelIndex - 1)].Acuity;
         if (!isPassed || ++currentLevelIndex == visionLevels.Length || IsTooFine(visionLevels[currentLevelIndex].HeightMM))
         {
@@ -65,6 +65,6 @@ public sealed class zyzzVisionTest : Component
         After(1, ShowNextQuestion);
     }
 
-    /// <summary>Whether its strokes would be thinner than a pixel.</summary>
+    /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
     bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.Pixel;
 }

@@ -1,12 +1,14 @@
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Where the child chooses a background. The first page of a game has that below its example, in the place of the button that begins, which
-/// comes afterwards. Later it covers the game, which waits: nobody searches while the clock stands.
+/// Lets the child choose a background. On a game's first page, the choice first takes the place of the start button. Later it covers the
+/// game, which is paused, so that nobody can go on searching while the clock stands.
 /// </summary>
 sealed class BackgroundChooser : Component
 {
-    /// <summary>Seconds. The example has a hand too, and is to be seen first.</summary>
+    /// <summary>
+    /// Seconds until a hand points at the samples. The demo on the page has a hand too, which the child should see first.
+    /// </summary>
     const float Patience = 8;
 
     /// <summary>The buttons to choose from.</summary>
@@ -14,22 +16,22 @@ sealed class BackgroundChooser : Component
 
     public required Node Cover { get; init; }
 
-    /// <summary>Holds them on the cover.</summary>
+    /// <summary>Holds the samples on the cover.</summary>
     public required Node Card { get; init; }
 
-    /// <summary>The button that leads here.</summary>
-    public required Node WayBack { get; init; }
+    /// <summary>The button that opens the choice again.</summary>
+    public required Node ReopenButton { get; init; }
 
-    /// <summary>Whether a hand taps at once what is to be chosen, and not only for who waits.</summary>
+    /// <summary>Whether the hand points at the samples at once, rather than after <see cref="Patience"/>.</summary>
     bool isPointing;
 
-    /// <summary>Brings back the background that was chosen last, once there is one.</summary>
+    /// <summary>Restores the last choice. It is null until the child has chosen a background.</summary>
     public Action? Keep { get; set; }
 
-    /// <summary>What can be pressed on the first page once a background is chosen.</summary>
+    /// <summary>Neighbours of the samples that contain buttons. They are hidden until a background is chosen.</summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
-    /// <summary>Whether a finger came down just now, and on no button.</summary>
+    /// <summary>Whether a press in this frame has missed all buttons.</summary>
     bool IsMissed => Input.WasPointerPressed && !World.FindAll<Button>(hidden: true).Exists(button => button.PressFrame == Time.Frame);
 
     protected override void OnEnable()
@@ -38,7 +40,7 @@ sealed class BackgroundChooser : Component
         Cover.IsActive = !page;
         (page ? page : Card).Put(Samples).Show();
         foreach (var other in Others) other.Hide();
-        WayBack.Hide();
+        ReopenButton.Hide();
         Samples.Pop(1.05f);
         isPointing = page && !page.GetInChildren<Demo>();
     }
@@ -51,15 +53,15 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.PointOut(after: isPointing ? 0 : Patience);
-        if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page by itself.
+        if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page without a choice.
     }
 
     protected override void OnDisable()
     {
         Samples.Hide();
         foreach (var other in Others) other.Show();
-        Samples.Parent!.Get<Layout>()?.Arrange(); // so that a wide card has its place from its first frame on
-        WayBack.Show();
+        Samples.Parent!.Get<Layout>()?.Arrange(); // so that a wide card is in the right position from its first frame on
+        ReopenButton.Show();
     }
 
     protected override bool OnBack()

@@ -2,15 +2,13 @@ using SkiaSharp;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>
-/// Patterns behind a game that train the eyes. Each takes one line of the game's scene: <c>Backgrounds.Gratings();</c>
-/// </summary>
+/// <summary>Patterns behind a game that train the eyes. A scene needs one line for them: <c>Backgrounds.Gratings();</c></summary>
 public static class Backgrounds
 {
-    /// <summary>Of still stripes, which are calmer than those that move.</summary>
+    /// <summary>Colours of the still stripes. They are calmer than those of the moving gratings.</summary>
     static readonly (Color Dark, Color Light) Blue = (Color.Hex("#233D66"), Color.Hex("#2C4D7E"));
 
-    /// <summary>Gratings that follow each other for as long as the scene is open.</summary>
+    /// <summary>Adds gratings that follow each other for as long as the scene is open.</summary>
     /// <param name="difficulty">From 0, with the widest stripes, to 2.</param>
     public static OvGratingController Gratings(int difficulty = 0)
     {
@@ -19,25 +17,29 @@ public static class Backgrounds
         return gratings;
     }
 
-    /// <summary>The child chooses how fine the gratings are, each time the scene opens and whenever a button in the corner is tapped.</summary>
+    /// <summary>
+    /// Lets the child choose how fine the gratings are, each time the scene opens and whenever a button in the corner is tapped.
+    /// </summary>
     public static OvBackgroundSystem ChoiceOfGratings()
     {
         var system = Layer().Add<OvBackgroundSystem>();
         system.level02Panel = (system.level02Controller = Moving(0)).Node;
         system.level06Panel = (system.level06Controller = Moving(1)).Node;
         system.level08Panel = (system.level08Controller = Moving(2)).Node;
-        system.chooseButton = WayBack();
+        system.chooseButton = ReopenButton();
         system.levelSelectionPanel = Choice(
             system.chooseButton, system.level02Button = Sample(0), system.level06Button = Sample(1), system.level08Button = Sample(2));
         return system;
     }
 
-    /// <summary>The child chooses still stripes. The scene opens with them from then on, until a button in the corner gives the choice again.</summary>
+    /// <summary>
+    /// Lets the child choose still stripes. From then on the scene opens with them, until a button in the corner opens the choice again.
+    /// </summary>
     public static qiehuanbeijing ChoiceOfStripes()
     {
         var system = Layer().Add<qiehuanbeijing>();
         (system.image02, system.image06, system.image08) = (Still(0), Still(1), Still(2));
-        system.tuichuButton = WayBack();
+        system.tuichuButton = ReopenButton();
         system.xuanze = Choice(
             system.tuichuButton, system.jiandanButton = Sample(0), system.zhongdengButton = Sample(1), system.kunnanButton = Sample(2));
         return system;
@@ -57,23 +59,23 @@ public static class Backgrounds
 
     static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
 
-    /// <summary>Lies over the pages, so that it can be pressed on each.</summary>
-    static Button WayBack() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
+    /// <summary>Creates the button that opens the choice again. It lies over the pages, so that it can be pressed on each.</summary>
+    static Button ReopenButton() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
-    /// <summary>It is hidden until it is wanted, so that it hears the back key before the game does.</summary>
-    static Node Choice(Button wayBack, params ReadOnlySpan<Entity> samples)
+    /// <summary>Creates the choice. It is hidden until it is needed, so that it receives the back key before the game does.</summary>
+    static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {
         var row = Row(samples);
         var card = Card(row);
         card.Get<RoundedPanel>()!.Color = Theme.Mist;
         var cover = Layer(card).With(new Backdrop()).With(new PausesGame());
         cover.Get<Box>()!.BlocksPointer = true;
-        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, WayBack = wayBack.Node });
+        var choice = Layer(cover).With(new Canvas { Order = 100 }).With(new BackgroundChooser { Samples = row, Cover = cover, Card = card, ReopenButton = reopenButton.Node });
         choice.Hide();
         return choice;
     }
 
-    /// <summary>A button with the stripes that it chooses, in small. Three are as wide as an example.</summary>
+    /// <summary>Creates a button that shows its stripes. Three of these buttons are as wide as a demo.</summary>
     static Button Sample(int difficulty)
     {
         const float width = 320, height = 210, radius = 50, rim = 9;

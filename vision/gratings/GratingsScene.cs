@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>The choice of moving gratings, and something that stands before them.</summary>
+/// <summary>The choice of moving gratings, with a whale in front of them.</summary>
 public sealed class GratingsScene : GameScene
 {
     protected override void Build()

@@ -16,7 +16,7 @@ public sealed class OvBackgroundSystem : Component
         ShowLevelSelection();
     }
 
-    /// <summary>Plays the gratings of a level from the first one on.</summary>
+    /// <summary>Plays the gratings of a level from the first one.</summary>
     /// <param name="level">From 0, with the widest stripes, to 2.</param>
     public void SelectLevel(int level)
     {

@@ -3,7 +3,7 @@ using static Whale.Vision.Gratings.OvGratingConfig.MotionType;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>Which gratings a game has behind it, one after the other.</summary>
+/// <summary>The sequence of gratings behind a game.</summary>
 public static class OvGratingConfig
 {
     const float DisplayTime = 3;
@@ -11,7 +11,7 @@ public static class OvGratingConfig
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
 
-    /// <summary>The patterns of a <see cref="Grating"/>, each with a number for either pair of colours.</summary>
+    /// <summary>The patterns of a <see cref="Grating"/>, each in black and white and in red and yellow.</summary>
     public enum GratingType
     {
         SolidBlack = 0,
@@ -39,17 +39,17 @@ public static class OvGratingConfig
         Reserved = 2,
         FastBlink = 3,
 
-        /// <summary>The pattern stays where it is, and its colours change places every half second.</summary>
+        /// <summary>Despite its name, the pattern doesn't move. Its two colours are swapped every half second.</summary>
         SlowTranslate = 4,
 
         DiagonalTranslate = 5,
     }
 
-    /// <param name="displayTime">Seconds.</param>
+    /// <param name="displayTime">Seconds for which the grating is shown.</param>
     public sealed record GratingData(
         GratingType type, MotionType motion, float displayTime, float stripeWidth, float motionSpeed, Color color1, Color color2);
 
-    /// <summary>A round of 42 gratings, which takes 126 seconds.</summary>
+    /// <summary>Returns a sequence of 42 gratings, which takes 126 seconds.</summary>
     public static List<GratingData> GetHyperopiaGratings(float stripeWidth, float rotateSpeed)
     {
         var gratings = new List<GratingData>();
@@ -79,9 +79,9 @@ public static class OvGratingConfig
         }
     }
 
-    /// <summary>In points of the screen.</summary>
+    /// <summary>Returns the width of a stripe in screen points.</summary>
     public static float GetStripeWidthByLevel(int level) => level switch { 0 => 80, 2 => 30, _ => 50 };
 
-    /// <summary>Radians a second: a full turn in 20 or in 8 seconds.</summary>
+    /// <summary>Returns radians per second. A full rotation takes 20 or 8 seconds.</summary>
     public static float GetRotateSpeedByLevel(int level) => level is 1 or 2 ? 0.7854f : 0.3142f;
 }

@@ -2,15 +2,15 @@ using static Whale.Vision.Gratings.OvGratingConfig;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>Plays the gratings behind a game, each for its time.</summary>
+/// <summary>Plays the gratings behind a game one after another.</summary>
 public sealed class OvGratingController : Component
 {
-    /// <summary>How often the colours of a standing pattern change places in a second.</summary>
+    /// <summary>Colour swaps per second of a pattern that doesn't move.</summary>
     const int Swaps = 2;
 
     public Grating gratingDisplay;
 
-    /// <summary>From 0, with the widest stripes, to 2. Another one takes effect with <see cref="RestartPlayback"/>.</summary>
+    /// <summary>From 0, with the widest stripes, to 2. A change takes effect with <see cref="RestartPlayback"/>.</summary>
     public int difficultyLevel;
 
     public bool autoStart;
@@ -24,14 +24,14 @@ public sealed class OvGratingController : Component
         if (autoStart) StartPlayback();
     }
 
-    /// <summary>Plays from the first grating on.</summary>
+    /// <summary>Plays from the first grating.</summary>
     public void StartPlayback()
     {
         StopPlayback();
         Run(Playback());
     }
 
-    /// <summary>Leaves the grating as it is.</summary>
+    /// <summary>Stops at the current grating, which stays visible.</summary>
     public void StopPlayback() => StopCoroutines();
 
     public void RestartPlayback()
@@ -61,7 +61,10 @@ public sealed class OvGratingController : Component
         }
     }
 
-    /// <summary>Shows the time that has passed before this frame, so that no colour flashes up in the last frame of a grating.</summary>
+    /// <summary>
+    /// Advances the pattern. The time of this frame counts only from the next one on, so that no colour flashes up in the last frame of a
+    /// grating.
+    /// </summary>
     void MoveOn()
     {
         gratingDisplay.Clock = (float)globalTime;

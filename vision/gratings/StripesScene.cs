@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>The choice of still stripes, and something that stands before them.</summary>
+/// <summary>The choice of still stripes, with a whale in front of them.</summary>
 public sealed class StripesScene : GameScene
 {
     protected override void Build()

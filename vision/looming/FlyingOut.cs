@@ -1,32 +1,35 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Flies from the middle to some side and grows on its way, as things do that come closer. Out of sight, it is gone.</summary>
+/// <summary>Flies from the middle in a random direction and grows, as if it came closer. It is destroyed once it is off-screen.</summary>
 public abstract class FlyingOut : Component
 {
     const float LeastScale = 0.1f;
 
-    /// <summary>How far from the middle it is out of sight, in widths of the screen, and in heights of the tallest window.</summary>
+    /// <summary>
+    /// Distance from the middle beyond which the object is off-screen: horizontally in widths of the screen, vertically in heights of the
+    /// tallest window.
+    /// </summary>
     const float Edge = 0.6f;
 
-    /// <summary>In widths of the screen.</summary>
+    /// <summary>Height of the tallest window, in widths of the screen.</summary>
     const float TallestWindow = 0.75f;
 
-    /// <summary>How far its way and its growth are at each share of its life.</summary>
+    /// <summary>Progress of the movement and of the growth at each fraction of the lifetime.</summary>
     public Func<float, float> moveCurve = Ease.Smooth, expansionCurve = Ease.Smooth;
 
-    /// <summary>Seconds of its life.</summary>
+    /// <summary>Lifetime in seconds.</summary>
     public float expansionDuration;
 
-    /// <summary>Its size at the end, in sizes of its template.</summary>
+    /// <summary>Final size, relative to the template.</summary>
     public float maxScale;
 
     float startScale, targetScale, elapsed;
     Vector2 initialPosition, targetPosition;
 
-    /// <summary>Its size at the start, in sizes of its template.</summary>
+    /// <summary>Initial size, relative to the template.</summary>
     protected abstract float FirstScale { get; }
 
-    /// <summary>In diagonals of the screen.</summary>
+    /// <summary>Distance that the object flies, in diagonals of the screen.</summary>
     protected abstract float Distance { get; }
 
     protected override void OnCreate()

@@ -1,15 +1,17 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Dots that run from a face to the middle, where the child is to look. There is nothing to tap.</summary>
+/// <summary>
+/// Dots that run from a face to the middle, to show the child where to look. There is no hand, because there is nothing to tap.
+/// </summary>
 sealed class Gaze : Demo
 {
     const int Dots = 8;
     const float DotSize = 16;
 
-    /// <summary>From the middle to the last dot.</summary>
+    /// <summary>Distance between the middle and the last dot.</summary>
     const float Gap = 60;
 
-    /// <summary>Stands beside the example, unless this is said.</summary>
+    /// <summary>The face from which the dots come. Without one, they come from the left edge.</summary>
     public Node? Face { get; init; }
 
     public override bool ComesBack => false;

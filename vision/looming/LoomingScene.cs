@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.Looming;
 
-/// <summary>Red and blue balls fly at the child, who only looks.</summary>
+/// <summary>Red and blue balls fly towards the child, who only has to look at the middle.</summary>
 public sealed class LoomingScene : RedBlueScene
 {
     const float TemplateScale = 0.2f;
@@ -48,7 +48,7 @@ public sealed class LoomingScene : RedBlueScene
 
     static Node Flying(YcGameManager game) => Layer(Layer().With(new Shower { Game = game }), Middle(150));
 
-    /// <summary>What the child looks at, for both eyes.</summary>
+    /// <summary>Creates the star that the child looks at. Both eyes see it.</summary>
     static Picture Middle(float height) => Picture(Pictures.Star, height);
 
     static Template UFO(Eye eye) => new($"UFO for the {eye} eye", node =>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Looming;
 
-/// <summary>What flies by, bright enough for one colour of the screen alone.</summary>
+/// <summary>Pictures in white and greys, because each eye sees only one colour of the screen.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;

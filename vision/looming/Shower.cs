@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Sends out single pairs of dots without end, and now and then a UFO, for an example.</summary>
+/// <summary>For the preview: keeps sending out single pairs of dots, and now and then a UFO.</summary>
 sealed class Shower : Component
 {
     public required YcGameManager Game { get; init; }

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Faint stars for both eyes, some way beyond the edges of the window too.</summary>
+/// <summary>Faint stars that both eyes see. They reach beyond the edges of the window, because the field shakes.</summary>
 sealed class StarField : Drawable
 {
     const int Stars = 90;

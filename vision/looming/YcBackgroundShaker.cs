@@ -1,15 +1,15 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Gives its node a short jolt every few seconds.</summary>
+/// <summary>Shakes its node briefly every few seconds.</summary>
 public sealed class YcBackgroundShaker : Component
 {
-    /// <summary>The farthest that it goes aside, on a screen of the reference width.</summary>
+    /// <summary>Largest offset of a shake, on a screen of the reference width.</summary>
     const float shakeIntensity = 10;
 
-    /// <summary>Seconds of one jolt, and of the pauses between them.</summary>
+    /// <summary>Seconds that a shake lasts, and range of the pauses between shakes.</summary>
     const float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
 
-    /// <summary>How strong it is at each share of its time.</summary>
+    /// <summary>Strength of a shake at each fraction of its duration.</summary>
     public Func<float, float> shakeCurve = fraction => 1 - Ease.Smooth(fraction);
 
     Coroutine? scheduler;

@@ -2,18 +2,18 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.Looming;
 
-/// <summary>Carries a dot for each eye. They part sideways and come together again while they fly.</summary>
+/// <summary>A dot for each eye. While they fly, the two drift apart sideways and back together.</summary>
 public sealed class YcCircleController : FlyingOut
 {
-    /// <summary>The width of the screen for which <see cref="dotMoveRange"/> is meant.</summary>
+    /// <summary>Screen width for which <see cref="dotMoveRange"/> is given.</summary>
     internal const float ReferenceWidth = 1920;
 
     public required EyePair dots;
 
-    /// <summary>How far each dot goes from the middle between them.</summary>
+    /// <summary>Largest distance of each dot from the middle between them.</summary>
     const float dotMoveRange = 200;
 
-    /// <summary>Radians a second of their swing.</summary>
+    /// <summary>Radians per second of the dots' swing.</summary>
     const float dotMoveSpeed = 1;
 
     const float dotScaleMultiplier = 4;

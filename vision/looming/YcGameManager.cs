@@ -1,11 +1,11 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Sends dots for both eyes and, now and then, a UFO for the chosen eye out of the middle, until it is stopped.</summary>
+/// <summary>Sends pairs of dots out of the middle, and now and then a UFO that only the chosen eye sees. The exercise has no end.</summary>
 public sealed class YcGameManager : Game
 {
     const float PauseInBurst = 0.1f;
 
-    /// <summary>Seconds for which the child is shown where to look.</summary>
+    /// <summary>Seconds for which <see cref="gaze"/> shows the child where to look.</summary>
     const float GazeSeconds = 3;
 
     const int MostUFOs = 3;
@@ -15,13 +15,13 @@ public sealed class YcGameManager : Game
 
     const int circlesPerSpawn = 3;
 
-    /// <summary>How many set out at once when a run starts.</summary>
+    /// <summary>Pairs of dots that start at once when a run begins.</summary>
     const int initialCircleCount = 15;
 
-    /// <summary>The most seconds between two UFOs.</summary>
+    /// <summary>Longest time between two UFOs, in seconds.</summary>
     const float ufoSpawnInterval = 5;
 
-    /// <summary>While so many are in the air, no burst begins.</summary>
+    /// <summary>No burst begins while this many objects are in the air.</summary>
     const int maxActiveObjects = 30;
 
     public required Template circle, blueUFO, redUFO;
@@ -30,15 +30,15 @@ public sealed class YcGameManager : Game
     public Node startPanel;
     public Picture middle;
 
-    /// <summary>Leads from the face that only looks to the middle.</summary>
+    /// <summary>Dots that lead from the face to the middle.</summary>
     public Node gaze;
 
     readonly List<FlyingOut> active = [];
 
-    /// <summary>The one that sees the UFOs.</summary>
+    /// <summary>The eye that sees the UFOs.</summary>
     Eye eye;
 
-    /// <summary>For the eye that was chosen.</summary>
+    /// <summary>The UFO for the chosen eye.</summary>
     public Template UFO => eye == Eye.Left ? blueUFO : redUFO;
 
     public int GetActiveObjectCount() => active.Count(flight => flight);
@@ -49,7 +49,7 @@ public sealed class YcGameManager : Game
         startPanel.Open();
     }
 
-    /// <summary>Clears the sky at once.</summary>
+    /// <summary>Removes all flying objects.</summary>
     protected override void ResetRound()
     {
         backgroundShaker.StopShaking();
@@ -57,7 +57,7 @@ public sealed class YcGameManager : Game
         active.Clear();
     }
 
-    /// <summary>Who taps the balls sees where to look instead.</summary>
+    /// <summary>If the child taps the balls, dots show where to look instead.</summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && World.Pointer.HasTapped) ShowWhereToLook();
@@ -102,12 +102,12 @@ public sealed class YcGameManager : Game
         }
     }
 
-    /// <summary>Behind all that are nearer already.</summary>
+    /// <summary>Creates a flying object behind all others, because those are already nearer.</summary>
     void Spawn(Template template)
     {
-        var interpolated = template.Instantiate(Node).Get<FlyingOut>()!;
-        interpolated.Node.SendToBack();
+        var flight = template.Instantiate(Node).Get<FlyingOut>()!;
+        flight.Node.SendToBack();
         active.RemoveAll(item => !item);
-        active.Add(interpolated);
+        active.Add(flight);
     }
 }

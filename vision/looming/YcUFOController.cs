@@ -1,11 +1,11 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Flies by for the chosen eye alone, and blinks to be noticed.</summary>
+/// <summary>A UFO that only the chosen eye sees. It blinks to be noticed.</summary>
 public sealed class YcUFOController : FlyingOut
 {
     public required Picture imageComponent;
 
-    /// <summary>Blinks a second.</summary>
+    /// <summary>Blinks per second.</summary>
     const float blinkFrequency = 3;
 
     const float blinkMinAlpha = 0.6f;

@@ -1,35 +1,35 @@
 namespace Whale.Vision.Optotypes;
 
-/// <summary>The arrow to tap is the one that points to where the E is open.</summary>
+/// <summary>The hand taps the arrow that points to the open side of the E.</summary>
 sealed class DirectionDemo : Demo
 {
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Signs.Up, Signs.Right, Signs.Down, Signs.Left];
 
-    /// <summary>How high one E after the other is. All places and sizes are in halves of the picture's height.</summary>
+    /// <summary>Heights of the E, one for each round. All positions and sizes are in halves of the picture's height.</summary>
     public required float[] Sizes { get; init; }
 
-    /// <summary>Where the arrows are, clockwise from the one that points up.</summary>
+    /// <summary>Positions of the arrows, clockwise from the one that points up.</summary>
     public required Vector2[] Positions { get; init; }
 
     public Vector2 Center { get; init; }
 
-    /// <summary>No other E may be seen beside the one that is to be read.</summary>
+    /// <summary>The demo doesn't return during play, because the child must see only one E.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)
     {
         var side = Sides[Round % Sides.Length];
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
-        var letter = Place(Center, Sizes[Round % Sizes.Length]);
+        var letter = SquareAt(Center, Sizes[Round % Sizes.Length]);
         TumblingE.Draw(painter, side, letter.Center, letter.Size.Y);
         for (var i = 0; i < Positions.Length; i++)
         {
-            painter.RoundedRect(Place(Positions[i], 0.42f), Area.Size.Y, i == side && IsTapping ? Theme.Green : Theme.Blue);
-            painter.Draw(Arrows[i], Place(Positions[i], 0.3f));
+            painter.RoundedRect(SquareAt(Positions[i], 0.42f), Area.Size.Y, i == side && IsTapping ? Theme.Green : Theme.Blue);
+            painter.Draw(Arrows[i], SquareAt(Positions[i], 0.3f));
         }
-        DrawHand(painter, Place(Positions[side], 0).Center);
+        DrawHand(painter, SquareAt(Positions[side], 0).Center);
     }
 
-    Rect Place(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y / 2 * size));
+    Rect SquareAt(Vector2 at, float size) => Rect.Around(Area.Center + at * Area.Size.Y / 2, new(Area.Size.Y / 2 * size));
 }

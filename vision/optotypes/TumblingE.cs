@@ -1,13 +1,13 @@
 namespace Whale.Vision.Optotypes;
 
-/// <summary>An E of five by five equal squares that is open to the top, the right, the bottom or the left.</summary>
+/// <summary>Draws the tumbling E of an eye chart: an E of five by five squares that is open to any of the four sides.</summary>
 static class TumblingE
 {
-    /// <summary>Along each side. A stroke is as wide as one.</summary>
+    /// <summary>Squares along each side of the E. A stroke is one square wide.</summary>
     public const int Squares = 5;
 
     /// <summary>
-    /// Painted open to the top. A pixel that the ink covers in part is as bright as its white part, so that fine strokes keep their width.
+    /// Paints the E open to the top. A pixel that is partly covered is as bright as its white part, so that fine strokes keep their width.
     /// </summary>
     static readonly Shader Ink = new("""
         uniform float grain;
@@ -22,14 +22,14 @@ static class TumblingE
             float back = covered(at.x, 0.0, 5.0) * covered(at.y, 0.0, 1.0);
             float outer = (covered(at.x, 0.0, 1.0) + covered(at.x, 4.0, 5.0)) * covered(at.y, 1.0, 5.0);
             float middle = covered(at.x, 2.0, 3.0) * covered(at.y, 1.0, 3.0);
-            // A hair that rounding leaves uncovered would be a grey rim.
+            // Rounding can leave a hair uncovered, which would show as a grey rim.
             float light = clamp((1.0 - back - outer - middle) * 1.02 - 0.01, 0.0, 1.0);
             return vec4(0.0, 0.0, 0.0, 1.0 - pow(light, 1.0 / 2.2));
         }
         """);
 
-    /// <param name="side">The open one, counted clockwise from the top.</param>
-    /// <param name="size">Its height and width, in the units of what draws it.</param>
+    /// <param name="side">The open side, counted clockwise from the top.</param>
+    /// <param name="size">Height and width of the E, in the painter's units.</param>
     public static void Draw(Painter painter, int side, Vector2 center, float size)
     {
         var corner = painter.Snap(center - new Vector2(size / 2));

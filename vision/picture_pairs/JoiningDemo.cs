@@ -7,7 +7,7 @@ sealed class JoiningDemo(EyePair pictures) : Demo
 {
     const float Farthest = 220;
 
-    /// <summary>Share of the round in which they part again.</summary>
+    /// <summary>Fraction of the round in which the pictures move apart again.</summary>
     const float Parting = 0.1f;
 
     protected override float PressSeconds => 0.7f;

@@ -3,15 +3,17 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>A red and a blue picture part and become one again, and the eyes go with them.</summary>
+/// <summary>A red and a blue picture move apart and become one again, and the child's eyes follow them.</summary>
 public sealed class PicturePairsScene : RedBlueScene
 {
     const float PictureHeight = 540;
 
-    /// <summary>Of the buttons beside the one that joins the pictures.</summary>
+    /// <summary>Vertical position of the buttons beside the one that joins the pictures.</summary>
     const float ButtonHeight = -377;
 
-    /// <summary>The ends of the slider, in ways a second. The pictures begin slowly, so that the eyes can go with them.</summary>
+    /// <summary>
+    /// Range of the slider, in full distances per second. The pictures start at the lowest speed, so that the eyes can follow them.
+    /// </summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
@@ -50,13 +52,13 @@ public sealed class PicturePairsScene : RedBlueScene
             Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
             screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
-            CardPage.WayThere());
+            CardPage.CalibrationLink());
         Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);
 
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
     }
 
-    /// <summary>Butterflies at these places, with an arrow at either side.</summary>
+    /// <summary>Draws butterflies at these positions, with an arrow on either side.</summary>
     static Art Between(Art left, Art right, params float[] positions) => Art.Draw(240, 100, canvas =>
     {
         left.Paint(canvas, positions[0] - 50, 22, 56);

@@ -2,17 +2,17 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>Shows pairs of pictures that part and come together, by themselves or step by step.</summary>
+/// <summary>Shows pairs of pictures that move apart and together, either automatically or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>A press, also a slow one, is a single step. After so many seconds a held button goes on.</summary>
+    /// <summary>Seconds after which a held button repeats its step. Even a slow press is a single step.</summary>
     const float PressTime = 0.4f;
 
-    /// <summary>Seconds from step to step then: so slow that the eyes can go with the pictures.</summary>
+    /// <summary>Seconds between the steps of a held button, slow enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
-    /// <summary>Seconds for which pictures are seen as one: those that the child has joined, and new ones.</summary>
-    const float Joy = 1.2f, Greeting = 0.8f;
+    /// <summary>Seconds for which a pair stays together after the child has joined it, and when it is new.</summary>
+    const float JoinedSeconds = 1.2f, NewPairSeconds = 0.8f;
 
     public skUIManager uiManager;
     public skImageController imageController;
@@ -20,7 +20,7 @@ public sealed class skGameManager : Component
     int currentImageIndex;
     double nextStep;
 
-    /// <summary>Whether the child has ever joined two.</summary>
+    /// <summary>Whether the child has already joined a pair.</summary>
     bool hasJoined;
 
     protected override void OnStart()
@@ -48,7 +48,7 @@ public sealed class skGameManager : Component
     }
 
     /// <summary>
-    /// A hand holds the button for as long as the pictures come together. Who has only tapped it, so that they wait, sees it hold on.
+    /// Shows a hand at the join button. It holds the button while the pictures move together, or while they wait for the child.
     /// </summary>
     void ShowHowToJoin() => uiManager.mergeButton.PointOut(isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
 
@@ -61,10 +61,10 @@ public sealed class skGameManager : Component
         imageController.LoadImagePair(currentImageIndex);
         Stay();
         if (uiManager.autoModeControlPanel.IsShown) imageController.StartAutoMode();
-        else After(Greeting, imageController.Part);
+        else After(NewPairSeconds, imageController.Part);
     }
 
-    /// <summary>Nothing comes by itself any more.</summary>
+    /// <summary>Cancels everything that would happen automatically.</summary>
     void Stay()
     {
         Cancel(SwitchToNextImage);
@@ -79,8 +79,8 @@ public sealed class skGameManager : Component
     }
 
     /// <summary>
-    /// A step with each press, and on and on while it lasts, from where the pictures are, also where they moved by themselves. Once
-    /// they are one, the next ones come.
+    /// Moves the pictures by one step per press, and repeats the step while the button is held. This also ends automatic movement. Once the
+    /// pictures are joined, the next pair follows.
     /// </summary>
     void MoveByHand(float distance)
     {
@@ -97,7 +97,7 @@ public sealed class skGameManager : Component
         {
             nextStep = double.PositiveInfinity;
             hasJoined = true;
-            After(Joy, SwitchToNextImage);
+            After(JoinedSeconds, SwitchToNextImage);
         }
     }
 }

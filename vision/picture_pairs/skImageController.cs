@@ -2,47 +2,47 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>Lets a red and a blue picture part, so that the eyes part too, and brings them back together.</summary>
+/// <summary>Moves a red and a blue picture apart, so that the eyes diverge, and back together.</summary>
 public sealed class skImageController : Component
 {
-    /// <summary>Seconds for which they rest together and apart.</summary>
+    /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>How long a step by hand lasts, whatever the frame rate.</summary>
+    /// <summary>Seconds of movement in one manual step, whatever the frame rate.</summary>
     const float Step = 1 / 60f;
 
     public EyePair halves;
 
-    /// <summary>As many for the one eye as for the other.</summary>
+    /// <summary>Pictures for each eye. Both lists have the same length.</summary>
     public Art[] redSprites = [], blueSprites = [];
 
-    /// <summary>How many millimetres each picture is from the middle when they are wholly apart.</summary>
+    /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
     const float maxSeparateDistance = EyePair.Farthest;
 
-    /// <summary>How often in a second they could go the whole way, by hand and by themselves.</summary>
+    /// <summary>Speeds of manual steps and of automatic movement, in full distances per second.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
 
     public int ImageCount => redSprites.Length;
 
-    /// <summary>From 0, where they are one, to 1.</summary>
+    /// <summary>From 0, where the pictures lie on each other, to 1, where they are furthest apart.</summary>
     public float CurrentSeparation
     {
-        get => -halves.Distance / Whole;
-        private set => halves.Distance = -Whole * Math.Clamp(value, 0, 1);
+        get => -halves.Distance / FullDistance;
+        private set => halves.Distance = -FullDistance * Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>The whole way of each, in points.</summary>
-    float Whole => Ruler.PointsWithin(maxSeparateDistance);
+    /// <summary>Largest distance of each picture from the middle, in points.</summary>
+    float FullDistance => Ruler.PointsWithin(maxSeparateDistance);
 
-    /// <summary>Whether the pictures come together, or have just done so.</summary>
+    /// <summary>Whether the pictures are moving together, or have just met.</summary>
     public bool IsJoining { get; private set; }
 
     float separation;
 
-    /// <summary>Whether they have parted since the child last brought them together.</summary>
+    /// <summary>Whether the pictures have been apart since the child last joined them.</summary>
     bool canBeJoined;
 
-    /// <summary>Tells each time that the two have become one by themselves, softly, since it comes again and again.</summary>
+    /// <summary>Plays a soft effect each time the pictures meet automatically. It is soft because it repeats often.</summary>
     protected override void OnUpdate()
     {
         var before = separation;
@@ -66,7 +66,10 @@ public sealed class skImageController : Component
 
     public void ManualSeparate() => Move(1);
 
-    /// <summary>Tells whether the child has made them one, also where they had just met by themselves.</summary>
+    /// <summary>
+    /// Moves the pictures together by one step. Returns whether the child has joined them, which includes pictures that had just met
+    /// automatically.
+    /// </summary>
     public bool ManualMerge()
     {
         Move(-1);
@@ -84,11 +87,11 @@ public sealed class skImageController : Component
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);
 
-    public void StartAutoMode() => Visit(-Whole, 0);
+    public void StartAutoMode() => Visit(-FullDistance, 0);
 
-    /// <summary>They part once, and wait for the child.</summary>
-    public void Part() => Visit(-Whole);
+    /// <summary>Moves the pictures apart once. They then wait for the child.</summary>
+    public void Part() => Visit(-FullDistance);
 
-    void Visit(params float[] distances) => halves.Visit(distances, () => Whole * autoMoveSpeed, Ease.Linear, Pause);
+    void Visit(params float[] distances) => halves.Visit(distances, () => FullDistance * autoMoveSpeed, Ease.Linear, Pause);
     public void StopAutoMode() => halves.Rest();
 }

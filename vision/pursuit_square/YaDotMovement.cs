@@ -2,12 +2,12 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.PursuitSquare;
 
-/// <summary>Runs clockwise round the square, a little outside its edges, at an even speed.</summary>
+/// <summary>Moves the ball clockwise around the square, a little outside its edges, at a constant speed.</summary>
 public sealed class YaDotMovement : Component
 {
     public Box squareTransform;
 
-    /// <summary>Screen points a second.</summary>
+    /// <summary>Screen points per second.</summary>
     public float moveSpeed = 100;
 
     const float pathOffset = 30;
@@ -29,7 +29,7 @@ public sealed class YaDotMovement : Component
         if (isMoving) Position = PathPoints.Walk(Position, ref currentPointIndex, moveSpeed * Time.Delta);
     }
 
-    /// <summary>Back to the top left corner.</summary>
+    /// <summary>Moves the ball back to the top left corner.</summary>
     public void ResetPosition()
     {
         (Position, currentPointIndex) = (PathPoints[0], 0);

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.PursuitSquare;
 
-/// <summary>Lets trainings and rests follow each other without end, once the first one was started.</summary>
+/// <summary>Alternates between trainings and rests without end, once the first training has started.</summary>
 public sealed class YaGameManager : Component
 {
     public Node gamePanel, restPanel;
@@ -27,7 +27,7 @@ public sealed class YaGameManager : Component
         if (isTraining) UpdateGameTimer();
     }
 
-    /// <summary>Puts all in place for the first training, which waits until the pause is over.</summary>
+    /// <summary>Prepares the first training, which is paused until <see cref="TogglePause"/> is called.</summary>
     public void InitializeGame()
     {
         rest?.Stop();

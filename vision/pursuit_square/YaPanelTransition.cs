@@ -1,14 +1,13 @@
 namespace Whale.Vision.PursuitSquare;
 
-/// <summary>Lets one panel fade away while another one appears.</summary>
+/// <summary>Fades one panel out while another one fades in.</summary>
 public sealed class YaPanelTransition : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that a fade lasts.</summary>
     const float transitionDuration = 0.5f;
 
     Tween? fadeIn, fadeOut;
 
-    /// <summary>Fades from one panel to another.</summary>
     public void Change(Node from, Node to)
     {
         FadeOutPanel(from);

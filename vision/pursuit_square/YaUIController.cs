@@ -1,6 +1,6 @@
 namespace Whale.Vision.PursuitSquare;
 
-/// <summary>The start panel, and the buttons that begin, hold and end the exercise.</summary>
+/// <summary>Handles the buttons that start, pause and end the exercise.</summary>
 public sealed class YaUIController : Component
 {
     public Node startPanel, gamePanel;
@@ -16,7 +16,7 @@ public sealed class YaUIController : Component
         returnButton.OnClick(ReturnToMainMenu);
     }
 
-    /// <summary>Steps back to the start panel, and from there out of the exercise.</summary>
+    /// <summary>Returns to the start panel, or leaves the exercise if that panel is already open.</summary>
     protected override bool OnBack()
     {
         if (!hasBegun) return false;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>A sea of faint bubbles, over all of the window. It looks the same again twenty units further up.</summary>
+/// <summary>Faint bubbles all over the window. The pattern repeats every twenty units vertically.</summary>
 sealed class Bubbles : Drawable
 {
     const int Count = 26;

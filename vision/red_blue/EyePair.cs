@@ -1,18 +1,20 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>The same picture for each eye alone, which the child sees as one while the two lie close enough to each other.</summary>
+/// <summary>Two copies of a picture, one for each eye. The child sees them as one while they are close enough to each other.</summary>
 public sealed class EyePair : Component
 {
-    /// <summary>For a start page.</summary>
+    /// <summary>Text for the start page: the child has to see both the star and the heart.</summary>
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
     /// <summary>
-    /// How many millimetres each picture may be from the middle where the eyes part. Together that is from one eye of a child to the
-    /// other: both look straight ahead then, as into the distance, and can't be asked for more.
+    /// Largest distance of each picture from the middle when the eyes diverge, in millimetres. Twice this distance is the distance between
+    /// a child's eyes, which then look straight ahead. Eyes can't diverge further.
     /// </summary>
     public const float Farthest = 25;
 
-    /// <summary>From the middle of a picture to its sign, and the height of that, in heights of the picture.</summary>
+    /// <summary>
+    /// Position of a sign relative to the middle of its picture, and height of the sign. All are in heights of the picture.
+    /// </summary>
     const float SignAside = 0.2f, SignAbove = 0.66f, SignHeight = 0.26f;
 
     static readonly Art Star = Art.Icon("star"), Heart = Art.Icon("white-heart");
@@ -21,14 +23,15 @@ public sealed class EyePair : Component
 
     EyePair(Picture red, Picture blue) => (Red, Blue) = (red, blue);
 
-    /// <summary>For the right eye, and for the left one.</summary>
+    /// <summary>The copy for the right eye.</summary>
     public Picture Red { get; }
 
+    /// <summary>The copy for the left eye.</summary>
     public Picture Blue { get; }
 
     /// <summary>
-    /// How far the blue picture is to the right of the middle, and the red one to the left: the eyes turn inwards to see one picture,
-    /// which comes nearer. Below 0 the eyes part, as far as they can, and it goes away.
+    /// Distance of each copy from the middle. Above 0, the blue one is on the right: the eyes converge, and the picture seems nearer. Below
+    /// 0 they diverge, as far as eyes can, and the picture seems further away.
     /// </summary>
     public float Distance
     {
@@ -41,7 +44,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>The farthest distance, in the units of the node.</summary>
+    /// <summary>Largest distance to which the eyes can diverge, in the units of the node.</summary>
     float Limit
     {
         get
@@ -53,8 +56,8 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Pictures that are to part. The left eye alone sees a star above them and the right one a heart, so that a child who looks with
-    /// one eye notices it.
+    /// Creates a pair that will move apart. The left eye alone sees a star above it and the right one a heart, so that children notice when
+    /// they look with only one eye.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {
@@ -70,16 +73,16 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Puts both at the place of a node, in its units.</summary>
+    /// <summary>Creates a pair at the position of a node, in the node's units.</summary>
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
     /// <summary>
-    /// Lets the pictures part and meet without end: they go from one distance to the next, and from the last to the first. To the eyes
-    /// these stay the same when the window gets another size.
+    /// Moves the copies from one distance to the next in an endless loop. If the window changes its size, the distances stay the same to
+    /// the eyes.
     /// </summary>
-    /// <param name="speed">How far each goes in a second. It may change on the way.</param>
-    /// <param name="pause">Seconds for which they rest at each distance.</param>
+    /// <param name="speed">Returns the speed of each copy in units per second, which may change on the way.</param>
+    /// <param name="pause">Seconds to wait at each distance.</param>
     public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
     {
         Rest();
@@ -105,7 +108,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Leaves the pictures where they are.</summary>
+    /// <summary>Stops the copies where they are.</summary>
     public void Rest() => movement?.Stop();
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)

@@ -1,21 +1,23 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Two tests and then the game, in small pictures. The one that comes is lit, and what is done has a tick.</summary>
+/// <summary>
+/// Shows the progress through two tests and the game, as three small pictures. The current step is lit, and finished ones have a tick.
+/// </summary>
 sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Of the pictures, and how far each of a pair is from the middle.</summary>
+    /// <summary>Height of the pictures, and distance of each half of a pair from the middle.</summary>
     const float PictureHeight = 76, Parting = 26;
 
-    const float Paleness = 0.45f;
+    const float DimmedAlpha = 0.45f;
 
     readonly RoundedPanel[] frames = [.. Enumerable.Range(0, 3).Select(_ => Drawing(new RoundedPanel { Radius = 36 }, Width + Frame * 2, Height + Frame * 2))];
     readonly Node[] pictures;
     readonly Picture[] ticks;
 
-    /// <param name="art">What the tests show.</param>
-    /// <param name="game">How the game looks.</param>
+    /// <param name="art">Picture that the tests show.</param>
+    /// <param name="game">Picture of the game.</param>
     ProgressSteps(Art art, Art game)
     {
         pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];
@@ -34,14 +36,14 @@ sealed class ProgressSteps : Component
         return Row([.. steps.frames]).Add(steps);
     }
 
-    /// <param name="lit">The step that is to be seen now.</param>
-    /// <param name="done">How many have a tick.</param>
+    /// <param name="lit">Index of the current step.</param>
+    /// <param name="done">Number of finished steps.</param>
     public void Show(int lit, int done)
     {
         for (var i = 0; i < frames.Length; i++)
         {
             frames[i].Color = i == lit ? Theme.Yellow : Color.Clear;
-            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : Paleness;
+            pictures[i].GetOrAdd<Group>().Alpha = i == lit ? 1 : DimmedAlpha;
             ticks[i].Node.IsActive = i < done;
         }
     }

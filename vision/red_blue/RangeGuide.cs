@@ -1,21 +1,21 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Shows in small when to press while the range is measured: as soon as there are two pictures.</summary>
+/// <summary>Shows when to press during the measurement: as soon as the child sees two pictures.</summary>
 sealed class RangeGuide(EyePair pair) : Demo
 {
     const float Farthest = 280;
 
-    /// <summary>It tells nothing about the game.</summary>
+    /// <summary>The demo doesn't return during play, because it explains the measurement and not the game.</summary>
     public override bool ComesBack => false;
 
-    /// <summary>Whether the eyes turn inwards, as they will in the measurement, and don't part.</summary>
-    public bool IsGathering { get; set; }
+    /// <summary>Whether to show the first test, in which the eyes converge. In the second they diverge.</summary>
+    public bool IsConverging { get; set; }
 
     protected override void OnUpdate()
     {
         base.OnUpdate();
         var distance = Moment < 0.7f ? Farthest * Ease.Smooth(Math.Clamp((Moment - 0.1f) / 0.3f, 0, 1)) : 0;
-        pair.Distance = IsGathering ? distance : -distance;
+        pair.Distance = IsConverging ? distance : -distance;
     }
 
     protected override void Draw(Painter painter)

@@ -3,24 +3,26 @@ using Whale.Vision.TrueSize;
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Finds out how far two pictures may part until the child sees two of them: first so that the eyes turn inwards, and then so that
-/// they part. It begins anew each time its page is shown.
+/// Measures how far two pictures can move apart until the child sees double. In the first test the eyes converge, in the second they
+/// diverge. The measurement starts over each time its page is shown.
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>Points a second of each picture. A child presses late, which must add little to what is measured.</summary>
+    /// <summary>
+    /// Speed of each picture in points per second. It is low, because children press late, which would distort the result.
+    /// </summary>
     public const float Speed = 40;
 
-    /// <summary>Seconds for which the pictures lie on each other first, so that the eyes find them and the child sees one.</summary>
+    /// <summary>Seconds for which the pictures first lie on each other, so that the eyes can fuse them.</summary>
     public const float Together = 1;
 
-    /// <summary>Nobody sees two pictures and presses within so many seconds after they have set out.</summary>
+    /// <summary>An answer within this many seconds after the pictures start to move is too early to be true.</summary>
     const float Soonest = 0.5f;
 
-    /// <summary>Seconds for which they wait where eyes can't part further, for who sees two only there.</summary>
+    /// <summary>Seconds for which the pictures wait where eyes can't diverge further, in case a child sees double only there.</summary>
     const float LastLook = 2;
 
-    /// <summary>Seconds from the second answer to the game, in which the child sees that both tests are done.</summary>
+    /// <summary>Seconds between the second answer and the game, in which the child sees that both tests are done.</summary>
     public const float Farewell = 2;
 
     readonly string wording;
@@ -32,20 +34,23 @@ public sealed class RangeTest : Component
     readonly Label modeText = Note("");
     readonly Node restingPage, movingPage, donePage, testScreen, gameScreen;
 
-    bool isGathering, isMoving;
+    bool isConverging, isMoving;
 
-    /// <summary>Whether they have come to the edge already while nobody pressed.</summary>
+    /// <summary>Whether the pictures have already reached the edge once without an answer.</summary>
     bool wasAtEdge;
 
-    /// <summary>Seconds since the pictures were first seen together.</summary>
+    /// <summary>Seconds since the current test started, without pauses.</summary>
     float time;
 
-    float gathered;
+    float convergence;
 
-    /// <param name="wording">Begins the sentence that tells what is measured.</param>
-    /// <param name="game">How the game looks that follows.</param>
-    /// <param name="showGame">Shows in small how it is played, with the pictures as it has them.</param>
-    /// <param name="next">Gets how far each picture went from the middle, in millimetres: inwards, and apart.</param>
+    /// <param name="wording">Start of the sentence that says what is measured.</param>
+    /// <param name="game">Picture of the game that follows.</param>
+    /// <param name="showGame">Creates the demo of the game, with the pictures that it gets.</param>
+    /// <param name="next">
+    /// Called with the results: the largest distance of each picture from the middle, in millimetres, when the eyes converge and when they
+    /// diverge.
+    /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
         (this.wording, this.next) = (wording, next);
@@ -62,15 +67,15 @@ public sealed class RangeTest : Component
                 testScreen,
                 gameScreen,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
-            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{EyePair.Reminder}"), CardPage.WayThere()))));
+            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{EyePair.Reminder}"), CardPage.CalibrationLink()))));
     }
 
     public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
 
-    /// <summary>Small and aside, so that a child finds the other one.</summary>
+    /// <summary>Stands in a corner, where it doesn't distract from <see cref="ConfirmButton"/>.</summary>
     public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
 
-    /// <summary>Has a key too, so that nobody has to look away from the pictures.</summary>
+    /// <summary>Also has a key, so that the child doesn't have to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Signs.Check, Theme.Night).WithKey(Key.Space);
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
@@ -86,7 +91,7 @@ public sealed class RangeTest : Component
     {
         StartButton.OnClick(() =>
         {
-            if (isGathering) CardPage.OpenIfNeeded(Ruler, SetOut);
+            if (isConverging) CardPage.OpenIfNeeded(Ruler, SetOut);
             else SetOut();
         });
         PauseButton.OnClick(() => Move(!isMoving));
@@ -96,14 +101,14 @@ public sealed class RangeTest : Component
     protected override void OnEnable()
     {
         wasAtEdge = false;
-        Prepare(isGathering: true);
+        Prepare(isConverging: true);
     }
 
-    /// <summary>Back to what is to be done, and to the start of this way.</summary>
+    /// <summary>Returns to the instructions and to the start of the current test.</summary>
     protected override bool OnBack()
     {
         if (restingPage.IsShown) return false;
-        Prepare(isGathering);
+        Prepare(isConverging);
         return true;
     }
 
@@ -113,24 +118,24 @@ public sealed class RangeTest : Component
         if (!isMoving) return;
         time += Time.Delta;
         var distance = Speed * MathF.Max(0, time - Together);
-        pair.Distance = isGathering ? distance : -distance;
-        if (isGathering && IsAtEdge) EndUnanswered();
-        else if (!isGathering && distance + pair.Distance > Speed * LastLook) Take(-pair.Distance); // eyes can't part further
+        pair.Distance = isConverging ? distance : -distance;
+        if (isConverging && IsAtEdge) EndUnanswered();
+        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // eyes can't diverge further
     }
 
-    void Prepare(bool isGathering)
+    void Prepare(bool isConverging)
     {
-        (this.isGathering, guide.IsGathering, isMoving, pair.Distance) = (isGathering, isGathering, false, 0);
+        (this.isConverging, guide.IsConverging, isMoving, pair.Distance) = (isConverging, isConverging, false, 0);
         CancelAll();
         ShowExample(ofGame: false);
-        modeText.Text = $"{wording}{(isGathering ? "集合" : "散开")}范围";
+        modeText.Text = $"{wording}{(isConverging ? "集合" : "散开")}范围";
         restingPage.ShowInsteadOf(movingPage, donePage);
     }
 
-    /// <summary>The test that comes and the game are shown in turn.</summary>
+    /// <summary>Shows the demo of the next test or of the game. The two alternate.</summary>
     void ShowExample(bool ofGame)
     {
-        var test = isGathering ? 0 : 1;
+        var test = isConverging ? 0 : 1;
         steps.Show(lit: ofGame ? 2 : test, done: test);
         (ofGame ? gameScreen : testScreen).ShowInsteadOf(testScreen, gameScreen);
     }
@@ -148,7 +153,7 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Signs.Pause : Signs.Play);
     }
 
-    /// <summary>The child says that there are two. Who says so before it can be true sees the pictures together once more.</summary>
+    /// <summary>Handles the answer that there are two pictures. If it comes too early to be true, the test starts again.</summary>
     void Answer()
     {
         if (time < Together + Soonest)
@@ -157,31 +162,31 @@ public sealed class RangeTest : Component
             SetOut();
             return;
         }
-        var isFirst = isGathering;
-        Take(MathF.Abs(pair.Distance));
+        var isFirst = isConverging;
+        Record(MathF.Abs(pair.Distance));
         if (isFirst) steps.Praise(0);
     }
 
     /// <summary>
-    /// Who didn't press may not have understood, and sees once more what to do. The second time the child does see one picture, and looks
-    /// with one eye alone: nothing was measured.
+    /// Handles pictures that have reached the edge without an answer. The first time, the child may not have understood, and the
+    /// instructions return. The second time, the child probably looks with one eye only, so the result is 0.
     /// </summary>
     void EndUnanswered()
     {
-        if (wasAtEdge) Take(0);
-        else Prepare(isGathering);
+        if (wasAtEdge) Record(0);
+        else Prepare(isConverging);
         wasAtEdge = true;
     }
 
-    void Take(float distance)
+    void Record(float distance)
     {
-        Log.Info($"{(isGathering ? "集合" : "散开")}值: {distance}");
+        Log.Info($"{(isConverging ? "集合" : "散开")}值: {distance}");
         isMoving = false;
         var millimetres = distance / Ruler.Points(1);
-        if (isGathering)
+        if (isConverging)
         {
-            gathered = millimetres;
-            Prepare(isGathering: false);
+            convergence = millimetres;
+            Prepare(isConverging: false);
         }
         else
         {
@@ -189,7 +194,7 @@ public sealed class RangeTest : Component
             donePage.ShowInsteadOf(movingPage);
             done.Show(lit: 2, done: 2);
             done.Praise(1);
-            After(Farewell, () => next(gathered, millimetres));
+            After(Farewell, () => next(convergence, millimetres));
         }
     }
 }

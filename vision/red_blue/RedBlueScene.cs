@@ -1,6 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>A scene for red and blue glasses. What only one eye shall see stands on still ground that is dark to both.</summary>
+/// <summary>
+/// A scene for red and blue glasses. Its background doesn't move and is dark to both eyes, so that pictures for one eye stand out.
+/// </summary>
 public abstract class RedBlueScene : GameScene
 {
     protected sealed override Scenery Scenery { get; } =

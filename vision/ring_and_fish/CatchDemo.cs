@@ -2,25 +2,25 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The hand leads the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
+/// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
 sealed class CatchDemo(EyePair ring, Art kind) : Demo
 {
-    /// <summary>Shares of the press: the ring is over the fish, and has caught it.</summary>
-    const float There = 0.4f, Caught = 0.9f;
+    /// <summary>Fractions of the press after which the ring has reached the fish, and after which it has caught the fish.</summary>
+    const float Arrived = 0.4f, Caught = 0.9f;
 
     static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
 
-    /// <summary>From the middle of the ring to the finger.</summary>
+    /// <summary>Offset of the finger from the middle of the ring.</summary>
     static readonly Vector2 Grip = new(0, -85);
 
     readonly Ring circle = new() { Size = new(250) };
 
-    /// <summary>They belong to the example and go with it: nothing may lie over the test that follows.</summary>
+    /// <summary>The demo's own bubbles, which disappear with it, because nothing may cover the test that follows.</summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
 
     Node fish = null!;
 
-    /// <summary>In a round a hand shows the first catch.</summary>
+    /// <summary>The demo doesn't return during play, because another hand already shows the first catch.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.8f;
@@ -42,9 +42,9 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
     protected override void OnUpdate()
     {
         base.OnUpdate();
-        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(MathF.Min(1, PressProgress / There)));
+        ring.Node.LocalPosition2D = Vector2.Lerp(Start, Position, Ease.Smooth(MathF.Min(1, PressProgress / Arrived)));
         ring.Distance = 20 * MathF.Sin(Moment * MathF.Tau);
-        circle.To = Math.Clamp((PressProgress - There) / (Caught - There), 0, 1);
+        circle.To = Math.Clamp((PressProgress - Arrived) / (Caught - Arrived), 0, 1);
         if (fish.IsActive && PressProgress > Caught) bubbles.Play();
         fish.IsActive = PressProgress <= Caught;
     }

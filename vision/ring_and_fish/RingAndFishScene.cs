@@ -7,16 +7,16 @@ public sealed class RingAndFishScene : RedBlueScene
 {
     const float RingSize = 250;
 
-    /// <summary>Between the time at the top and the edge of the screen.</summary>
+    /// <summary>Height of the area where fish swim, between the clock and the lower edge of the screen.</summary>
     const float SeaHeight = 640;
 
-    /// <summary>From the sides of the screen to the middle of a fish that turns round.</summary>
+    /// <summary>Distance from the sides of the screen at which a fish turns back.</summary>
     const float Shore = 100;
 
     static readonly Art Ring = Art.Icon("ring-buoy");
     static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Icon)];
 
-    /// <summary>A fish that is caught.</summary>
+    /// <summary>Picture of the game: a caught fish.</summary>
     static readonly Art Catch = Art.Draw(100, 100, canvas =>
     {
         Ring.Paint(canvas, 0, 0, 100);

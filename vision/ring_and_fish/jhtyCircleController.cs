@@ -2,33 +2,38 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>The ring, whose red and blue halves part and meet while it follows the finger.</summary>
+/// <summary>The ring, which follows the finger while its red and blue halves move apart and together.</summary>
 public sealed class jhtyCircleController : Component
 {
-    /// <summary>Points a second of each half.</summary>
+    /// <summary>Speed of each half in points per second.</summary>
     public float separateSpeed = 100;
 
-    /// <summary>How far from its middle it catches.</summary>
+    /// <summary>Distance from the middle of the ring within which it catches fish.</summary>
     const float circleRadius = 75;
 
-    /// <summary>From its middle to where a hand takes it: nothing for both eyes may lie where the halves pass.</summary>
+    /// <summary>
+    /// Offset from the middle of the ring at which the guiding hand holds it. Both eyes see the hand, so it must not cover the halves.
+    /// </summary>
     public static readonly Vector2 Grip = new(0, -190);
 
-    /// <summary>So near the grip a finger takes it there.</summary>
+    /// <summary>A press within this distance of <see cref="Grip"/> holds the ring there, rather than in the middle.</summary>
     const float GripRadius = 100;
 
     public EyePair halves;
 
-    /// <summary>Whether a hand has it, to show what to do.</summary>
+    /// <summary>Whether the guiding hand is moving the ring.</summary>
     public bool IsShowing { get; set; }
 
-    /// <summary>Whether the child has seen a hand take it, and may do so in the same place.</summary>
+    /// <summary>Whether the child may also hold the ring at <see cref="Grip"/>, after seeing the guiding hand do so.</summary>
     public bool HasGrip { get; set; }
 
     bool isFollowing;
     Vector2 grip;
 
-    /// <summary>The halves part by half of what was measured, one way and the other.</summary>
+    /// <summary>
+    /// Starts to follow the finger. The halves move apart by half of the measured distances, first so that the eyes converge, then so that
+    /// they diverge.
+    /// </summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;
@@ -42,7 +47,7 @@ public sealed class jhtyCircleController : Component
         halves.Distance = 0;
     }
 
-    /// <summary>Whether the finger holds the ring over a place of the sea.</summary>
+    /// <summary>Returns whether the ring is held over a position.</summary>
     public bool Holds(Vector2 position) =>
         isFollowing && (Input.IsPointerDown || IsShowing) && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
 

@@ -1,25 +1,28 @@
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>Swims to and fro until the ring has rested on it for a moment.</summary>
+/// <summary>Swims back and forth until the ring has stayed over it for a moment.</summary>
 public sealed class jhtyFish : Component
 {
-    /// <summary>Seconds that it takes to catch it. A circle round it fills meanwhile, and is so many points wide.</summary>
-    const float Catch = 0.3f, Circle = 300;
+    /// <summary>Seconds for which the ring has to stay over a fish to catch it.</summary>
+    const float CatchSeconds = 0.3f;
 
-    /// <summary>Points a second.</summary>
+    /// <summary>Width in points of the circle around the fish, which fills meanwhile.</summary>
+    const float CircleSize = 300;
+
+    /// <summary>Range of the speed, in points per second.</summary>
     public float minSpeed = 50, maxSpeed = 200;
 
-    /// <summary>Where it turns round.</summary>
+    /// <summary>Positions at which the fish turns back.</summary>
     public float leftBoundary = -1000, rightBoundary = 1000;
 
     public jhtyGameManager game;
 
-    /// <summary>One for each eye, like all that lies where the halves of the ring pass.</summary>
-    readonly Ring[] circles = [new() { Eye = Eye.Left, Size = new(Circle) }, new() { Eye = Eye.Right, Size = new(Circle) }];
+    /// <summary>A circle for each eye, like everything in the area where the halves of the ring move.</summary>
+    readonly Ring[] circles = [new() { Eye = Eye.Left, Size = new(CircleSize) }, new() { Eye = Eye.Right, Size = new(CircleSize) }];
 
     float held;
 
-    /// <summary>Points a second, to the right.</summary>
+    /// <summary>Points per second to the right.</summary>
     public float Velocity { get; private set; }
 
     protected override void OnCreate()
@@ -36,8 +39,8 @@ public sealed class jhtyFish : Component
         if (Velocity < 0 && position.X <= leftBoundary || Velocity > 0 && position.X >= rightBoundary) Swim(-Velocity);
 
         held = game.ring.Holds(position) ? held + Time.Delta : 0;
-        foreach (var circle in circles) circle.To = MathF.Min(1, held / Catch);
-        if (held < Catch) return;
+        foreach (var circle in circles) circle.To = MathF.Min(1, held / CatchSeconds);
+        if (held < CatchSeconds) return;
         foreach (var circle in circles) circle.Burst(look: BurstLook.Bubbles);
         Sound.Play(Sounds.Splash);
         Node.Destroy();
@@ -45,7 +48,7 @@ public sealed class jhtyFish : Component
         if (!game.ring.IsShowing) game.AddScore(1);
     }
 
-    /// <summary>Its picture looks to the left.</summary>
+    /// <summary>Sets the velocity, and mirrors the picture, which faces left.</summary>
     void Swim(float velocity)
     {
         Velocity = velocity;

@@ -1,17 +1,17 @@
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>Puts fish anywhere in the sea.</summary>
+/// <summary>Creates fish at random positions.</summary>
 public sealed class jhtyFishSpawner : Component
 {
-    /// <summary>One kind after the other comes into the sea.</summary>
+    /// <summary>All kinds of fish, in the order in which they first appear.</summary>
     public Template[] fishTemplates = [];
 
     public float spawnAreaWidth = 2000, spawnAreaHeight = 800;
 
     readonly List<Node> activeFishList = [];
 
-    /// <param name="kinds">How many kinds there are by now.</param>
-    /// <param name="speed">Points a second, at the most.</param>
+    /// <param name="kinds">Number of kinds that may appear by now.</param>
+    /// <param name="speed">Maximum speed in points per second.</param>
     public void SpawnFish(jhtyGameManager game, int kinds, float speed)
     {
         var (right, top) = (spawnAreaWidth / 2, spawnAreaHeight / 2);

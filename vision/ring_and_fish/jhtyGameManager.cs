@@ -1,27 +1,34 @@
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>Lets the ring catch fish for some minutes, with halves that part as far as the child's eyes can join them.</summary>
+/// <summary>
+/// The child catches fish for five minutes. The halves of the ring move apart according to the range measured for the child's eyes.
+/// </summary>
 public sealed class jhtyGameManager : Game
 {
-    /// <summary>Seconds from one kind of fish to the next, and by how many points a second they get faster.</summary>
-    const float Growth = 40, Faster = 25;
+    /// <summary>Seconds after which another kind of fish appears and fish get faster.</summary>
+    const float StepSeconds = 40;
 
-    /// <summary>Points a second of the fastest fish at first, and at last.</summary>
+    /// <summary>Points per second by which fish get faster each time.</summary>
+    const float SpeedStep = 25;
+
+    /// <summary>Points per second of the fastest fish, at the start and at most.</summary>
     const float SlowFish = 75, FastFish = 200;
 
-    /// <summary>Seconds without a catch after which the ring may be one that no eyes can join.</summary>
+    /// <summary>
+    /// Seconds without a catch after which the child may repeat the measurement, because the halves may be too far apart to fuse.
+    /// </summary>
     const float InVain = 20;
 
-    /// <summary>Seconds for which the hand rests before it takes the ring, and in which it leads it to a fish.</summary>
+    /// <summary>Seconds for which the guiding hand waits, and seconds in which it then drags the ring to a fish.</summary>
     const float RestSeconds = 0.8f, LeadSeconds = 1.2f;
 
     /// <summary>Seconds of a game.</summary>
     const float gameTime = 300;
 
-    /// <summary>Seconds from one fish to the next, more or less.</summary>
+    /// <summary>Average seconds between new fish.</summary>
     const float fishSpawnInterval = 3;
 
-    /// <summary>How many swim at once.</summary>
+    /// <summary>Smallest and largest number of fish at the same time.</summary>
     const int minFishCount = 4, maxFishCount = 8;
 
     public jhtyCircleController ring;
@@ -30,7 +37,7 @@ public sealed class jhtyGameManager : Game
     public Label scoreText, finalScoreText;
     public Node gameOverPanel;
 
-    /// <summary>Leads to the measurement. It is there as soon as nothing is caught.</summary>
+    /// <summary>Opens the measurement. It appears when the child has caught nothing for <see cref="InVain"/> seconds.</summary>
     public Button retestButton;
 
     float gatherDistance, spreadDistance;
@@ -39,8 +46,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">How far the halves may part when the eyes turn inwards, in millimetres each.</param>
-    /// <param name="spread">The same when the eyes part.</param>
+    /// <param name="gather">Largest distance of each half from the middle when the eyes converge, in millimetres.</param>
+    /// <param name="spread">Largest distance when the eyes diverge, in millimetres.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);
@@ -55,7 +62,7 @@ public sealed class jhtyGameManager : Game
         ExpectCatch();
     }
 
-    /// <summary>A few are always there, whoever catches the others.</summary>
+    /// <summary>Adds fish until the smallest number is reached.</summary>
     public void Refill()
     {
         while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
@@ -76,11 +83,14 @@ public sealed class jhtyGameManager : Game
         Refill();
         ResumeSpawning();
         ExpectCatch();
-        Run(ShowTheWay());
+        Run(ShowHowToCatch());
     }
 
-    /// <summary>Until the child has caught a fish, a hand that shows how leads the ring over one while no finger has it. That counts nothing.</summary>
-    IEnumerator<Wait> ShowTheWay()
+    /// <summary>
+    /// Lets a hand drag the ring to a fish until the child has caught one. The hand stays away while a finger is down, and its catches
+    /// don't count.
+    /// </summary>
+    IEnumerator<Wait> ShowHowToCatch()
     {
         var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);
         for (ring.HasGrip = true; Score == 0;)
@@ -109,8 +119,8 @@ public sealed class jhtyGameManager : Game
 
     void SpawnFish()
     {
-        var step = (int)(Passed / Growth);
-        fishSpawner.SpawnFish(this, step + 1, MathF.Min(FastFish, SlowFish + step * Faster));
+        var step = (int)(Passed / StepSeconds);
+        fishSpawner.SpawnFish(this, step + 1, MathF.Min(FastFish, SlowFish + step * SpeedStep));
     }
 
     void ExpectCatch()

@@ -2,27 +2,30 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Shows in small when to tap: so early that the box meets the ship.</summary>
+/// <summary>Shows when to tap: early enough for the box to hit the ship.</summary>
 sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>For how long before and after the drop the ship fills its outline.</summary>
+    /// <summary>Time before and after the drop for which the ship fills its outline, as a fraction of the round.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
 
     static readonly Vector2 Plane = new(-420, 250);
     static readonly Vector2 Deck = new(120, -230);
-    static readonly Vector2 ShipWay = new(-1000, 0);
+    static readonly Vector2 ShipTravel = new(-1000, 0);
 
-    /// <summary>From the middle of the ship to its deck, and from there to the middle of a box on it.</summary>
-    const float DeckHeight = 60, BoxHeight = 60;
+    /// <summary>Height of the deck above the middle of the ship.</summary>
+    const float DeckHeight = 60;
+
+    /// <summary>Height of a box's middle above the deck on which it stands.</summary>
+    const float BoxHeight = 60;
 
     readonly Node ship, box;
     readonly EyePair planes, outline;
 
-    /// <summary>Another hand shows it in the game, and nothing may lie over the planes.</summary>
+    /// <summary>The demo doesn't return during play: another hand already shows when to tap, and nothing may cover the planes.</summary>
     public override bool ComesBack => false;
 
     public DropDemo(Node scene)
@@ -30,7 +33,7 @@ sealed class DropDemo : Demo
         planes = EyePair.ToPart(Pictures.Plane, 280, scene.AddChild("Planes").At(Plane.X, Plane.Y));
         var position = ShipAt(Drop);
         EyePair.Of(Pictures.Ship, ShipHeight, ship = scene.AddChild("Ship"));
-        outline = EyePair.Of(Pictures.Place, ShipHeight, scene.AddChild("Place of a ship").At(position.X, position.Y));
+        outline = EyePair.Of(Pictures.Outline, ShipHeight, scene.AddChild("Place of a ship").At(position.X, position.Y));
         box = scene.AddChild("Box");
         EyePair.Of(Art.Icon("package"), 160, box);
     }
@@ -40,13 +43,13 @@ sealed class DropDemo : Demo
         base.OnUpdate();
         planes.Distance = 120 * MathF.Sin(Moment * MathF.Tau);
         ship.LocalPosition2D = ShipAt(Moment);
-        outline.Red.Art = outline.Blue.Art = MathF.Abs(Moment - Drop) < Filling ? Pictures.FullPlace : Pictures.Place;
+        outline.Red.Art = outline.Blue.Art = MathF.Abs(Moment - Drop) < Filling ? Pictures.FilledOutline : Pictures.Outline;
         var fallen = (Moment - Drop) / (Landing - Drop);
         box.IsActive = fallen > 0;
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
 
-    /// <summary>Dots show how the box falls. The hand hides neither them nor the ship.</summary>
+    /// <summary>Draws the path of the falling box in dots, and the hand in a corner, where it hides neither the box nor the ship.</summary>
     protected override void Draw(Painter painter)
     {
         var zoom = Area.Size.Y / Screen.Height;
@@ -59,8 +62,8 @@ sealed class DropDemo : Demo
 
     Vector2 DeckNow => ShipAt(Moment) + new Vector2(0, DeckHeight);
 
-    static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipWay * (moment - Landing);
+    static Vector2 ShipAt(float moment) => Deck - new Vector2(0, DeckHeight) + ShipTravel * (moment - Landing);
 
-    /// <param name="fraction">How much of its way the box has fallen.</param>
+    /// <param name="fraction">Progress of the fall, from 0 to 1.</param>
     static Vector2 Fall(float fraction) => new(float.Lerp(Plane.X, Deck.X, fraction), float.Lerp(Plane.Y, Deck.Y + BoxHeight, fraction * fraction));
 }

@@ -2,10 +2,12 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>The outline that a ship fills when it is time to tap. It lights up then.</summary>
+/// <summary>The outline that a ship fills when it is time to tap. The outline then lights up.</summary>
 public sealed class Outline : Component
 {
-    /// <summary>Seconds before and after the ship is wholly in it. Smaller ships forgive less.</summary>
+    /// <summary>
+    /// Seconds for which the outline lights up before and after a ship fills it exactly. For smaller ships the times are shorter.
+    /// </summary>
     const float Early = 0.1f, Late = 0.3f;
 
     public required EyePair Halves { get; init; }
@@ -19,8 +21,8 @@ public sealed class Outline : Component
         }
     }
 
-    /// <summary>Seen over the ships.</summary>
+    /// <summary>Draws the outline over the ships.</summary>
     protected override void OnCreate() => Halves.Red.Order = Halves.Blue.Order = 2;
 
-    protected override void OnUpdate() => Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FullPlace : Pictures.Place;
+    protected override void OnUpdate() => Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FilledOutline : Pictures.Outline;
 }

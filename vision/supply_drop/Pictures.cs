@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Drawn in light and dark alone, since each eye sees one colour of the screen.</summary>
+/// <summary>Pictures in white and greys, because each eye sees only one colour of the screen.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;
@@ -10,7 +10,7 @@ static class Pictures
     static readonly SKColor Dark = new(0xFF5A5A5A);
     static readonly SKColor Darkest = new(0xFF222222);
 
-    const string PlaceOutline = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
+    const string OutlinePath = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
 
     /// <summary>A toy plane that flies to the right.</summary>
     public static Art Plane { get; } = Art.Draw(200, 120, canvas =>
@@ -24,7 +24,7 @@ static class Pictures
         Shape(canvas, "M 186 30 h 8 v 64 h -8 Z", Middle);
     });
 
-    /// <summary>A ship with a runway on it, which its edges and its middle mark.</summary>
+    /// <summary>A ship with a runway on its deck.</summary>
     public static Art Ship { get; } = Art.Draw(600, 160, canvas =>
     {
         Shape(canvas, "M 14 34 H 586 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z", Dark);
@@ -34,19 +34,19 @@ static class Pictures
         for (var x = 110; x <= 490; x += 76) Shape(canvas, $"M {x - 8} 64 a 8 8 0 1 0 16 0 a 8 8 0 1 0 -16 0", Light);
     });
 
-    /// <summary>The outline of a ship, for the place where one has to be.</summary>
-    public static Art Place { get; } = Art.Draw(600, 160, canvas =>
+    /// <summary>Dashed outline that shows where a ship has to be.</summary>
+    public static Art Outline { get; } = Art.Draw(600, 160, canvas =>
     {
-        using var path = SKPath.ParseSvgPathData(PlaceOutline);
+        using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var dashes = SKPathEffect.CreateDash([26, 16], 0);
         using var paint = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 12, PathEffect = dashes };
         canvas.DrawPath(path, paint);
     });
 
-    /// <summary>The same while a ship is there: it is time.</summary>
-    public static Art FullPlace { get; } = Art.Draw(600, 160, canvas =>
+    /// <summary>The outline while a ship fills it, which means that it is time to tap.</summary>
+    public static Art FilledOutline { get; } = Art.Draw(600, 160, canvas =>
     {
-        using var path = SKPath.ParseSvgPathData(PlaceOutline);
+        using var path = SKPath.ParseSvgPathData(OutlinePath);
         using var filling = new SKPaint { Color = Light.WithAlpha(80), IsAntialias = true };
         using var line = new SKPaint { Color = Light, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 20, StrokeJoin = SKStrokeJoin.Round };
         canvas.DrawPath(path, filling);

@@ -3,7 +3,7 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A red and a blue plane swing apart and together, and boxes have to land on the ships that pass below.</summary>
+/// <summary>A red and a blue plane swing apart and together, and the child drops boxes onto the ships below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
     const float ShipWidth = 2.8f;
@@ -15,14 +15,14 @@ public sealed class SupplyDropScene : RedBlueScene
     const float SeaLevel = -3;
     const float GravityScale = 2;
 
-    /// <summary>Points for a unit of the world.</summary>
+    /// <summary>Screen points per world unit.</summary>
     const float Unit = Screen.Height / 10;
 
     static readonly Template Box = new("Supply box", node =>
     {
         EyePair.Of(Art.Icon("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
-        // It lands where its middle meets a ship, and pushes no other one.
+        // Narrow, so that a box lands only if its middle meets a ship. A trigger, so that boxes don't push each other.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        // On a narrower screen the plane is further to the left, so that a ship is seen for as long before the box has to fall.
+        // On a narrower screen the plane is further left, so that each ship is visible for equally long before the drop.
         var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController
@@ -60,7 +60,7 @@ public sealed class SupplyDropScene : RedBlueScene
         const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
         game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
         var outline = game.shipPlace.AddChild("Outline").At(early, 0);
-        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Place, ShipHeight, outline) });
+        game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Outline, ShipHeight, outline) });
         game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1);
 
         var example = Layer();
@@ -69,7 +69,7 @@ public sealed class SupplyDropScene : RedBlueScene
                 Preview.Of(example, new DropDemo(example), EyePair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
                 Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
-                CardPage.WayThere()),
+                CardPage.CalibrationLink()),
             game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Anchor.TopRight)),
             game.failPanel = Popup("包裹送完了",
                 Picture(Art.Icon("package"), 220),

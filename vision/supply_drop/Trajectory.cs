@@ -1,17 +1,19 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Shows with dots how a box falls, from the tap on: before, they would seem to tell when to tap.</summary>
+/// <summary>
+/// Shows the path of a falling box in dots. They appear after the tap, because earlier they would seem to show when to tap.
+/// </summary>
 sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>From here on it is clear of the planes, which nothing may lie over.</summary>
+    /// <summary>Seconds after the drop at which the dots begin. Earlier ones would cover the planes.</summary>
     const float FirstDot = 0.35f;
 
-    /// <summary>Units a second at the start, and what is added to them in each second.</summary>
+    /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>
     public required Vector2 Velocity, Gravity;
 
-    /// <summary>Until it lands.</summary>
+    /// <summary>Seconds until the box lands.</summary>
     public required float Seconds;
 
     protected override void Draw(Painter painter)

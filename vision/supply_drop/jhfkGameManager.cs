@@ -1,22 +1,25 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Counts what lands on a runway and what misses, until no box is left.</summary>
+/// <summary>Adds a box for each one that lands on a runway and takes one away for each miss, until none is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>From the threshold on, runways lose half of their size over so many points.</summary>
+    /// <summary>Points above <see cref="difficultyThreshold"/> at which runways have shrunk to half their size.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
 
-    /// <summary>From so many points on, the runways get shorter.</summary>
+    /// <summary>Runways shrink from this many points on.</summary>
     const int difficultyThreshold = 10;
 
     const float minRunwayScale = 0.5f;
 
-    /// <summary>The share of their speed at which ships pass the outline with a hand until a box has landed: who taps after it is still in time.</summary>
-    const float Patience = 0.2f;
+    /// <summary>
+    /// Fraction of their speed at which ships pass the outline while a hand shows when to tap and no box has landed yet. A child who taps
+    /// right after the hand is then still in time.
+    /// </summary>
+    const float GuidedPace = 0.2f;
 
-    /// <summary>By how many seconds the hand taps too early, so that a box still lands where a child taps after it.</summary>
+    /// <summary>Seconds by which the hand taps too early, so that a box still lands if the child taps right after it.</summary>
     public const float Early = 0.3f;
 
     public jhfkPlaneController planeController;
@@ -24,21 +27,21 @@ public sealed class jhfkGameManager : Game
     public Label scoreText, resultText;
     public Node guide, failPanel;
 
-    /// <summary>Below the place where a ship is when a box that falls now will meet it.</summary>
+    /// <summary>The point below the outline at which the hand taps.</summary>
     public Node tapPlace;
 
     /// <summary>
-    /// Where a ship is whose middle the box will meet. The outline beside it is as large as the new ships, and as much nearer as they
-    /// are smaller, since they forgive less.
+    /// Position where a ship has to be when a box is dropped, so that the box hits its middle. The node is scaled like new ships. If they
+    /// are small, the outline beside it is smaller and nearer, because small ships forgive less.
     /// </summary>
     public Node shipPlace;
 
     public Outline outline;
 
-    /// <summary>The boxes that are left.</summary>
+    /// <summary>Number of boxes left.</summary>
     public int CurrentScore { get; private set; }
 
-    /// <summary>The boxes that have landed.</summary>
+    /// <summary>Number of boxes that have landed.</summary>
     public int Delivered { get; private set; }
 
     public void OnHitRunway()
@@ -60,16 +63,15 @@ public sealed class jhfkGameManager : Game
         if (CurrentScore < 1) GameOver();
     }
 
-    /// <summary>Where the hand shows when to tap, ships are slow until a box has landed.</summary>
+    /// <summary>Shows with a hand when to tap, and slows the ships down until a box has landed.</summary>
     protected override void OnUpdate()
     {
         var isGuided = Guide(outline.IsFull ? tapPlace : null, isTime: true);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
-        var pace = isGuided && !isFalling && Delivered == 0 ? Patience : 1;
+        var pace = isGuided && !isFalling && Delivered == 0 ? GuidedPace : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
     }
 
-    /// <summary>An empty sky.</summary>
     protected override void ResetRound()
     {
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Lets a red and a blue plane swing apart and together, and drops a box when the child taps.</summary>
+/// <summary>Swings a red and a blue plane apart and together, and drops a box when the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
     public EyePair planes;
@@ -11,10 +11,10 @@ public sealed class jhfkPlaneController : Component
     /// <summary>How far each plane swings from the middle, in units.</summary>
     const float separationDistance = 1;
 
-    /// <summary>Radians a second of the swing.</summary>
+    /// <summary>Radians per second of the swing.</summary>
     const float animationSpeed = 2;
 
-    /// <summary>Of a box, in units a second.</summary>
+    /// <summary>Initial velocity of a box, in units per second.</summary>
     public static readonly Vector2 throwVelocity = new(5, 0);
 
     public Template supplyBoxTemplate;

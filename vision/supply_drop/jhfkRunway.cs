@@ -1,18 +1,18 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Comes from the right and leaves to the left.</summary>
+/// <summary>A ship with a runway, which crosses the screen from right to left.</summary>
 public sealed class jhfkRunway : Component
 {
-    /// <summary>The names of its parts: where a box may land, and what it must not hit.</summary>
+    /// <summary>Names of the child nodes: the zone where boxes land, and the hull, which they must not hit.</summary>
     public const string Zone = "jhfkRunwayZone", Body = "jhfkRunwayBody";
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float moveSpeed = 3;
 
-    /// <summary>The share of its speed at which it goes.</summary>
+    /// <summary>Fraction of <see cref="moveSpeed"/> at which the ship moves.</summary>
     public float Pace { get; set; } = 1;
 
-    /// <summary>Whether it has its box. Who drops one after the other on it gains nothing.</summary>
+    /// <summary>Whether a box has already landed here. Further boxes don't count.</summary>
     public bool IsServed { get; set; }
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

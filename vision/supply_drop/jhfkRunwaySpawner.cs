@@ -4,14 +4,16 @@ public sealed class jhfkRunwaySpawner : Component
 {
     public Template runwayTemplate;
 
-    /// <summary>Seconds from one runway to the next at full speed, more or less, so that no steady hand meets them all.</summary>
+    /// <summary>
+    /// Average seconds between runways at full speed. The time varies, so that tapping in a steady rhythm doesn't hit them all.
+    /// </summary>
     const float spawnInterval = 3;
 
     public Vector3 spawnPosition;
 
     Node? newest;
 
-    /// <summary>From the newest runway to the next one, in units: where they are slow, that comes later too.</summary>
+    /// <summary>Units between the newest runway and the next one. When runways are slow, the next one therefore comes later.</summary>
     float gap;
 
     float currentRunwayScale;
@@ -24,7 +26,7 @@ public sealed class jhfkRunwaySpawner : Component
 
     public void StopSpawning() => newest = null;
 
-    /// <summary>Runways that are there already keep their size.</summary>
+    /// <summary>Sets the size of new runways. Existing ones keep theirs.</summary>
     public void SetRunwayScale(float scale) => currentRunwayScale = scale;
 
     protected override void OnUpdate()

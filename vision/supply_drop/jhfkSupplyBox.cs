@@ -1,23 +1,28 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Falls until it lands on a runway, hits one from the side or sinks into the sea. It counts once.</summary>
+/// <summary>A box that falls until it lands on a runway, hits a ship from the side or drops into the sea. Each box counts once.</summary>
 public sealed class jhfkSupplyBox : Component
 {
-    /// <summary>Its middle is so low when it floats.</summary>
+    /// <summary>Height of the box's middle when it floats in the sea.</summary>
     const float Floating = -3.1f;
 
-    /// <summary>Units a second, down and away from a ship.</summary>
+    /// <summary>Units per second at which a missed box sinks, and at which it drifts away from the ship.</summary>
     const float SinkingSpeed = 0.6f, DriftSpeed = 2.5f;
 
     const float SecondsAfterMiss = 0.9f;
 
-    /// <summary>From the middle of the landing zone to its own when it stands there, and when it comes too low to get onto it.</summary>
-    const float Standing = 0.48f, TooLow = 0.1f;
+    /// <summary>Height of a landed box's middle above the middle of the landing zone.</summary>
+    const float Standing = 0.48f;
 
-    /// <summary>What of it may stand beyond its middle on a ship.</summary>
+    /// <summary>
+    /// Smallest height of a box's middle above the landing zone at which it still lands. A lower box has hit the ship from the side.
+    /// </summary>
+    const float TooLow = 0.1f;
+
+    /// <summary>Half the width of a box, so that a landed box doesn't stick out over the deck.</summary>
     const float HalfWidth = 0.35f;
 
-    /// <summary>It grows from one size to the other, so much in a second.</summary>
+    /// <summary>Scale of a box when it is dropped, its final scale, and how fast it grows per second.</summary>
     const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
 
     public jhfkGameManager game;
@@ -45,8 +50,8 @@ public sealed class jhfkSupplyBox : Component
     }
 
     /// <summary>
-    /// Stands wholly on the ship and rides along, so that one sees which runway has its box. A second one is of no use there, and soon
-    /// gone.
+    /// Puts the box fully onto the deck, where it travels along and shows that this ship is served. A second box on the same ship doesn't
+    /// count and soon disappears.
     /// </summary>
     void Land(Node zone)
     {
@@ -66,7 +71,7 @@ public sealed class jhfkSupplyBox : Component
         game.OnHitRunway();
     }
 
-    /// <summary>Drifts off from the ship that it has missed, so that nobody thinks it has landed there.</summary>
+    /// <summary>Counts a miss. The box drifts away from the nearest ship, so that nobody thinks it has landed there.</summary>
     void Miss()
     {
         var x = Node.Position.X;

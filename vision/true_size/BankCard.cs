@@ -1,14 +1,14 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>A bank card as large as its pixels say. Its upper left corner keeps its place.</summary>
+/// <summary>Draws a bank card in its real size if <see cref="Pixel"/> is right. Its upper left corner stays in place.</summary>
 sealed class BankCard : Drawable
 {
-    /// <summary>In millimetres, the same all over the world.</summary>
+    /// <summary>Millimetres. All bank cards have this size.</summary>
     public const float Width = 85.6f, Height = 53.98f;
 
     const float Corner = 3.2f;
 
-    /// <summary>The length of a pixel, as far as it is known.</summary>
+    /// <summary>Length of a pixel in millimetres, as estimated so far.</summary>
     public float Pixel { get; set; }
 
     protected override void OnEnable() => Pixel = Ruler.Pixel;

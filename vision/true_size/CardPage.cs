@@ -1,32 +1,34 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// A parent lays a bank card on the screen and makes the drawn one as large. From then on the ruler is right for this display. No hand
-/// shows how: a child would follow it, and a guess would count as true.
+/// Measures the display: a parent holds a bank card to the screen and makes the drawn card equally large. No hand shows how, because a
+/// child would follow it, and a guess would be stored as a measurement.
 /// </summary>
 public sealed class CardPage : Component
 {
-    /// <summary>By which share the card grows in a second.</summary>
+    /// <summary>Fraction by which the card grows or shrinks per second.</summary>
     const float Growth = 0.1f;
 
     readonly BankCard card = new();
     readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
     readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
-    readonly Button same = HoldButton(Signs.Check, Theme.Green);
+    readonly Button confirm = HoldButton(Signs.Check, Theme.Green);
 
     Action next = () => { };
 
-    CardPage() => same.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
+    CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
-    /// <summary>What an exercise needs whose sizes have to be true: shows the page first where the display doesn't tell its size.</summary>
+    /// <summary>
+    /// Calls <paramref name="next"/>, and shows this page first if the size of the display is unknown. For exercises that need true sizes.
+    /// </summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
         if (ruler.IsCalibrated) next();
         else Open(next);
     }
 
-    /// <summary>The way to the page where the display tells a size that may be wrong.</summary>
-    public static Button WayThere()
+    /// <summary>Creates a link to this page, in case the display reports a wrong size. The link needs a long press.</summary>
+    public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");
         link.Node.Add(new LongPress { Call = () => Open(() => { }) });
@@ -41,7 +43,7 @@ public sealed class CardPage : Component
             Column(
                 Title("屏幕有多大？"),
                 Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
-                Row(page.smaller, page.larger, page.same),
+                Row(page.smaller, page.larger, page.confirm),
                 Button(Signs.Play, "没有卡", Theme.Teal, page.Close),
                 Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));
         layer.Get<Box>()!.BlocksPointer = true;
@@ -49,15 +51,15 @@ public sealed class CardPage : Component
         page.next = next;
     }
 
-    /// <summary>A card that nobody has compared yet has no true size.</summary>
-    protected override void OnStart() => same.IsInteractable = false;
+    /// <summary>Disables the confirm button until somebody has changed the size of the card.</summary>
+    protected override void OnStart() => confirm.IsInteractable = false;
 
     protected override void OnUpdate()
     {
         var growth = 1 + Growth * Time.Delta;
         if (larger.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel / growth);
         if (smaller.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel * growth);
-        if (larger.IsPressed || smaller.IsPressed) same.IsInteractable = true;
+        if (larger.IsPressed || smaller.IsPressed) confirm.IsInteractable = true;
     }
 
     protected override bool OnBack()
@@ -66,7 +68,7 @@ public sealed class CardPage : Component
         return true;
     }
 
-    /// <summary>They come before the tick.</summary>
+    /// <summary>Draws attention to the buttons that have to be used before the tick.</summary>
     void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
 
     void Save()

@@ -1,8 +1,8 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Calls when a button has been held for so long that it was meant: a ring around the finger fills meanwhile. It is a grown-up's, since a
-/// child lets go too early.
+/// Calls an action once a button has been held for <see cref="Seconds"/>, while a ring around the finger fills. This keeps children out,
+/// because they let go earlier.
 /// </summary>
 sealed class LongPress : Component
 {
@@ -14,7 +14,7 @@ sealed class LongPress : Component
 
     public required Action Call { get; init; }
 
-    /// <summary>Answers who presses before the button can be used.</summary>
+    /// <summary>Called when the button is pressed while it is disabled.</summary>
     public Action TooEarly { get; init; } = () => { };
 
     protected override void OnCreate() => Node.AddChild("Ring").Add(ring);

@@ -2,19 +2,19 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>The hand taps the arrow to the gap of a floor that sinks, and the whale gets through.</summary>
+/// <summary>The hand taps the arrow that points to the gap in a sinking floor, and the whale gets through.</summary>
 sealed class ClimbDemo(EyePair whale) : Demo
 {
     const float Gap = 130, GapWidth = 290;
 
-    /// <summary>Points of a unit of the world.</summary>
+    /// <summary>Screen points per world unit.</summary>
     const float Unit = 70;
 
     static readonly Vector2 Arrow = new(285, -215);
 
     Node floor = null!;
 
-    /// <summary>In a round a hand shows the first gaps.</summary>
+    /// <summary>The demo doesn't return during play, because another hand already shows the first gaps.</summary>
     public override bool ComesBack => false;
 
     protected override void OnCreate()

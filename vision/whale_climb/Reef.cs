@@ -1,6 +1,6 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A long piece of reef with corals on it. Its colours are as bright for one eye as for the other.</summary>
+/// <summary>A long piece of reef with corals on it, in colours that are equally bright for both eyes.</summary>
 sealed class Reef : Drawable
 {
     const float Radius = 0.4f;

@@ -1,9 +1,9 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Sinks past the whale, so that it seems to climb, and goes when it is out of sight.</summary>
+/// <summary>Sinks past the whale, so that the whale seems to climb. It is destroyed once it is off-screen.</summary>
 public abstract class ScrollingPast : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 2;
 
     bool isMoving = true;

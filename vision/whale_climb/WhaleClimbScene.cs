@@ -3,30 +3,30 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>A whale with a red and a blue half swims up through the gaps of one floor after the other.</summary>
+/// <summary>A whale with a red and a blue half swims up through gaps in one floor after another.</summary>
 public sealed class WhaleClimbScene : RedBlueScene
 {
-    /// <summary>Where the gaps are, in steps of the whale, so that it always stops before the middle of one.</summary>
+    /// <summary>Horizontal positions of the gaps, in steps of the whale, so that the whale can stop right below each gap.</summary>
     static readonly int[] Gaps = [-2, -1, 0, 1, 2];
 
     const float Step = 2;
 
-    /// <summary>Lets the whale through when it is large, too, or a step beside the middle.</summary>
+    /// <summary>Wide enough for an enlarged whale, and for a whale that is one step beside the middle.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>Beyond the upper edge of the tallest window, and the side edges of the widest.</summary>
+    /// <summary>Positions beyond the upper edge of the tallest window, and beyond the side edges of the widest.</summary>
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Icon("spouting-whale");
 
-    /// <summary>The whale below a gap.</summary>
+    /// <summary>Picture of the game: a whale below a gap.</summary>
     static readonly Art Climb = Art.Draw(160, 100, canvas =>
     {
         foreach (var x in (ReadOnlySpan<float>)[0, 28, 102, 130]) Art.Icon("coral").Paint(canvas, x, 4, 32);
         Whale.Paint(canvas, 48, 34, 64);
     });
 
-    /// <summary>A whale that hardly fits into its bubble, and one that is lost in it.</summary>
+    /// <summary>Pictures of the power-ups: a whale that hardly fits into its bubble, and a tiny one.</summary>
     static readonly Art Larger = InBubble(whale: 78), Smaller = InBubble(whale: 36);
 
     protected override void Build()

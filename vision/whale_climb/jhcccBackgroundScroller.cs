@@ -1,9 +1,11 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Lets the background sink without end. Its picture has to look the same at both ends of the way.</summary>
+/// <summary>
+/// Scrolls the background down without end. The background has to look the same at <see cref="startY"/> and at <see cref="resetY"/>.
+/// </summary>
 public sealed class jhcccBackgroundScroller : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float scrollSpeed = 1;
 
     const float startY = 10, resetY = -10;

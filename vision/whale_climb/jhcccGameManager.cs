@@ -1,12 +1,14 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Lets the whale climb with halves that part as far as was measured, until it touches a floor.</summary>
+/// <summary>
+/// Lets the whale climb until it touches a floor. Its halves move apart according to the range measured for the child's eyes.
+/// </summary>
 public sealed class jhcccGameManager : Game
 {
-    /// <summary>A hundred points are a unit of the world, and the game asks for half of what the child can do.</summary>
+    /// <summary>World units per screen point, halved, because the game demands only half of what the child can do.</summary>
     const float UnitsPerPoint = 0.5f / 100;
 
-    /// <summary>The height at which a floor comes into sight.</summary>
+    /// <summary>Height below which a floor is visible.</summary>
     const float InSight = 5;
 
     public jhcccWhale whale;
@@ -20,15 +22,15 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">How far the halves may part when the eyes turn inwards, in millimetres each.</param>
-    /// <param name="separate">The same when the eyes part.</param>
+    /// <param name="gather">Largest distance of each half from the middle when the eyes converge, in millimetres.</param>
+    /// <param name="separate">Largest distance when the eyes diverge, in millimetres.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);
         Play();
     }
 
-    /// <summary>A hand taps the button that leads to the next gap, until the whale is below it.</summary>
+    /// <summary>Lets a hand tap the button that leads to the next gap, until the whale is below it.</summary>
     protected override void OnUpdate()
     {
         var floor = spawner.Next;
@@ -46,7 +48,7 @@ public sealed class jhcccGameManager : Game
     public void GameOver()
     {
         if (!LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460))) return;
-        ShowButtons(false); // They may lie over what is to be seen.
+        ShowButtons(false); // They could cover the moment that the result shows.
         Log.Info("游戏失败!");
         spawner.StopSpawning();
         background.StopScrolling();

@@ -3,7 +3,7 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A floor that sinks towards the whale, with a gap to swim through.</summary>
 public sealed class jhcccObstacle : ScrollingPast
 {
-    /// <summary>How far to the right of the middle its gap is.</summary>
+    /// <summary>Horizontal position of the gap.</summary>
     public required float gap;
 
     public required Label floorText;

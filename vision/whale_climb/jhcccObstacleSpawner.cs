@@ -1,17 +1,17 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Lets one floor after the other sink, and now and then a power-up behind it.</summary>
+/// <summary>Creates the floors that sink towards the whale, and sometimes a power-up between two of them.</summary>
 public sealed class jhcccObstacleSpawner : Component
 {
-    /// <summary>How far from the middle a power-up may be, so that the whale can touch it.</summary>
+    /// <summary>Largest distance from the middle at which the whale can still touch a power-up.</summary>
     const float Reach = 5;
 
     const float powerUpChance = 0.2f;
 
-    /// <summary>Seconds from floor to floor.</summary>
+    /// <summary>Seconds between floors.</summary>
     const float spawnInterval = 4.5f;
 
-    /// <summary>One for each place of the gap, from the left to the right.</summary>
+    /// <summary>Templates of the floors, one for each position of the gap, from left to right.</summary>
     public Template[] obstacleTemplates = [];
 
     public Template powerUpBigTemplate, powerUpSmallTemplate;
@@ -26,7 +26,7 @@ public sealed class jhcccObstacleSpawner : Component
 
     public void StartSpawning() => Run(Spawn());
 
-    /// <summary>Leaves the floors where they are.</summary>
+    /// <summary>Stops the floors where they are.</summary>
     public void StopSpawning()
     {
         StopCoroutines();
@@ -52,7 +52,7 @@ public sealed class jhcccObstacleSpawner : Component
     {
         for (var floor = 1; ; floor++)
         {
-            // The first gap is far aside, so that a hand has a way to show.
+            // The first gap is far to one side, so that the hand has something to show.
             var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
             obstacle.SetFloor(floor);
             coming.Enqueue(obstacle);

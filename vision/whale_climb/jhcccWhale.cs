@@ -2,22 +2,22 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Keeps its height and goes aside step by step, while its red and its blue half slowly part and meet.</summary>
+/// <summary>Moves sideways step by step, while its red and its blue half slowly move apart and together.</summary>
 public sealed class jhcccWhale : Component
 {
     public EyePair halves;
     public jhcccGameManager game;
 
-    /// <summary>The length of a step, and how fast it is taken.</summary>
+    /// <summary>Units per step, and units per second during a step.</summary>
     public required float moveDistance, moveSpeed;
 
-    /// <summary>As far as the farthest gaps. Beyond them lie the buttons.</summary>
+    /// <summary>Leftmost and rightmost position, below the outermost gaps. Further out are the buttons.</summary>
     const float minX = -4, maxX = 4;
 
-    /// <summary>Units a second, of each half.</summary>
+    /// <summary>Speed of each half in units per second.</summary>
     const float childMoveSpeed = 0.1f;
 
-    /// <summary>Seconds from step to step while an arrow is held. A slow tap is a single step.</summary>
+    /// <summary>Seconds between steps while an arrow is held. They are long enough for a slow tap to be a single step.</summary>
     const float StepPause = 0.5f;
 
     float targetX;
@@ -26,13 +26,13 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    /// <summary>Whether it gets through a gap from where it is: a step beside the middle is near enough.</summary>
+    /// <summary>Returns whether the whale will get through a gap. One step beside the middle is near enough.</summary>
     public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
 
     public void StartChildMovement(float gather, float separate) =>
         halves.Visit([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
 
-    /// <summary>Gives it another size, whatever it had before.</summary>
+    /// <summary>Sets the size of the whale. Earlier power-ups don't count.</summary>
     public void ApplyPowerUp(float scale)
     {
         Log.Info($"小鲸鱼缩放: {scale}x");
@@ -67,7 +67,7 @@ public sealed class jhcccWhale : Component
         else if (contact.Node.GetInParents<jhcccObstacle>() is { }) game.GameOver();
     }
 
-    /// <summary>A step that is asked for while another one is taken is lost.</summary>
+    /// <summary>Starts a step, unless the whale is still taking the last one.</summary>
     void Step(float distance)
     {
         if (!game.IsPlaying || Node.Position.X != targetX) return;

@@ -2,16 +2,16 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Glides from point to point: it slows down before each, and sweeps on to the next.</summary>
+/// <summary>Moves the ball smoothly from point to point. The ball slows down before each point.</summary>
 public sealed class ZhBallMovement : MovingBall
 {
-    /// <summary>Units a second, at the most.</summary>
+    /// <summary>Maximum speed in units per second.</summary>
     public float moveSpeed = 2;
 
-    /// <summary>Seconds by which the ball lags behind.</summary>
+    /// <summary>Roughly the seconds by which the ball lags behind its target.</summary>
     const float smoothTime = 0.1f;
 
-    /// <summary>Units from a point, from where on it counts as reached.</summary>
+    /// <summary>Distance at which a point counts as reached.</summary>
     const float distanceThreshold = 0.1f;
 
     public Vector2[] pathPoints = Circle(radius: 3);
@@ -19,7 +19,7 @@ public sealed class ZhBallMovement : MovingBall
     int currentTargetIndex;
     Vector3 velocity;
 
-    /// <summary>Sixteen points, counter-clockwise from the right.</summary>
+    /// <summary>Returns sixteen points on a circle, counter-clockwise from the right.</summary>
     public static Vector2[] Circle(float radius)
     {
         var points = new Vector2[16];
@@ -31,7 +31,7 @@ public sealed class ZhBallMovement : MovingBall
         return points;
     }
 
-    /// <summary>After a rest the ball sets off gently from where it is.</summary>
+    /// <summary>Also resets the velocity, so that the ball starts gently after a rest.</summary>
     public override void StopMovement()
     {
         base.StopMovement();

@@ -2,5 +2,5 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Has no rules but the common ones.</summary>
+/// <summary>Runs like every <see cref="PhaseManager"/>, without rules of its own.</summary>
 public sealed class ZhGameManager : PhaseManager;

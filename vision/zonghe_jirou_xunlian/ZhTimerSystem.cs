@@ -2,5 +2,5 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Has no rules but the common ones.</summary>
+/// <summary>Counts like every <see cref="PhaseTimer"/>, without rules of its own.</summary>
 public sealed class ZhTimerSystem : PhaseTimer;

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Colours the seconds when few are left.</summary>
+/// <summary>Shows the remaining seconds, in yellow for the last ten and in red for the last five.</summary>
 public sealed class ZhUIController : PhasePanels
 {
     public override void UpdateGameTimer(int seconds) => Update(gameTimerText, seconds);

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>A ball glides round a circle, and the eyes follow it.</summary>
+/// <summary>A ball moves around a circle, and the eyes follow it.</summary>
 public sealed class ZongheJirouXunlianScene : FollowingScene
 {
     static readonly Art[] Friends = [.. new[] { "owl", "rocket", "bat", "glowing-star" }.Select(Art.Icon)];

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CardPairs;
 
-/// <summary>The hand taps two cards that are alike, and they go.</summary>
+/// <summary>The hand taps two cards that are alike, and they disappear.</summary>
 sealed class CardDemo : Demo
 {
     static readonly Art[] Cards = [Art.Icon("panda"), Art.Icon("frog"), Art.Icon("panda"), Art.Icon("fox")];

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CardPairs;
 
-/// <summary>Cards with animals, all of them seen. The child takes away two that are alike, until the table is empty.</summary>
+/// <summary>Cards with animals lie face up. The child removes two that are alike, until the table is empty.</summary>
 public sealed class CardPairsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

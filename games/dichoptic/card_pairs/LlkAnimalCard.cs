@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CardPairs;
 
-/// <summary>A card with an animal on it. Two that are alike meet half way and go together.</summary>
+/// <summary>A card with an animal on it. Two cards that are alike meet halfway and disappear together.</summary>
 public sealed class LlkAnimalCard : Drawable
 {
     public required int animalTypeId;

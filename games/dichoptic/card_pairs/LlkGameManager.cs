@@ -1,18 +1,18 @@
 namespace Whale.Dichoptic.CardPairs;
 
-/// <summary>Deals the cards of a level, and lets the child take them away in pairs before the time is up.</summary>
+/// <summary>Deals the cards of a level, which the child has to remove in pairs before the time is up.</summary>
 public sealed class LlkGameManager : Game
 {
     /// <summary>Seconds for a level.</summary>
     const float timeLimit = 180;
 
-    /// <summary>Between cards.</summary>
+    /// <summary>Gap between cards, in points.</summary>
     const float Gap = 24;
 
-    /// <summary>Seconds after two different animals in which no card answers.</summary>
+    /// <summary>Seconds after two different animals in which taps don't count.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>The last one comes again and again.</summary>
+    /// <summary>The last level is repeated without end.</summary>
     static readonly LevelData[] levels =
     [
         new(3, 6, Theme.Blue), new(4, 8, Theme.Amber), new(5, 10, Theme.Green), new(6, 12, Theme.Pink), new(6, 14, Theme.Purple),
@@ -26,7 +26,7 @@ public sealed class LlkGameManager : Game
     int currentLevel;
     int remainingCards;
 
-    /// <summary>It waits for its partner.</summary>
+    /// <summary>The card that was tapped first, while its partner is still missing.</summary>
     LlkAnimalCard? firstSelectedCard;
 
     public void StartGame()
@@ -99,7 +99,7 @@ public sealed class LlkGameManager : Game
         }
     }
 
-    /// <summary>The next level begins by itself.</summary>
+    /// <summary>Ends the level. The next one starts automatically.</summary>
     void WinLevel()
     {
         currentLevel++;

@@ -1,14 +1,14 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Apples flicker on a tree, and the child says how many there are.</summary>
+/// <summary>Apples flicker on a tree, and the child chooses how many there are.</summary>
 public sealed class CountFruitScene : GameScene
 {
     static readonly Vector2 Crown = new(-330, 95);
 
-    /// <summary>Where the question stands, and then how the answer was.</summary>
+    /// <summary>Position of the question, and then of the picture that shows whether the answer was right.</summary>
     static readonly Vector2 Sign = new(615, 190);
 
-    /// <summary>Where flowers grow, on the ground beside the tree.</summary>
+    /// <summary>Horizontal positions of the flowers, on the ground beside the tree.</summary>
     static readonly int[] Beds = [-880, -760, -640, -520, -120, 0, 120, 240];
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -37,7 +37,7 @@ public sealed class CountFruitScene : GameScene
                 Grid(2, game.answerButtons).At(Sign.X, Sign.Y - 400)));
     }
 
-    /// <summary>The letter is small: what counts is the number.</summary>
+    /// <summary>Creates an answer button. Its letter is small, because only the number matters.</summary>
     static ShuAnswerButton Answer(string letter, Color color)
     {
         var button = Button(letter, color).Sized(300, 200);

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Three apples are counted, whichever light they are in, and the hand taps the three.</summary>
+/// <summary>Three flickering apples are counted, and the hand taps the number 3.</summary>
 sealed class CountingDemo : Demo
 {
     static readonly Vector2[] Apples = [new(-320, 60), new(-140, 60), new(-230, -60)];
@@ -8,7 +8,7 @@ sealed class CountingDemo : Demo
 
     static readonly Art[] Counts = [Count(1), Count(2), Count(3)];
 
-    /// <summary>Who does nothing is counting.</summary>
+    /// <summary>The demo doesn't return during play, because a child who taps nothing is busy counting.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

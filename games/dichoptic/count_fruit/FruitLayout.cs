@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Where so many apples hang, so that they can be counted at a glance.</summary>
+/// <summary>Positions of the apples for each number, so that they can be counted at a glance.</summary>
 static class FruitLayout
 {
     static readonly Vector2[][] Positions =

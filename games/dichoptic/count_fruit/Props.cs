@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>The tree, and the two looks of an apple.</summary>
+/// <summary>The tree, and the two pictures of an apple.</summary>
 static class Props
 {
-    /// <summary>Both have the same outline: only their light changes.</summary>
+    /// <summary>Both apples have the same outline. Only their brightness differs.</summary>
     public static readonly Art[] Apples = [Apple("#E8243C", "#FF7A8A"), Apple("#FFC4CB", "#FFF")];
 
     public static readonly Art Tree = Art.Svg(1240, 1060, """

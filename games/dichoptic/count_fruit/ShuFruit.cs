@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Changes its look once a second, each at its own moment.</summary>
+/// <summary>An apple that switches between two pictures once a second. Each apple does so at its own moment.</summary>
 public sealed class ShuFruit : Component
 {
     public const float Size = 92;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between switches.</summary>
     const float switchSpeed = 1;
 
     Picture imageComponent = null!;
@@ -25,6 +25,6 @@ public sealed class ShuFruit : Component
         imageComponent.Art = Props.Apples[isFirstLook ? 0 : 1];
     }
 
-    /// <summary>Off the tree, since it was counted.</summary>
+    /// <summary>Lets the apple fall off the tree after a right answer.</summary>
     public void Fall() => Node.MoveBy(new(0, -450), 0.6f).Ease(Ease.In).Delay(Random.Range(0, 0.3f));
 }

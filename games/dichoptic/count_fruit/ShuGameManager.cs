@@ -1,12 +1,15 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Asks one question after the other: so many apples, and four numbers to choose from.</summary>
+/// <summary>Keeps asking how many apples there are, with four numbers to choose from.</summary>
 public sealed class ShuGameManager : Game
 {
     const int minFruitCount = 1;
     const int maxFruitCount = 10;
 
-    /// <summary>Seconds from the right answer to the next question, and from a wrong one to the next try: to guess costs more than to count.</summary>
+    /// <summary>
+    /// Seconds until the next question after a right answer, and until the next try after a wrong one. Guessing therefore takes longer than
+    /// counting.
+    /// </summary>
     const float ResultTime = 1, PenaltyTime = 1;
 
     public Node fruitSpawnArea;
@@ -32,7 +35,7 @@ public sealed class ShuGameManager : Game
 
     protected override void Begin() => Ask();
 
-    /// <summary>Who counts slowly is left alone.</summary>
+    /// <summary>Shows the answer with a hand only after a long time, so that slow counters aren't disturbed.</summary>
     protected override void OnUpdate() => Guide(rightAnswer, after: 20);
 
     void Clear()
@@ -54,7 +57,7 @@ public sealed class ShuGameManager : Game
         ShowSign(question);
     }
 
-    /// <summary>The right number and three others.</summary>
+    /// <summary>Returns the right number and three other ones.</summary>
     int[] NumbersAround(int right)
     {
         var others = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != right).ToArray();

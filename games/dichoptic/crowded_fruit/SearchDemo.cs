@@ -9,10 +9,10 @@ sealed class SearchDemo : Demo
     static readonly Vector2 Center = new(105, 0);
     static readonly string[] Fruits = ["1302312", "3213021", "0312313"];
 
-    /// <summary>Column and row of those that are looked for.</summary>
+    /// <summary>Column and row of each wanted fruit.</summary>
     static readonly (int Column, int Row)[] Wanted = [(2, 0), (4, 1), (0, 2)];
 
-    /// <summary>Who does nothing is looking for something else than this.</summary>
+    /// <summary>The demo doesn't return during play, because a child who taps nothing is busy searching.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>A fruit that can be tapped.</summary>
 public sealed class yjzsgFruit : Component
 {
-    /// <summary>Its place among the <see cref="Fruit.Kinds"/>.</summary>
+    /// <summary>Index in <see cref="Fruit.Kinds"/>.</summary>
     public required int fruitType { get; init; }
 
     public required Action<yjzsgFruit> Clicked { get; init; }

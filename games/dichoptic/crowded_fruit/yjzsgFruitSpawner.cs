@@ -6,17 +6,17 @@ public sealed class yjzsgFruitSpawner : Component
     const int columns = 20, rows = 10;
     const float fruitSize = 82;
 
-    /// <summary>From fruit to fruit.</summary>
+    /// <summary>Distance between neighbouring fruits, in points.</summary>
     static readonly Vector2 Step = new(92, 84);
 
     /// <param name="target">The kind to be found.</param>
-    /// <param name="count">How many of them there are.</param>
-    /// <param name="kinds">How many kinds there are in all.</param>
+    /// <param name="count">Number of fruits of that kind.</param>
+    /// <param name="kinds">Number of kinds in the crate.</param>
     public void SpawnFruits(int target, int count, int kinds, Action<yjzsgFruit> clicked)
     {
         int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
         Random.Shuffle(fruit);
-        // One kind after the other, since pictures that are alike are drawn in one go.
+        // Sorted by kind, because equal pictures that follow each other are batched.
         foreach (var position in Enumerable.Range(0, fruit.Length).OrderBy(index => fruit[index])) SpawnFruit(fruit[position], position % columns, position / columns, clicked);
     }
 

@@ -1,9 +1,12 @@
 namespace Whale.Dichoptic.CrowdedFruit;
 
-/// <summary>Leads through the levels: in each the child finds all fruit of one kind before the time is up.</summary>
+/// <summary>Runs one level after another. In each, the child has to find all fruit of one kind before the time is up.</summary>
 public sealed class yjzsgGameManager : Game
 {
-    /// <summary>Seconds until the result covers the crate: in them the last fruit arrives, or those that were missed show themselves.</summary>
+    /// <summary>
+    /// Seconds until the result covers the crate, after a win and after a loss. Meanwhile the last fruit flies to its picture, or the
+    /// missed ones are highlighted.
+    /// </summary>
     const float LastLook = 1, LookBack = 2;
 
     /// <summary>Seconds for a level.</summary>
@@ -19,7 +22,7 @@ public sealed class yjzsgGameManager : Game
 
     int targetFruitType, fruitLeft;
 
-    /// <summary>The one that a hand shows to who finds none.</summary>
+    /// <summary>The fruit that a hand shows if the child finds none.</summary>
     yjzsgFruit? example;
 
     public int Level { get; set; } = 1;
@@ -61,7 +64,7 @@ public sealed class yjzsgGameManager : Game
         Win(victoryPanel, LastLook);
     }
 
-    /// <summary>Lets a found fruit fly out of the crate to the picture of what is looked for.</summary>
+    /// <summary>Moves a found fruit out of the crate to the picture of the wanted kind.</summary>
     void Collect(yjzsgFruit fruit)
     {
         var node = fruit.Node;
@@ -76,7 +79,7 @@ public sealed class yjzsgGameManager : Game
         });
     }
 
-    /// <summary>What was missed shows itself.</summary>
+    /// <summary>Highlights the fruits that were missed.</summary>
     void OnTimeUp()
     {
         foreach (var fruit in spawner.Node.GetAll<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType))

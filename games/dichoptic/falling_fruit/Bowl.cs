@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>The rim of the round place into which the fruit falls.</summary>
+/// <summary>The rim of the bowl into which the fruit falls, seen from above.</summary>
 public sealed class Bowl : Drawable
 {
     public const float Width = 350;

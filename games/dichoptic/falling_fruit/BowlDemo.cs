@@ -1,20 +1,22 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>The hand taps the fruit that falls, and then the bowl takes it.</summary>
+/// <summary>The hand taps the button with the falling fruit, and the bowl accepts the fruit.</summary>
 sealed class BowlDemo : Demo
 {
     const float Caught = 0.85f;
 
-    /// <summary>It would lie over the first fruit, which waits while its button stirs.</summary>
+    /// <summary>
+    /// The demo doesn't return during play, because it would cover the first fruit, which waits until its button is pressed.
+    /// </summary>
     public override bool ComesBack => false;
 
-    static readonly Rect Place = Rect.Around(new(0, 20), new(190));
+    static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));
 
     protected override void Draw(Painter painter)
     {
         var wanted = Round % Fruit.Kinds.Length;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#233D66"));
-        Shaft.Draw(painter, Place, Area.Max.Y);
+        Shaft.Draw(painter, BowlArea, Area.Max.Y);
         for (var i = 0; i < Fruit.Kinds.Length; i++)
         {
             var tile = Rect.Around(TileOf(i), new(150, 116));
@@ -22,9 +24,9 @@ sealed class BowlDemo : Demo
             painter.RoundedRect(tile, 30, Theme.Night);
             painter.Draw(Fruit.Kinds[i], Rect.Around(TileOf(i), new(84)));
         }
-        if (Moment > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(Place.Center, new(Moment < Caught ? 110 : 140)));
-        if (Moment < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(Place.Center + new Vector2(0, (1 - Moment / Caught) * 200), new(84)));
-        painter.Draw(Bowl.Rim, Place);
+        if (Moment > 0.5f) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center, new(Moment < Caught ? 110 : 140)));
+        if (Moment < Caught) painter.Draw(Fruit.Kinds[wanted], Rect.Around(BowlArea.Center + new Vector2(0, (1 - Moment / Caught) * 200), new(84)));
+        painter.Draw(Bowl.Rim, BowlArea);
         DrawHand(painter, TileOf(wanted));
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Takes one kind of fruit: the one that the child chose last in this round, and none before that.</summary>
+/// <summary>The bowl. It accepts only the kind of fruit that the child chose last, and nothing before the first choice.</summary>
 public sealed class DuCenterArea : Component
 {
     public Picture centerImage;

@@ -1,13 +1,13 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Falls, ever faster for a while, until it meets the bowl.</summary>
+/// <summary>A fruit that falls until it meets the bowl. It gets faster for the first few seconds.</summary>
 public sealed class DuFruitController : Component
 {
     const float ACCELERATION_TIME = 3;
     const float SPEED_CURVE_POWER = 1.5f;
     const float MAX_SPEED_MULTIPLIER = 2.5f;
 
-    /// <summary>Points a second at a speed of 1.</summary>
+    /// <summary>Points per second at a speed of 1.</summary>
     const float SPEED_MULTIPLIER = 100;
 
     public int fruitIndex;
@@ -23,7 +23,7 @@ public sealed class DuFruitController : Component
         Node.LocalPosition2D -= new Vector2(0, speed * SPEED_MULTIPLIER * Time.Delta);
     }
 
-    /// <summary>Who taps the fruit itself sees where to press.</summary>
+    /// <summary>If the child taps the fruit itself, the buttons show where to press instead.</summary>
     protected override void OnPointerPress() => Node.GetInParents<DuFruitSpawner>()?.Tapped.Raise();
 
     protected override void OnContactStart(Contact contact)

@@ -1,12 +1,12 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Lets one fruit after another fall from its place, and counts how many in a row were right.</summary>
+/// <summary>Lets one fruit after another fall, and counts how many in a row the bowl has accepted.</summary>
 public sealed class DuFruitSpawner : Component
 {
-    /// <summary>After so many seconds it doesn't get harder any more.</summary>
+    /// <summary>Seconds after which the game doesn't get any harder.</summary>
     const float HardestTime = 60;
 
-    /// <summary>By so many seconds a wrong fruit turns back how hard it is, so that everybody finds a pace of their own.</summary>
+    /// <summary>Seconds of play by which a wrong fruit sets the difficulty back, so that each child finds a suitable pace.</summary>
     const float Mercy = 12;
 
     public Template fruitPrefab;
@@ -24,18 +24,18 @@ public sealed class DuFruitSpawner : Component
 
     static readonly Vector2 FirstPosition = new(0, -330);
 
-    /// <summary>The one that sees the fruit.</summary>
+    /// <summary>The eye that sees the fruit.</summary>
     public Eye eye;
 
-    /// <summary>A finger met a fruit.</summary>
+    /// <summary>Raised when the child taps a fruit.</summary>
     public Signal Tapped { get; } = new();
 
-    /// <summary>A fruit fell into the bowl.</summary>
+    /// <summary>Raised when a fruit has fallen into the bowl.</summary>
     public Signal Fallen { get; } = new();
 
     int comboCount;
 
-    /// <summary>From when on it got harder.</summary>
+    /// <summary>Time from which the difficulty is calculated. Mistakes move it forward.</summary>
     double start;
 
     public void StartSpawning()
@@ -61,12 +61,12 @@ public sealed class DuFruitSpawner : Component
         }
     }
 
-    /// <summary>How fast the fruit falls after some seconds of play, and how long it is until the next one.</summary>
+    /// <summary>Returns the speed of the fruit after some seconds of play, and the seconds until the next one.</summary>
     public (float Speed, float Interval) DifficultyAfter(float seconds) => (
         float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
         float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));
 
-    /// <summary>One that hangs in sight of the bowl, and falls when it is let go.</summary>
+    /// <summary>Creates the first fruit. It hangs above the bowl, and falls once it is enabled.</summary>
     public DuFruitController HangFirst()
     {
         var fruit = SpawnFruit(initialFallingSpeed);
@@ -81,13 +81,13 @@ public sealed class DuFruitSpawner : Component
         (fruit.fruitIndex, fruit.initialSpeed) = (Random.Range(0, Fruit.Kinds.Length), speed);
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
         fruit.SeenBy(eye);
-        // A tall window shows already where it comes from.
+        // Grows in, because a tall window already shows the position where it appears.
         fruit.Node.Zoom = 0;
         fruit.ScaleTo(1, 0.3f);
         return fruit;
     }
 
-    /// <summary>Whether the bowl takes a fruit that fell into it.</summary>
+    /// <summary>Checks whether the bowl accepts a fruit that fell into it, and shows the result.</summary>
     public void Judge(DuFruitController fruit, DuCenterArea center)
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;

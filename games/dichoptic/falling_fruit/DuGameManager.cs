@@ -1,31 +1,33 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Leads from the choice of the eye to the game, and shows all fruit to that eye alone.</summary>
+/// <summary>Lets the child choose an eye and play. Only that eye sees the fruit.</summary>
 public sealed class DuGameManager : Game
 {
     public Node startPanel;
     public DuFruitSpawner spawner;
     public DuCenterArea centerArea;
 
-    /// <summary>One for each kind of fruit.</summary>
+    /// <summary>A button for each kind of fruit.</summary>
     public Button[] fruitButtons = [];
 
-    /// <summary>Holds the fruit.</summary>
+    /// <summary>Parent of everything that shows fruit.</summary>
     public Node fruitLayer;
 
     public StripedField field;
 
-    /// <summary>Hangs there until its button is pressed, and no other one is taken before that.</summary>
+    /// <summary>
+    /// The first fruit. It hangs above the bowl until its button is pressed, and no other button can be chosen before that.
+    /// </summary>
     DuFruitController? first;
 
     protected override void OnCreate()
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
         spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.Pop()));
-        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // It would look as if it were still to be pressed.
+        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // A lit button would seem to ask for another press.
     }
 
-    /// <summary>Answers on the press, since a fruit may be about to fall in.</summary>
+    /// <summary>Reacts when the finger goes down, because a fruit may be about to reach the bowl.</summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
         if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)
@@ -52,15 +54,15 @@ public sealed class DuGameManager : Game
         default(Button).ChooseInsteadOf(fruitButtons);
     }
 
-    protected override void Begin() => Run(ShowTheWay());
+    protected override void Begin() => Run(TeachFirstFruit());
 
     protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Sign() : null, after: 10);
 
     /// <summary>
-    /// The first fruit waits until the child has found its button. The fruit on it pops, which the trained eye alone sees: the other
-    /// one would see a hand, or the button.
+    /// Lets the first fruit wait until the child has found its button. As a hint, the picture on the button pops, because only the trained
+    /// eye sees it. The other eye would also see a hand or the button itself.
     /// </summary>
-    IEnumerator<Wait> ShowTheWay()
+    IEnumerator<Wait> TeachFirstFruit()
     {
         first = spawner.HangFirst();
         Every(1.2f, Hint);

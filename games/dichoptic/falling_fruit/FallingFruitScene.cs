@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>Fruit falls into a bowl, and the child says which kind the bowl takes. All fruit is seen by one eye alone.</summary>
+/// <summary>Fruit falls into a bowl, and the child chooses which kind the bowl accepts. Only one eye sees the fruit.</summary>
 public sealed class FallingFruitScene : GameScene
 {
     static readonly Template FallingFruit = new("Fruit", node =>

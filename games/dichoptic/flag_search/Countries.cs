@@ -1,10 +1,10 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>Whose flags there are, by two letters.</summary>
+/// <summary>The countries whose flags appear, as two-letter codes.</summary>
 static class Countries
 {
     public static readonly string[] All = ["cn", "jp", "ca", "br", "fr", "gb", "ch", "se", "za", "tr", "gr", "jm", "it", "pl", "au", "no", "ml", "de"];
 
-    /// <summary>Told apart by a colour, by a few stars or by what is on which side.</summary>
+    /// <summary>Pairs of similar flags. They differ in a colour, in the order of the stripes, or in a few stars.</summary>
     public static readonly string[][] LookAlikes = [["it", "ie"], ["pl", "id"], ["au", "nz"]];
 }

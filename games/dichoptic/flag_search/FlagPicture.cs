@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>A flag with a white edge, to be seen on any ground.</summary>
+/// <summary>A flag with a white edge, so that it stands out from any background.</summary>
 public sealed class FlagPicture : Drawable
 {
     public Art? Flag { get; set; }

@@ -1,13 +1,13 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>Hangs up the flags: many of one country, and among them some of another one.</summary>
+/// <summary>Creates the flags: many of one country, and some of another among them.</summary>
 public sealed class FtfFlagGenerator : Component
 {
     public const int Columns = 10;
 
     static readonly Vector2 FlagSize = new(168, 126);
 
-    /// <summary>How often the two flags are much alike, but for the very first ones.</summary>
+    /// <summary>Probability that the two flags look similar. In the first round they never do.</summary>
     const float similarFlagProbability = 0.3f;
 
     public Node flagsContainer;
@@ -16,7 +16,7 @@ public sealed class FtfFlagGenerator : Component
 
     public IEnumerable<FtfFlag> Flags => flagsContainer.GetAll<FtfFlag>();
 
-    /// <summary>Returns what is to be found.</summary>
+    /// <summary>Creates the flags, and returns the one that the child has to find.</summary>
     public Art GenerateFlags(int totalCount, int targetCount, FtfGameManager game)
     {
         ClearFlags();

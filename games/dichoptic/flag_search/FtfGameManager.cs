@@ -1,17 +1,20 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>Hangs up one wall of flags after the other until the child has enough.</summary>
+/// <summary>Shows one wall of flags after another until the child leaves.</summary>
 public sealed class FtfGameManager : Game
 {
     const int totalFlags = 50;
     const int targetFlagsCount = 8;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds to find the flags of one wall.</summary>
     const float gameTime = 90;
 
     const float resultShowTime = 1;
 
-    /// <summary>Seconds until the last flag is gone, or in which the child sees what was left.</summary>
+    /// <summary>
+    /// Seconds until the result, after a win and after a loss. Meanwhile the last flag disappears, or the child sees the flags that were
+    /// missed.
+    /// </summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;
 
     public FtfFlagGenerator flagGenerator;
@@ -20,12 +23,12 @@ public sealed class FtfGameManager : Game
     public Label remainingFlagsText;
     public FlagPicture targetFlagImage;
 
-    /// <summary>Seconds after a wrong flag in which none answers: who taps them all would soon be through.</summary>
+    /// <summary>Seconds after a wrong flag in which taps don't count, so that tapping every flag doesn't pay.</summary>
     const float PenaltyTime = 0.5f;
 
     int foundFlags;
 
-    /// <summary>The one that a hand shows to who finds none.</summary>
+    /// <summary>The flag that a hand shows if the child finds none.</summary>
     FtfFlag? example;
 
     protected override void ResetRound()

@@ -18,7 +18,7 @@ public sealed class FriendEggsScene : GameScene
         Sprite(Clearing, 7.2f).At(0, -0.7f);
         var game = Add<ZpGameManager>();
         var animal = Root.AddChild("Animal").At(0, -0.7f);
-        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").Sprite(Friends.All[0].Animal, 4.2f), eggPlaces = EggPositions });
+        game.animalDisplay = animal.Add(new ZpAnimal { look = animal.AddChild("Look").Sprite(Friends.All[0].Animal, 4.2f), eggPositions = EggPositions });
         game.eggPositions = [.. EggPositions.Select(position => Egg(position, game))];
         Pages(
             Panel("找朋友",

@@ -30,10 +30,10 @@ public static class Friends
             """)),
     ];
 
-    /// <summary>Nobody's.</summary>
+    /// <summary>An egg that belongs to none of the animals.</summary>
     public static readonly Art PinkEgg = Egg("#FFC4D6", "");
 
-    /// <summary>In front of an egg that lies in it.</summary>
+    /// <summary>A nest, which is drawn in front of the egg in it.</summary>
     public static readonly Art Nest = Art.Svg(150, 60, """
         <path fill="#A86B3C" stroke="#7A4A26" stroke-width="4" stroke-linejoin="round" d="M4 12Q75 40 146 12Q142 56 75 57Q8 56 4 12Z"/>
         <path fill="none" stroke="#D9A066" stroke-width="5" stroke-linecap="round" d="M16 26Q60 44 110 34M28 42Q70 54 128 32M92 48Q120 44 134 24"/>

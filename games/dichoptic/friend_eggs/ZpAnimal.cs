@@ -1,19 +1,18 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>The animal that looks for its egg. While the child thinks it turns to one egg after the other.</summary>
+/// <summary>The animal that looks for its egg. It turns to one egg after another, without end.</summary>
 public sealed class ZpAnimal : Component
 {
-    /// <summary>How far it leans towards an egg.</summary>
+    /// <summary>Distance by which the animal leans towards an egg.</summary>
     const float Reach = 0.5f;
 
-    /// <summary>Seconds for each egg.</summary>
+    /// <summary>Seconds for which the animal looks at each egg.</summary>
     const float Glance = 1.4f;
 
-    /// <summary>It looks to the left unless it is mirrored.</summary>
+    /// <summary>Faces left unless it is mirrored.</summary>
     public Picture look;
 
-    /// <summary>Where the eggs are.</summary>
-    public Vector2[] eggPlaces = [];
+    public Vector2[] eggPositions = [];
 
     protected override void OnStart() => Run(LookAround());
 
@@ -29,7 +28,7 @@ public sealed class ZpAnimal : Component
     {
         while (true)
         {
-            foreach (var position in eggPlaces)
+            foreach (var position in eggPositions)
             {
                 look.IsMirrored = position.X > 0;
                 look.MoveTo(Vector2.Normalize(position - Node.Position2D) * Reach, 0.4f).Ease(Ease.InOut);

@@ -5,13 +5,13 @@ public sealed class ZpEgg : Component
 {
     public const float Width = 2.5f;
 
-    /// <summary>Seconds from the tap to the animal.</summary>
+    /// <summary>Seconds between the tap and the hatching.</summary>
     const float crackDelay = 0.2f;
 
     public ZpGameManager game;
     public Picture look;
 
-    /// <summary>Who is in it, if it is the right one.</summary>
+    /// <summary>The animal in the right egg. Null in a wrong one.</summary>
     Art? animal;
 
     bool hasBeenClicked;

@@ -1,17 +1,17 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>Deals one level after the other until the minute is over. How many were passed is the result.</summary>
+/// <summary>Sets up one level after another until the minute is over. The result is the number of levels passed.</summary>
 public sealed class ZpGameManager : Game
 {
     const float gameTime = 60;
 
-    /// <summary>Seconds for the hatched animal to be seen.</summary>
+    /// <summary>Seconds for which the hatched animal is shown.</summary>
     const float NextLevelDelay = 1;
 
-    /// <summary>Seconds after a wrong egg in which no other one counts, so that it pays to look first.</summary>
+    /// <summary>Seconds after a wrong egg in which taps don't count, so that it pays to look first.</summary>
     const float errorMessageDuration = 1.25f;
 
-    /// <summary>The one whose egg is looked for.</summary>
+    /// <summary>The animal whose egg the child has to find.</summary>
     public ZpAnimal animalDisplay;
 
     public ZpEgg[] eggPositions = [];
@@ -52,7 +52,7 @@ public sealed class ZpGameManager : Game
         levelText.Text = $"第 {currentLevel} 关";
     }
 
-    /// <summary>How many of the three wrong eggs are nobody's, and quickly told from the right one.</summary>
+    /// <summary>Returns how many of the three wrong eggs are plain pink ones, which are easy to rule out.</summary>
     static int PinkEggs(int level) => level switch { <= 10 => 3, <= 20 => 2, _ => 0 };
 
     int AnyBut(int animal) => (animal + Random.Range(1, Friends.All.Length)) % Friends.All.Length;
@@ -75,7 +75,9 @@ public sealed class ZpGameManager : Game
         }
     }
 
-    /// <summary>Who taps a wrong egg meanwhile waits to the end of the rest, and the next level begins clean.</summary>
+    /// <summary>
+    /// Starts the next level after a delay. If the child taps a wrong egg meanwhile, the level waits until taps count again.
+    /// </summary>
     IEnumerator<Wait> NextLevel()
     {
         yield return Wait.Seconds(NextLevelDelay);

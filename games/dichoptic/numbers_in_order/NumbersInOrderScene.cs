@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>Bubbles with numbers, seen by one eye alone. The child pops them in their order.</summary>
+/// <summary>Bubbles with numbers, which only one eye sees. The child pops them in order.</summary>
 public sealed class NumbersInOrderScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Even(Theme.Night);

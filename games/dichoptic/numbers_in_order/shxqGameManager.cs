@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>What is kept of the game: which eye trains, and how far it has come.</summary>
+/// <summary>Saves which eye is trained, and the current level.</summary>
 public sealed class shxqGameManager : Component
 {
     const string ModeSetting = "GameMode";

@@ -1,14 +1,14 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>Scatters the numbers of a level over its node, and lets the child pop them in their order.</summary>
+/// <summary>Scatters the numbers of a level over its node. The child pops them in order.</summary>
 public sealed class shxqLevelManager : Game
 {
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
     /// <summary>
-    /// Seconds after a wrong number in which none answers: less than a child needs to see the mistake and put it right. With each one
-    /// more before a right one it takes so much longer.
+    /// Seconds after a wrong number in which taps don't count. A child needs longer than that to notice the mistake and correct it. Each
+    /// further mistake in a row adds the same time again, up to the limit.
     /// </summary>
     const float PenaltyTime = 0.5f, LongestPenalty = 2;
 
@@ -22,10 +22,10 @@ public sealed class shxqLevelManager : Game
 
     readonly List<shxqNumberPrefab> numbers = [];
 
-    /// <summary>Since the last right number.</summary>
+    /// <summary>Mistakes since the last right number.</summary>
     int mistakes;
 
-    /// <summary>Each choice begins with the first level.</summary>
+    /// <summary>Sets the trained eye, and starts again with the first level.</summary>
     public void SelectEye(Eye eye)
     {
         (gameManager.GameMode, gameManager.CurrentLevel, field.TrainedEye) = (eye, 1, eye);
@@ -58,7 +58,7 @@ public sealed class shxqLevelManager : Game
 
     protected override void OnUpdate() => Guide(gameManager.CurrentLevel == 1 ? numbers.FirstOrDefault() : null);
 
-    /// <summary>How wide a number is. They get smaller up to the ninth level.</summary>
+    /// <summary>Returns the width of a number. Numbers get smaller up to the ninth level.</summary>
     static float SizeAt(int level) => 120 * MathF.Max(0.8f, 1 - 0.025f * (level - 1));
 
     shxqNumberPrefab MakeNumber(int number, Vector2 position, float size)
@@ -72,7 +72,7 @@ public sealed class shxqLevelManager : Game
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
     }
 
-    /// <summary>The first number that is left is the one to pop. No other one goes.</summary>
+    /// <summary>Pops the number if it is the lowest one left. Otherwise it is a mistake.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
         if (IsCoolingDown) return;

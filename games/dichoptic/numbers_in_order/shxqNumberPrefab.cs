@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>A number that can be tapped. It blinks when it is its turn, and never quite vanishes.</summary>
+/// <summary>A number that can be tapped. If it is the next one, it blinks, but never disappears completely.</summary>
 public sealed class shxqNumberPrefab : Component
 {
     const float FLASH_INTERVAL = 0.4f;

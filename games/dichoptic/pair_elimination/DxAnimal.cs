@@ -1,12 +1,12 @@
 namespace Whale.Dichoptic.PairElimination;
 
-/// <summary>An animal on its stone of the pier, or in a window of the ship.</summary>
+/// <summary>An animal on a tile of the pier, or in a window of the ship.</summary>
 public sealed class DxAnimal : Drawable
 {
     const float SELECTED_SCALE = 1.1f;
     const float ANIMATION_DURATION = 0.1f;
 
-    /// <summary>Its place among <see cref="Animals.All"/>.</summary>
+    /// <summary>Index in <see cref="Animals.All"/>.</summary>
     public required int animalType;
 
     public required Action<DxAnimal> Clicked;
@@ -26,7 +26,7 @@ public sealed class DxAnimal : Drawable
         this.ScaleTo(selected ? SELECTED_SCALE : 1, ANIMATION_DURATION).Ease(Ease.Smooth);
     }
 
-    /// <summary>Flies over the others to a place in the ship, and is then a part of it.</summary>
+    /// <summary>Moves the animal over the others to a window of the ship, and then attaches it to the ship.</summary>
     public Tween GoAboard(Ship ship, Vector2 window)
     {
         IsAboard = true;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.PairElimination;
 
-/// <summary>Fills the pier with pairs, and lets the child send them to the ship. Then the next ship comes.</summary>
+/// <summary>Fills the pier with pairs of animals, which the child sends to the ship. Then the next ship comes.</summary>
 public sealed class DxGameManager : Game
 {
     const int GRID_COLUMNS = 6;
@@ -51,7 +51,7 @@ public sealed class DxGameManager : Game
         }
     }
 
-    /// <summary>Another animal than the chosen one is then the chosen one itself.</summary>
+    /// <summary>Selects the first animal of a pair, and then checks the second. If the two differ, the second one stays selected.</summary>
     void OnAnimalClicked(DxAnimal animal)
     {
         var first = selectedAnimal;
@@ -62,7 +62,7 @@ public sealed class DxGameManager : Game
             foreach (var item in (ReadOnlySpan<DxAnimal>)[first, animal]) item.Refuse();
     }
 
-    /// <summary>A hand shows the first pair of all. The others are to be found.</summary>
+    /// <summary>Shows the first pair of the game with a hand. The child has to find the others alone.</summary>
     protected override void OnUpdate()
     {
         if (currentLevel > 1 || remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;
@@ -85,7 +85,7 @@ public sealed class DxGameManager : Game
         if (remainingAnimals == 0) End(LeavePier, Ship.BoardingTime);
     }
 
-    /// <summary>Then the next ship comes.</summary>
+    /// <summary>Ends the level. The ship leaves, and the next one comes.</summary>
     void LeavePier()
     {
         currentLevel++;

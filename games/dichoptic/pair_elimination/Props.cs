@@ -2,7 +2,7 @@ namespace Whale.Dichoptic.PairElimination;
 
 static class Props
 {
-    /// <summary>Its bow, which smiles, and above it six rows of three windows.</summary>
+    /// <summary>A ship from the front: a smiling bow, and above it six rows of three windows.</summary>
     public static readonly Art Ship = Art.Svg(640, 900, $"""
         <path fill="#E9C891" d="M84 40H556V740H84Z"/><path fill="#FFE9C2" d="M96 40H544V740H96Z"/>
         <rect x="60" y="4" width="520" height="44" rx="20" fill="#D8442F"/><rect x="60" y="0" width="520" height="36" rx="18" fill="#FF7A58"/>

@@ -1,18 +1,18 @@
 namespace Whale.Dichoptic.PairElimination;
 
-/// <summary>Has a window for each pair. It comes empty and leaves when all are aboard.</summary>
+/// <summary>A ship with a window for each pair. It comes empty and leaves when all animals are aboard.</summary>
 public sealed class Ship : Drawable
 {
     public const float BoardingTime = 0.6f;
 
-    /// <summary>Where it lies beside the pier.</summary>
+    /// <summary>Position of the ship at the pier.</summary>
     public static readonly Vector2 Berth = new(610, -90);
 
     public const float WindowSize = 98;
 
     const int Columns = 3;
 
-    static readonly Vector2 OnSea = new(1900, -90);
+    static readonly Vector2 OffScreen = new(1900, -90);
 
     int passengers;
 
@@ -21,17 +21,17 @@ public sealed class Ship : Drawable
         foreach (var passenger in Node.Children) passenger.Destroy();
         passengers = 0;
         this.StopTweens();
-        Node.LocalPosition2D = OnSea;
+        Node.LocalPosition2D = OffScreen;
         this.MoveTo(Berth, 1);
     }
 
     public void Leave()
     {
         Sound.Play(Sounds.Horn);
-        this.MoveTo(OnSea, 1.5f).Ease(Ease.In);
+        this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>A pair looks out of one window, as one.</summary>
+    /// <summary>Sends a pair to the next window, from which only one animal looks out.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.PairElimination;
 
-/// <summary>The hand taps two animals that are alike, and they look out of the ship.</summary>
+/// <summary>The hand taps two animals that are alike, and they go aboard the ship.</summary>
 sealed class ShipDemo : Demo
 {
-    /// <summary>By their places among all animals.</summary>
+    /// <summary>Indices in <see cref="Animals.All"/>.</summary>
     static readonly int[] Shown = [8, 3, 7, 8];
 
     /// <summary>The pair, in the order in which it is tapped.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>What the ship can do for a while.</summary>
+/// <summary>Powers that the ship can have for a while.</summary>
 public enum PowerUpType
 {
     DoubleBullet,

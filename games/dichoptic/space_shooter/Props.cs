@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>What the icons lack.</summary>
+/// <summary>Pictures that don't exist as icons.</summary>
 static class Props
 {
-    /// <summary>White, so that it is as bright as can be to the eye that sees it.</summary>
+    /// <summary>White, to be as bright as possible for the eye that sees the bullet.</summary>
     public static readonly Art Bullet = Art.Draw(30, 70, canvas => DrawBullet(canvas, 15, 35, 1));
 
     public static readonly Art EnemyBullet = Art.Draw(40, 40, canvas =>
@@ -19,7 +19,10 @@ static class Props
         <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
         """);
 
-    /// <summary>One eye alone sees the icon without a face. Anything white on it would make the rest darker there.</summary>
+    /// <summary>
+    /// An octopus with an additional dark face, because the face of the icon is invisible if only one eye sees it. A white face would make
+    /// the rest look darker.
+    /// </summary>
     public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
     {
         Art.Icon("octopus").Paint(canvas, 0, 0, 100);

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>A ship against whatever comes down from space. One eye alone sees the enemies and all that is shot.</summary>
+/// <summary>A spaceship shoots at enemies that come down. Only one eye sees the enemies and all bullets.</summary>
 public sealed class SpaceShooterScene : GameScene
 {
     const float ShipHeight = -3.9f;
@@ -37,7 +37,7 @@ public sealed class SpaceShooterScene : GameScene
                 Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
-    /// <summary>Dark to both eyes, with stars that fly by.</summary>
+    /// <summary>Returns a sky that is dark to both eyes, with stars that fly by.</summary>
     public static Scenery Sky(Eye trained) =>
         Scenery.NightFor(trained) with { Flecks = Flecks.Stars, FleckSize = 14, Drift = new(0, -45) };
 

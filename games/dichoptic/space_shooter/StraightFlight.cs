@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Flies straight on, and is gone when it has left the screen.</summary>
+/// <summary>Flies in a straight line, and is destroyed once it has left the screen.</summary>
 public sealed class StraightFlight : Component
 {
     readonly Body2D body = new() { Type = BodyType.Kinematic };

@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Comes down, and shoots if its type does.</summary>
+/// <summary>An enemy that comes down. Some types also shoot.</summary>
 public sealed class YzEnemyController : Component
 {
     const float bulletSpeed = 3.5f;
 
-    /// <summary>Seconds until a shot has burnt out, so that only an enemy that is near can hit the ship below it.</summary>
+    /// <summary>Seconds until an enemy's bullet disappears, so that only enemies near the ship can hit it.</summary>
     const float ShotTime = 1.2f;
 
     public required EnemyTypeData type;

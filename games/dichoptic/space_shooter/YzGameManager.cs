@@ -1,25 +1,25 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>A game: what comes down, the score, and the end. All that flies is below its node.</summary>
+/// <summary>Creates enemies and power-ups, counts the score and ends the game. Everything that flies is a child of its node.</summary>
 public sealed class YzGameManager : Game
 {
     const string HighScoreSetting = "YZ_HighScore";
 
-    /// <summary>Where things begin to come down: beyond the upper edge of the screen.</summary>
+    /// <summary>Height at which enemies and power-ups appear, beyond the upper edge of the screen.</summary>
     const float SpawnHeight = 7;
 
     public float enemySpawnInterval = 2, powerUpSpawnInterval = 8;
 
-    /// <summary>At first only the first of them come; after so many enemies there is another one.</summary>
+    /// <summary>Number of enemies after which another kind of enemy joins. At first there is only one kind.</summary>
     const int EnemiesPerKind = 6;
 
-    /// <summary>Seconds in which one sees what hit the ship.</summary>
+    /// <summary>Seconds for which the child sees what has hit the ship.</summary>
     const float LastLook = 1.2f;
 
-    /// <summary>How far to either side of the middle.</summary>
+    /// <summary>Largest distance from the middle at which enemies and power-ups appear.</summary>
     const float spawnRangeRadius = 5.5f;
 
-    /// <summary>The one that sees the enemies and all that is shot, so that nobody gets far without it.</summary>
+    /// <summary>The eye that sees the enemies and all bullets, so that nobody gets far without it.</summary>
     public Eye eye;
 
     public Template[] enemyPrefabs = [];
@@ -55,13 +55,13 @@ public sealed class YzGameManager : Game
         playerController.Node.Show();
     }
 
-    /// <summary>All stands still for a moment, so that one sees what happened.</summary>
+    /// <summary>Ends the game. Everything stands still for a moment, so that the child sees what has happened.</summary>
     public void GameOver()
     {
         SaveBest(HighScoreSetting, currentScore);
         finalScoreText.Text = $"本次分数: {currentScore}";
         highScoreText.Text = $"最高分数: {Settings.GetInt(HighScoreSetting)}";
-        foreach (var interpolated in Node.GetAll<StraightFlight>()) interpolated.Velocity = default;
+        foreach (var flight in Node.GetAll<StraightFlight>()) flight.Velocity = default;
         playerController.Vanish();
         Sound.StopMusic();
         ShakeScreen();
@@ -79,7 +79,7 @@ public sealed class YzGameManager : Game
     Node Spawn(Template[] prefabs)
     {
         var node = Random.Pick(prefabs).Instantiate(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
-        // A tall window shows already where it comes from.
+        // Grows in, because a tall window already shows the position where it appears.
         node.Zoom = 0;
         node.ScaleTo(1, 0.3f);
         return node;

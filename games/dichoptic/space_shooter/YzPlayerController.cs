@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>The ship. It moves to the left and to the right and shoots by itself, above all where it stands still.</summary>
+/// <summary>The ship, which moves left and right and shoots automatically. It shoots more often while it stands still.</summary>
 public sealed class YzPlayerController : Component
 {
     const float DoubleBulletGap = 0.3f;
@@ -11,16 +11,23 @@ public sealed class YzPlayerController : Component
     const float rightBoundary = 5.5f;
     const float fireRate = 0.3f;
 
-    /// <summary>Seconds that a shot on the way comes later: who stops below an enemy hits it, who only flies to and fro doesn't.</summary>
-    const float DelayOnWay = 0.6f;
+    /// <summary>
+    /// Additional seconds between shots while the ship moves. A ship that stops below an enemy hits it, but one that only flies back and
+    /// forth doesn't.
+    /// </summary>
+    const float DelayWhileMoving = 0.6f;
 
-    /// <summary>So slowly, as a share of its speed, it comes to rest below a finger.</summary>
+    /// <summary>
+    /// Fraction of its speed below which the ship counts as standing still. It slows down gradually when it reaches the finger.
+    /// </summary>
     const float Standstill = 0.1f;
 
-    /// <summary>After so many volleys in a row that met nothing there are fewer, until one hits: who aims hardly notices.</summary>
+    /// <summary>
+    /// After this many volleys in a row without a hit, the ship shoots less often until the next hit. Children who aim hardly notice.
+    /// </summary>
     const int Patience = 8;
 
-    /// <summary>So many times as long it takes then from one volley to the next.</summary>
+    /// <summary>Factor by which the time between volleys is then longer.</summary>
     const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;
@@ -28,7 +35,7 @@ public sealed class YzPlayerController : Component
 
     public Template bulletPrefab;
 
-    /// <summary>Holds all that flies.</summary>
+    /// <summary>The game manager, whose node is the parent of everything that flies.</summary>
     public YzGameManager gameManager;
 
     public Button leftMoveButton, rightMoveButton;
@@ -36,7 +43,7 @@ public sealed class YzPlayerController : Component
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextFireTime;
 
-    /// <summary>Since the last hit.</summary>
+    /// <summary>Volleys since the last hit.</summary>
     int volleys;
 
     public void ResetPlayer()
@@ -53,7 +60,9 @@ public sealed class YzPlayerController : Component
         this.ScaleTo(0, 0.5f).Ease(Ease.InBack).Then(Node.Hide);
     }
 
-    /// <summary>The same power again begins anew. Three bullets take the place of two, and two never that of three.</summary>
+    /// <summary>
+    /// Starts a power-up, or starts its time again. Triple bullets replace double ones, but double bullets never replace triple ones.
+    /// </summary>
     public void Activate(PowerUpType boost)
     {
         if (boost == PowerUpType.DoubleBullet && Has(PowerUpType.TripleBullet)) return;
@@ -70,7 +79,7 @@ public sealed class YzPlayerController : Component
         var direction = Steering.Sideways(this, leftMoveButton, rightMoveButton);
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
-        if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayOnWay)) return;
+        if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayWhileMoving)) return;
         nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (volleys++ > Patience ? Slowness : 1);
         Fire();
     }

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>Dots from the mouth of the cannon on, along the way of the next ball.</summary>
+/// <summary>Dots that show the path of the next ball, from the mouth of the cannon on.</summary>
 public sealed class AimLine : Drawable
 {
     const float Length = 8, Gap = 0.5f;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>The cannon swings, the hand taps the button when it points at the monster, and the ball hits.</summary>
+/// <summary>The cannon swings, and the hand taps the button when the cannon points at the monster. The ball hits.</summary>
 sealed class AimingDemo : Demo
 {
     const float Shot = 0.5f;
@@ -11,7 +11,7 @@ sealed class AimingDemo : Demo
     static readonly Vector2 Axle = new(0, -120);
     static readonly Vector2 Button = new(330, -95);
 
-    /// <summary>Monsters fly everywhere.</summary>
+    /// <summary>The demo doesn't return during play, because it would cover monsters.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

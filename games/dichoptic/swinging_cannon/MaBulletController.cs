@@ -1,6 +1,9 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>A ball from the cannon. It flies straight on until it meets a monster, or the edge of the window: there one sees that it missed.</summary>
+/// <summary>
+/// A ball from the cannon. It flies straight on until it hits a monster, or until it stops at the edge of the window to show that it has
+/// missed.
+/// </summary>
 public sealed class MaBulletController : Component
 {
     const float Inside = 0.3f, SeenSeconds = 0.9f;

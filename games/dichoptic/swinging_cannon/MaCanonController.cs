@@ -1,47 +1,52 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>Swings to and fro by itself, and shoots where it points.</summary>
+/// <summary>A cannon that swings back and forth automatically, and shoots in the direction in which it points.</summary>
 public sealed class MaCanonController : Component
 {
-    /// <summary>From the axle to where a monster may begin.</summary>
+    /// <summary>Smallest distance from the axle at which a monster may appear.</summary>
     const float MouthRoom = 3;
 
-    /// <summary>Degrees to either side.</summary>
+    /// <summary>Largest angle to either side, in degrees.</summary>
     const float maxRotationAngle = 70;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 30;
 
     public const float bulletSpeed = 10;
 
-    /// <summary>Seconds of smoke for each miss in a row, and at most: who fires without aiming waits most of the time.</summary>
-    const float SmokePerMiss = 2.5f, MostSmoke = 8;
+    /// <summary>
+    /// Seconds of smoke for each miss in a row. The cannon can't fire meanwhile, so that firing without aiming doesn't pay.
+    /// </summary>
+    const float SmokePerMiss = 2.5f;
+
+    /// <summary>Largest number of seconds for which the cannon smokes.</summary>
+    const float MostSmoke = 8;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
 
     public Template bulletPrefab;
 
-    /// <summary>Where balls come out.</summary>
+    /// <summary>The mouth of the cannon, where balls appear.</summary>
     public Node firePoint;
 
-    /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
+    /// <summary>The visible part of the cannon, which recoils at each shot.</summary>
     public Node barrel;
 
-    /// <summary>Of its swing: less than 1 where it lingers.</summary>
+    /// <summary>Factor for the speed of the swing. Below 1, the cannon is slower than usual.</summary>
     public float Pace { get; set; } = 1;
 
     float currentAngle;
 
     /// <summary>1 while the angle grows, else -1.</summary>
-    int turn = 1;
+    int swingDirection = 1;
 
-    /// <summary>Balls in a row that hit nothing.</summary>
+    /// <summary>Misses in a row.</summary>
     int misses;
 
-    /// <summary>One is in the air at a time.</summary>
+    /// <summary>The ball in the air. There is only one at a time.</summary>
     Node? bullet;
 
-    /// <summary>At rest it points straight up. Later it goes on to the side to which it turned last.</summary>
+    /// <summary>Starts or stops the cannon, and points it straight up. The swing then continues in its last direction.</summary>
     public void SetGameActive(bool active)
     {
         IsEnabled = active;
@@ -53,21 +58,21 @@ public sealed class MaCanonController : Component
     protected override void OnUpdate()
     {
         var seconds = Time.Delta * Pace;
-        var turnsBack = MathF.Abs(currentAngle + turn * rotationSpeed * seconds) >= maxRotationAngle;
+        var turnsBack = MathF.Abs(currentAngle + swingDirection * rotationSpeed * seconds) >= maxRotationAngle;
         currentAngle = AngleIn(seconds);
-        if (turnsBack) turn = -turn;
+        if (turnsBack) swingDirection = -swingDirection;
         Node.Angle = currentAngle;
     }
 
-    /// <summary>Where it will point after some seconds, if it doesn't turn back twice until then.</summary>
+    /// <summary>Returns the angle after some seconds, if the cannon turns back at most once until then.</summary>
     public float AngleIn(float seconds)
     {
-        var angle = currentAngle + turn * rotationSpeed * seconds;
+        var angle = currentAngle + swingDirection * rotationSpeed * seconds;
         var tooFar = MathF.Max(0, MathF.Abs(angle) - maxRotationAngle);
         return angle - MathF.CopySign(2 * tooFar, angle);
     }
 
-    /// <summary>Whether it can hit something there: within its swing, and not right at its mouth.</summary>
+    /// <summary>Returns whether the cannon can hit a position, which must be within its swing and not too close to its mouth.</summary>
     public bool Reaches(Vector2 position)
     {
         var offset = position - Node.Position2D;

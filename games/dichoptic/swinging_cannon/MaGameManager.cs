@@ -1,53 +1,59 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>A game without end: monsters come, and the more were hit, the more often and the faster. All that flies is below its node.</summary>
+/// <summary>
+/// A game without end. The more monsters the child hits, the faster and the more often they come. Everything that flies is a child of its
+/// node.
+/// </summary>
 public sealed class MaGameManager : Game
 {
     const int PointsForHit = 10;
 
-    /// <summary>How far from the middle monsters appear: all over the screen but for its edges, and where the cannon reaches them.</summary>
+    /// <summary>Largest distances from the middle at which monsters appear, a little inside the edges of the screen.</summary>
     static readonly Vector2 SpawnRange = new(7.1f, 4);
 
-    /// <summary>Seconds from one monster to the next, at first and at last.</summary>
+    /// <summary>Seconds between monsters, at the start and at the highest difficulty.</summary>
     public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
 
-    /// <summary>How many times as fast as at first monsters fly at last.</summary>
+    /// <summary>Largest factor for the speed of the monsters.</summary>
     const float maxMonsterSpeedMultiplier = 2.5f;
 
-    /// <summary>After so many points it gets harder again, by the two steps below.</summary>
+    /// <summary>Points after which the game gets harder again, by the two steps below.</summary>
     const int difficultyIncreaseStep = 50;
 
     const float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
 
-    /// <summary>Where the first monster is: so far away that only a ball that is aimed hits it.</summary>
+    /// <summary>Position of the first monster. It is so far away that only an aimed ball hits it.</summary>
     static readonly Vector2 FirstPosition = new(-5.7f, 2.6f);
 
-    /// <summary>Degrees beside the first monster at which a ball still hits it.</summary>
-    const float Aside = 5;
+    /// <summary>Largest error in degrees with which a ball still hits the first monster.</summary>
+    const float HitAngle = 5;
 
-    /// <summary>How slowly the cannon passes the first monster while a hand is there: who taps after it is still in time.</summary>
+    /// <summary>
+    /// Fraction of its speed at which the cannon passes the first monster while a hand shows when to fire. A child who taps right after the
+    /// hand is then still in time.
+    /// </summary>
     const float FirstPace = 0.25f;
 
     public Template monsterPrefab;
 
-    /// <summary>Dots that show where the next ball will fly, but while the cannon smokes.</summary>
+    /// <summary>Shows the path of the next ball, except while the cannon smokes.</summary>
     public AimLine aimLine;
     public MaCanonController canonController;
     public Node startPanel;
     public Button fireButton;
     public Label scoreText;
 
-    /// <summary>The one that sees monsters and balls.</summary>
+    /// <summary>The eye that sees monsters and balls.</summary>
     Eye eye;
 
-    /// <summary>It waits, and a hand taps the button when the cannon points there.</summary>
+    /// <summary>The first monster. It waits until it is hit, and a hand taps the button when the cannon points at it.</summary>
     MaMonsterController? first;
 
     public int Score { get; private set; }
 
     protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
 
-    /// <summary>Who taps the monster itself shoots too.</summary>
+    /// <summary>Also fires when the child taps a monster instead of the button.</summary>
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
@@ -80,7 +86,7 @@ public sealed class MaGameManager : Game
         Run(SpawnMonsters());
     }
 
-    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.FromDirection(FirstPosition - canonController.Node.Position2D)) < Aside;
+    bool IsFirstAimedAt => MathF.Abs(90 + canonController.AngleIn(0) - Angles.FromDirection(FirstPosition - canonController.Node.Position2D)) < HitAngle;
 
     IEnumerator<Wait> SpawnMonsters()
     {
@@ -91,7 +97,7 @@ public sealed class MaGameManager : Game
         }
     }
 
-    /// <summary>How often monsters come, and how fast, when the child has so many points.</summary>
+    /// <summary>Returns the seconds between monsters and the factor for their speed, at a given score.</summary>
     public (float Interval, float SpeedMultiplier) DifficultyAt(int points)
     {
         var steps = points / difficultyIncreaseStep;
@@ -116,7 +122,7 @@ public sealed class MaGameManager : Game
         return monster;
     }
 
-    /// <summary>Makes something that flies, for the chosen eye alone.</summary>
+    /// <summary>Creates something that flies and that only the chosen eye sees.</summary>
     public Node Make(Template template, Vector2 position) => template.Instantiate(Node, new Vector3(position, 0)).SeenBy(eye);
 
     public void MonsterHit(MaMonsterController monster)

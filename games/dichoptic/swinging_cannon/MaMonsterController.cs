@@ -1,15 +1,15 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>Flies to one side, up and down on its way. Switched off, it was hit.</summary>
+/// <summary>A monster that flies to one side, and up and down on its way. It is disabled once it has been hit.</summary>
 public sealed class MaMonsterController : Component
 {
     const int Blinks = 3;
     const float BlinkSeconds = 0.1f;
 
-    /// <summary>What is further out has left: in no window it is seen to vanish.</summary>
+    /// <summary>Distances from the middle beyond which a monster is destroyed. It is off-screen there in any window.</summary>
     static readonly Vector2 Edge = new(12.5f, 9.5f);
 
-    /// <summary>Units a second, and by how much one monster may be faster or slower.</summary>
+    /// <summary>Average speed in units per second, and the most by which a monster may be faster or slower.</summary>
     public float baseSpeed = 2, speedVariation = 1;
 
     public float speedMultiplier = 1;
@@ -17,7 +17,7 @@ public sealed class MaMonsterController : Component
     /// <summary>1 to the right, -1 to the left.</summary>
     public int directionX = 1;
 
-    /// <summary>Stays where it is until it is hit.</summary>
+    /// <summary>Whether the monster stays where it is until it is hit.</summary>
     public bool isWaiting;
 
     float speed, sinAmplitude, sinFrequency;
@@ -41,7 +41,7 @@ public sealed class MaMonsterController : Component
         if (position.X > Edge.X || position.Y > Edge.Y) Node.Destroy();
     }
 
-    /// <summary>Stops, blinks and is gone.</summary>
+    /// <summary>Stops the monster, which blinks and then disappears.</summary>
     public void Vanish()
     {
         IsEnabled = false;
@@ -55,7 +55,7 @@ public sealed class MaMonsterController : Component
         {
             look.IsEnabled = false;
             yield return Wait.Seconds(BlinkSeconds);
-            // Not before: a second ball that meets it at the same moment goes too.
+            // Not earlier, so that a second ball that hits it at the same moment is destroyed too.
             Node.Get<Collider>()!.IsEnabled = false;
             look.IsEnabled = true;
             yield return Wait.Seconds(BlinkSeconds);

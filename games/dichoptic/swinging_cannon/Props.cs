@@ -1,20 +1,22 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>The cannon in colours, and what it shoots at in light greys, which are bright to the one eye that sees them.</summary>
+/// <summary>
+/// The cannon is coloured. The monsters and balls are white and grey, so that they are bright for the one eye that sees them.
+/// </summary>
 static class Props
 {
     public static readonly Art Ball = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#FFF"/>""");
 
     public static readonly Art[] Monsters =
     [
-        // With one eye, horns and teeth.
+        // A monster with one eye, horns and teeth.
         Art.Svg(100, 100, """
             <path fill="#BBB" d="M20 34Q4 22 10 4Q22 8 36 20ZM80 34Q96 22 90 4Q78 8 64 20Z"/>
             <path fill="#FFF" d="M50 14C78 14 92 34 92 58C92 76 88 92 82 92C76 92 74 82 66 82C58 82 57 92 50 92C43 92 42 82 34 82C26 82 24 92 18 92C12 92 8 76 8 58C8 34 22 14 50 14Z"/>
             <circle cx="50" cy="42" r="17" fill="#222"/><circle cx="56" cy="36" r="6" fill="#FFF"/>
             <path fill="#222" d="M30 66H70Q66 78 50 78Q34 78 30 66Z"/><path fill="#FFF" d="M36 66L41 73L46 66ZM54 66L59 73L64 66Z"/>
             """),
-        // With wings.
+        // A monster with wings.
         Art.Svg(100, 100, """
             <path fill="#BBB" d="M30 30Q18 8 0 10Q8 22 1 34Q10 38 6 52Q16 52 20 66ZM70 30Q82 8 100 10Q92 22 99 34Q90 38 94 52Q84 52 80 66Z"/>
             <path fill="#FFF" d="M27 6L41 20H59L73 6Q84 32 84 54Q84 94 50 94Q16 94 16 54Q16 32 27 6Z"/>
@@ -22,7 +24,7 @@ static class Props
             <circle cx="40" cy="41" r="4" fill="#FFF"/><circle cx="68" cy="41" r="4" fill="#FFF"/>
             <path fill="#222" d="M34 67Q50 79 66 67Q63 82 50 82Q37 82 34 67Z"/>
             """),
-        // With feelers and three eyes.
+        // A monster with feelers and three eyes.
         Art.Svg(100, 100, """
             <path fill="none" stroke="#BBB" stroke-width="6" stroke-linecap="round" d="M36 30Q32 14 20 10M64 30Q68 14 80 10"/>
             <circle cx="19" cy="10" r="8" fill="#FFF"/><circle cx="81" cy="10" r="8" fill="#FFF"/>
@@ -34,7 +36,7 @@ static class Props
             """),
     ];
 
-    /// <summary>Its axle is in the middle of the picture. Its colours are as bright for one eye as for the other.</summary>
+    /// <summary>The axle is in the middle of the picture. The colours are equally bright for both eyes.</summary>
     public static readonly Art Barrel = Art.Svg(110, 360, """
         <path fill="#7D5A7D" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
         <path fill="#B98FB9" d="M20 30H80L86 190Q86 232 50 232Q12 232 12 190Z"/>

@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>A cannon on a tower swings by itself, and the child fires when it points at a monster. One eye alone sees monsters and balls.</summary>
+/// <summary>
+/// A cannon on a tower swings automatically, and the child fires when it points at a monster. Only one eye sees monsters and balls.
+/// </summary>
 public sealed class SwingingCannonScene : GameScene
 {
     static readonly Vector2 Axle = new(0, -3.9f);

@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>The frogs that sit together: three whose bellies are much alike.</summary>
+/// <summary>Groups of three frogs with similar bellies.</summary>
 static class Families
 {
-    /// <summary>What is on their bellies, in a square of 60 by 60.</summary>
+    /// <summary>The marks on the bellies, drawn in a square of 60 by 60.</summary>
     public static readonly FrogLook[][] All =
     [
         [Lines("M10 30H50M16 14H44M16 46H44"), Lines("M30 10V50M14 16V44M46 16V44"), Lines("M14 46L46 14M12 28L28 12M32 48L48 32")],

@@ -1,4 +1,4 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>A frog and its child, which have the same belly.</summary>
+/// <summary>Pictures of a frog and its tadpole, which have the same belly.</summary>
 sealed record FrogLook(Art Frog, Art Tadpole);

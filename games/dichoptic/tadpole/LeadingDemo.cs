@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>The hand leads the tadpole past a frog with another belly to the one that has the same.</summary>
+/// <summary>The hand drags the tadpole past other frogs to the one with the same belly.</summary>
 sealed class LeadingDemo : Demo
 {
     static readonly FrogLook[] Frogs = Families.All[2];

@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Who lives in the pond, and on what.</summary>
+/// <summary>Pictures of the frogs, the tadpole and the leaves in the pond.</summary>
 static class Props
 {
     const string Leg = """<path d="M62 98Q18 96 18 140Q16 158 34 158H78Q60 140 74 122Z"/><path d="M74 100Q68 130 74 150Q66 162 80 162H92L94 108Z"/>""";
 
-    /// <summary>From the front. The mark on its belly is 60 by 60.</summary>
+    /// <summary>Draws a frog from the front. The mark on its belly is 60 by 60.</summary>
     public static Art Frog(string mark) => Art.Svg(200, 170, $"""
         <g fill="#4CA838" stroke="#2F7F2B" stroke-width="5" stroke-linejoin="round">
             {Leg}<g transform="matrix(-1 0 0 1 200 0)">{Leg}</g>
@@ -20,7 +20,7 @@ static class Props
         <path fill="none" stroke="#22385C" stroke-width="5" stroke-linecap="round" d="M76 58Q100 78 124 58"/>
         """);
 
-    /// <summary>From above, without its tail.</summary>
+    /// <summary>Draws a tadpole from above, without its tail.</summary>
     public static Art Tadpole(string mark) => Art.Svg(120, 120, $"""
         <path fill="#3F5F93" stroke="#22385C" stroke-width="5" d="M60 4Q112 6 114 62Q112 114 60 116Q8 114 6 62Q8 6 60 4Z"/>
         <ellipse cx="60" cy="74" rx="46" ry="37" fill="#FFF7D1"/>

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Three frogs sit on a pond, and the child leads a tadpole to the one that has the same belly.</summary>
+/// <summary>Three frogs sit on a pond, and the child drags a tadpole to the one with the same belly.</summary>
 public sealed class TadpoleScene : GameScene
 {
     static readonly Scenery Pond = new(
@@ -42,7 +42,7 @@ public sealed class TadpoleScene : GameScene
                 game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));
     }
 
-    /// <summary>Returns the flower on its leaf.</summary>
+    /// <summary>Creates a leaf with a flower on it, and returns the flower.</summary>
     static Node Plant((float X, float Y, float Size) plant)
     {
         var leaf = Sprite(Props.Leaf, plant.Size).At(plant.X, plant.Y);

@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Sits on its leaf, which the water lifts and lowers.</summary>
+/// <summary>A frog on a leaf that moves up and down with the water.</summary>
 public sealed class XxFrogController : Component
 {
     const float floatAmplitude = 0.3f;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Radians per second.</summary>
     const float floatSpeed = 2;
 
     float initialY;
@@ -25,7 +25,7 @@ public sealed class XxFrogController : Component
     protected override void OnUpdate() =>
         Node.Position2D = Node.Position2D with { Y = initialY + floatAmplitude * MathF.Sin(((float)Time.Now + timeOffset) * floatSpeed) };
 
-    /// <summary>Who taps a frog sees whom to lead to it.</summary>
+    /// <summary>If the child taps a frog, the tadpole shows that it has to be dragged instead.</summary>
     protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.Wriggle();
 
     public void Rejoice()

@@ -1,12 +1,14 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Deals one turn after another: a tadpole below, its mother and two other frogs above, each time in another order.</summary>
+/// <summary>
+/// Sets up one round after another: a tadpole at the bottom, and above it its mother and two other frogs in random order.
+/// </summary>
 public sealed class XxGameManager : Game
 {
     static readonly Vector3 TadpolePosition = new(0, -2, 0);
     static readonly Vector3[] FrogPositions = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
 
-    /// <summary>Seconds in which tadpole and mother are happy.</summary>
+    /// <summary>Seconds for which tadpole and mother celebrate.</summary>
     const float victoryDisplayTime = 1.5f;
 
     public Template tadpolePrefab, frogPrefab;
@@ -32,7 +34,7 @@ public sealed class XxGameManager : Game
         for (var i = 0; i < positions.Length; i++) frogPrefab.Instantiate(Node, positions[i]).Get<XxFrogController>()!.SitDown(looks[i].Frog, isMother: i == 0);
     }
 
-    /// <summary>The tadpole touches a frog. A wrong one sends it back.</summary>
+    /// <summary>Ends the round if the tadpole has reached its mother. Any other frog sends it back.</summary>
     public void HandleFrogCollision(XxTadpoleController tadpole, XxFrogController frog)
     {
         if (!IsPlaying) return;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Tadpole;
 
-/// <summary>Follows the finger that took hold of it.</summary>
+/// <summary>The tadpole, which the child drags to a frog.</summary>
 public sealed class XxTadpoleController : Component
 {
     public Node tail;
@@ -8,10 +8,10 @@ public sealed class XxTadpoleController : Component
     XxGameManager gameManager = null!;
     bool isDragging;
 
-    /// <summary>It swims back by itself and meets nobody.</summary>
+    /// <summary>Whether the tadpole ignores fingers and frogs, because it is swimming back or has found its mother.</summary>
     bool isGoingHome;
 
-    /// <summary>From the finger to its middle.</summary>
+    /// <summary>Offset of the tadpole from the finger.</summary>
     Vector2 offset;
 
     Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
@@ -34,7 +34,7 @@ public sealed class XxTadpoleController : Component
         Sound.Play(Sounds.Pop);
     }
 
-    /// <summary>It wants to be taken by the hand.</summary>
+    /// <summary>Shows the child that the tadpole can be dragged.</summary>
     public void Wriggle()
     {
         Sound.Play(Sounds.Pop);

@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>How hard a level is. Speeds are in units a second.</summary>
+/// <summary>Difficulty of a level. Speeds are in units per second.</summary>
 public sealed record Level(float Seconds, int FewestTargets, int MostTargets, int Fish, float LowestSpeed, float HighestSpeed, bool HasTurns = false)
 {
-    /// <summary>In a fuller tank the fish would hide each other.</summary>
+    /// <summary>Largest number of fish. If there were more, they would hide each other.</summary>
     const int MostFish = 150;
 
     public static Level Of(int number) => number switch

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>The fish. They swim to the right, and only their pattern tells them apart.</summary>
+/// <summary>The fish, which face right. Only their patterns differ.</summary>
 static class Props
 {
     public static readonly Art[] Fish =

@@ -8,7 +8,7 @@ sealed class SearchDemo : Demo
 
     static readonly Vector2[] Wanted = [.. School.Where(fish => fish.Kind == 0).Select(fish => fish.Position)];
 
-    /// <summary>Who does nothing is looking for something else than this.</summary>
+    /// <summary>The demo doesn't return during play, because a child who taps nothing is busy searching.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>Clear water behind glass, with room for the fish that touch its walls.</summary>
+/// <summary>A tank of clear water. It is a little larger than the area where the fish swim, so that they fit in at the walls.</summary>
 sealed class Tank : Drawable
 {
     static readonly Art Plant = Art.Svg(100, 160, """
@@ -9,7 +9,7 @@ sealed class Tank : Drawable
         </g>
         """);
 
-    /// <summary>From the middle of the tank, and how wide.</summary>
+    /// <summary>Horizontal position and width of each plant.</summary>
     static readonly (float X, float Width)[] Plants = [(-8.3f, 1.6f), (-6.9f, 1), (-1.2f, 1.2f), (4.1f, 1), (7.6f, 1.7f)];
 
     protected override void OnCreate() => Size = new(19.9f, 10.3f);

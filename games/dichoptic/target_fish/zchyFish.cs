@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>Swims straight on and turns back at the walls of the tank.</summary>
+/// <summary>A fish that swims straight on and turns back at the walls of the tank.</summary>
 public sealed class zchyFish : Component
 {
     public static readonly Vector2 Size = new(1.5f, 1.05f);
 
-    /// <summary>How far from the middle of the tank its own middle may be.</summary>
+    /// <summary>Largest distances between the middle of the tank and the middle of a fish.</summary>
     public static readonly Vector2 Boundary = new(9, 4.5f);
 
     Picture spriteRenderer = null!;
@@ -18,7 +18,7 @@ public sealed class zchyFish : Component
 
     public void SetOut(Level level, Art kind, bool isTarget, Vector2 position)
     {
-        // Seen on top, since a finger that meets several fish means the wanted one.
+        // Drawn on top, because a finger that touches several fish means the wanted one.
         (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
         Node.LocalPosition2D = position;
         moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);
@@ -28,7 +28,7 @@ public sealed class zchyFish : Component
         Node.ScaleTo(1, 0.4f).Ease(Ease.OutBack).Delay(Random.Range(0, 0.4f));
     }
 
-    /// <summary>Whether it is there, or has been there so many seconds ago.</summary>
+    /// <summary>Returns whether the fish is at a position, or was there at most <paramref name="lateness"/> seconds ago.</summary>
     public bool IsAt(Vector2 position, float lateness)
     {
         var behind = Math.Clamp(Vector2.Dot(Node.Position2D - position, moveDirection), 0, moveSpeed * lateness);
@@ -56,7 +56,7 @@ public sealed class zchyFish : Component
         }
     }
 
-    /// <summary>Stays at a place from then on.</summary>
+    /// <summary>Lets the fish swim to a position and stay there.</summary>
     public void SwimTo(Vector2 position)
     {
         IsEnabled = false;
@@ -65,7 +65,7 @@ public sealed class zchyFish : Component
         Node.ScaleTo(1.3f, 0.8f);
     }
 
-    /// <summary>It was found.</summary>
+    /// <summary>Lets the fish disappear after it was found.</summary>
     public void Leave()
     {
         IsEnabled = false;

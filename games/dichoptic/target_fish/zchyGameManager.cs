@@ -1,29 +1,36 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>Leads through the levels: in each the child taps all fish of one kind before the time is up.</summary>
+/// <summary>Runs one level after another. In each, the child has to tap all fish of one kind before the time is up.</summary>
 public sealed class zchyGameManager : Game
 {
-    /// <summary>From fish to fish at first, as far as there is room for all.</summary>
+    /// <summary>Distance between fish at the start, if the tank has enough room for it.</summary>
     const float Gap = 1.7f;
 
-    /// <summary>
-    /// So many seconds late a finger may come where a fish has just been: quick ones would escape slow hands. After each lost try it may
-    /// come later, and that stays so.
-    /// </summary>
-    const float Lateness = 0.7f, MoreLateness = 0.25f, MostLateness = 1.2f;
+    /// <summary>Seconds for which a tap still counts where a fish has just been, because quick fish would escape slow hands.</summary>
+    const float Lateness = 0.7f;
 
-    /// <summary>Seconds in which the wanted fish is seen large, before it swims to its place. The time stands still.</summary>
+    /// <summary>
+    /// Seconds by which <see cref="lateness"/> grows after each lost level. It stays that long until the child leaves the game.
+    /// </summary>
+    const float MoreLateness = 0.25f;
+
+    /// <summary>Largest value of <see cref="lateness"/>.</summary>
+    const float MostLateness = 1.2f;
+
+    /// <summary>
+    /// Seconds for which the wanted fish is shown large, and seconds in which it then moves to its plate. The clock is stopped meanwhile.
+    /// </summary>
     const float FirstLook = 1, Flight = 0.5f;
 
-    /// <summary>From the middle of the tank to where the missed ones line up, beside the page that tells the end.</summary>
+    /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result.</summary>
     const float Aside = 7.6f;
 
-    /// <summary>Of the wanted fish, from the middle of its plate: at last, and at first.</summary>
+    /// <summary>Final and first position of the picture of the wanted fish, relative to the middle of its plate.</summary>
     static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
 
     public Template fishPrefab;
 
-    /// <summary>The middle of the tank. All fish are below it.</summary>
+    /// <summary>Node in the middle of the tank. All fish are its children.</summary>
     public Node fishSpawnArea;
 
     public Node successPanel, failPanel;
@@ -31,13 +38,13 @@ public sealed class zchyGameManager : Game
     public Clock clock;
     public Picture targetFishImage;
 
-    /// <summary>Those that can still be tapped, the wanted ones first.</summary>
+    /// <summary>Fish that can still be tapped, the wanted ones first.</summary>
     readonly List<zchyFish> allFishList = [];
 
     float lateness = Lateness;
     int remainingTargetFish;
 
-    /// <summary>The one that a hand shows to who finds none.</summary>
+    /// <summary>The fish that a hand shows if the child finds none.</summary>
     zchyFish? example;
 
     public int currentLevel { get; private set; } = 1;
@@ -73,7 +80,7 @@ public sealed class zchyGameManager : Game
         fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
     }
 
-    /// <summary>The other two kinds share what is left of the school.</summary>
+    /// <summary>Creates the wanted fish. The rest of the school is divided equally between the other two kinds.</summary>
     void SpawnFish(Level level, int targetKind)
     {
         var others = level.Fish - remainingTargetFish;
@@ -128,7 +135,7 @@ public sealed class zchyGameManager : Game
         Win(successPanel);
     }
 
-    /// <summary>Those that were missed are seen where they are, and then beside the page that comes.</summary>
+    /// <summary>Highlights the fish that were missed, and then lines them up beside the result.</summary>
     void OnTimeUp()
     {
         lateness = MathF.Min(lateness + MoreLateness, MostLateness);

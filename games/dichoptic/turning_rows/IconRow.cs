@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>A raft with things that can be turned.</summary>
+/// <summary>A row of pictures that can be rotated.</summary>
 public sealed class IconRow : Drawable
 {
     public const float VanishTime = 0.35f;
@@ -9,15 +9,15 @@ public sealed class IconRow : Drawable
 
     readonly List<qpdIcon> icons = [];
 
-    /// <summary>How many rows fit below it.</summary>
+    /// <summary>Number of rows that fit below this one.</summary>
     public int Step { get; set; }
 
-    /// <summary>Whether all lie still and look the same.</summary>
+    /// <summary>Whether all pictures are at rest and look the same.</summary>
     public bool IsUniform => icons.TrueForAll(icon => !icon.isRotating && icon.LooksLike(icons[0]));
 
     public qpdIcon? FirstWrong => icons.Find(icon => !IsRight(icon));
 
-    /// <summary>Whether most of the row look like it.</summary>
+    /// <summary>Returns whether this picture looks like most others in the row.</summary>
     public bool IsRight(qpdIcon icon) => icons.Count(icon.LooksLike) > icons.Count / 2;
 
     public void Add(int slot, qpdIcon icon)

@@ -1,37 +1,39 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Things that look the same upside down.</summary>
+/// <summary>Pictures that look the same upside down.</summary>
 static class Props
 {
-    /// <summary>Three for each level. What shows the direction gets finer: long things, thick ones, a mark, thin lines.</summary>
+    /// <summary>
+    /// Three pictures for each level. Their direction gets harder to see: first long shapes, then thick ones, a mark, and thin lines.
+    /// </summary>
     public static readonly Art[][] Pictures =
     [
         [
-            Thing("""
+            Item("""
                 <path fill="#FF70A5" stroke="#D94B84" stroke-width="3" stroke-linejoin="round" d="M28 50L4 30V70ZM72 50L96 30V70Z"/>
                 <ellipse cx="50" cy="50" rx="29" ry="20" fill="#FF70A5" stroke="#D94B84" stroke-width="3"/>
                 <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" d="M40 37Q46 50 40 63M60 63Q54 50 60 37"/>
                 """),
-            Thing("""
+            Item("""
                 <rect x="2" y="43" width="96" height="14" rx="7" fill="#A9683B"/>
                 <rect x="18" y="33" width="64" height="34" rx="10" fill="#F2B45C" stroke="#C9853A" stroke-width="3"/>
                 <path stroke="#C9853A" stroke-width="3" stroke-linecap="round" d="M30 44H54M46 56H70"/>
                 """),
-            Thing("""
+            Item("""
                 <path fill="#5DBB46" stroke="#3F9436" stroke-width="3" stroke-linejoin="round" d="M2 50Q50 6 98 50Q50 94 2 50Z"/>
                 <path fill="none" stroke="#3F9436" stroke-width="4" stroke-linecap="round" d="M12 50H88M36 50L46 36M36 50L46 64M64 50L54 36M64 50L54 64"/>
                 """),
         ],
         [
-            Thing("""
+            Item("""
                 <ellipse cx="50" cy="50" rx="46" ry="30" fill="#B9693A" stroke="#8A4A25" stroke-width="3"/>
                 <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" d="M28 50H72M36 42V58M50 42V58M64 42V58"/>
                 """),
-            Thing("""
+            Item("""
                 <path fill="#FFD23F" stroke="#E0A400" stroke-width="3" stroke-linejoin="round"
                     d="M5 50Q10 42 17 40Q30 20 50 20Q70 20 83 40Q90 42 95 50Q90 58 83 60Q70 80 50 80Q30 80 17 60Q10 58 5 50Z"/>
                 """),
-            Thing("""
+            Item("""
                 <rect x="8" y="26" width="84" height="48" rx="24" fill="#F3B88A" stroke="#CF8A57" stroke-width="3"/>
                 <rect x="35" y="28" width="30" height="44" fill="#FFE2C8"/>
                 <g fill="#CF8A57"><circle cx="23" cy="42" r="3"/><circle cx="23" cy="58" r="3"/><circle cx="77" cy="42" r="3"/><circle cx="77" cy="58" r="3"/></g>
@@ -49,7 +51,7 @@ static class Props
         ],
     ];
 
-    /// <summary>Hangs across the sea, full of thorns: nothing should touch it.</summary>
+    /// <summary>A rope with thorns across the sea, which no row may touch.</summary>
     public static readonly Art Rope = Art.Svg(2516, 60, $"""
         <path stroke="#FFF" stroke-width="8" d="M4 30H2512"/>{string.Concat(Enumerable.Range(0, 18).Select(Burr))}
         """);
@@ -65,8 +67,8 @@ static class Props
         return $"{(corner == 0 ? 'M' : 'L')}{tip.X:0.0} {tip.Y:0.0}";
     }
 
-    static Art Thing(string elements) => Art.Svg(100, 100, elements);
+    static Art Item(string elements) => Art.Svg(100, 100, elements);
 
     static Art Disc(string color, string rim, string mark) =>
-        Thing($"""<circle cx="50" cy="50" r="45" fill="{color}"/>{mark}<circle cx="50" cy="50" r="45" fill="none" stroke="{rim}" stroke-width="4"/>""");
+        Item($"""<circle cx="50" cy="50" r="45" fill="{color}"/>{mark}<circle cx="50" cy="50" r="45" fill="none" stroke="{rim}" stroke-width="4"/>""");
 }

@@ -1,8 +1,8 @@
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>
-/// A row rises to the rope with the thorns. The hand turns the one thing that points another way than the rest, until all are alike and
-/// go, just in time.
+/// A row rises towards the rope with thorns. The hand rotates the one picture that differs, until all are alike and the row disappears just
+/// in time.
 /// </summary>
 sealed class TurnDemo : Demo
 {

@@ -2,7 +2,9 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Rows of things rise from the bottom of the sea. A row goes when the child has turned all of it the same way.</summary>
+/// <summary>
+/// Rows of pictures rise from the bottom of the sea. A row disappears when the child has rotated all its pictures into the same direction.
+/// </summary>
 public sealed class TurningRowsScene : GameScene
 {
     protected override void Build()

@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Counts the points. The more there are, the more things of a new row are turned wrong, and the finer they look.</summary>
+/// <summary>
+/// Counts the points. The more there are, the more pictures of a new row are wrong, and the harder their direction is to see.
+/// </summary>
 public sealed class qpdGameManager : Game
 {
     const int scoreToIncreaseWrongCount = 300;
@@ -8,7 +10,7 @@ public sealed class qpdGameManager : Game
 
     const float ResultSeconds = 2;
 
-    /// <summary>Some things of the row, and the rope with its thorns.</summary>
+    /// <summary>Size of the close-up after a loss, in points. It shows some pictures of the row and the rope.</summary>
     static readonly Vector2 RopeViewSize = new(640, 230);
 
     public qpdIconSpawner spawner;
@@ -54,8 +56,8 @@ public sealed class qpdGameManager : Game
         resultText.Text = $"得了 {currentScore} 分";
     }
 
-    /// <summary>The next game begins by itself.</summary>
-    /// <param name="wrong">What kept the row that touches the rope from going.</param>
+    /// <summary>Ends the game. The next one starts automatically.</summary>
+    /// <param name="wrong">The first wrong picture of the row that touches the rope.</param>
     public void GameOver(qpdIcon? wrong)
     {
         if (LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize)) After(ResultDelay + ResultSeconds, Play);

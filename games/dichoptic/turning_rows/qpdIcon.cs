@@ -1,15 +1,15 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>A thing that looks the same upside down. Each tap turns it on by an eighth.</summary>
+/// <summary>A picture that looks the same upside down. Each tap rotates it by an eighth of a full turn.</summary>
 public sealed class qpdIcon : Drawable
 {
-    /// <summary>In eighths, as directions are.</summary>
+    /// <summary>A full turn, in the unit of <see cref="direction"/>.</summary>
     public const int FullTurn = 8;
     public const int HalfTurn = FullTurn / 2;
 
     const float Degrees = 360f / FullTurn;
 
-    /// <summary>Degrees in a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 200;
 
     public required Art picture;
@@ -18,7 +18,7 @@ public sealed class qpdIcon : Drawable
 
     float currentRotation;
 
-    /// <summary>Counted counter-clockwise.</summary>
+    /// <summary>Rotation of the picture in eighths of a full turn, counter-clockwise.</summary>
     public required int direction { get; set; }
 
     public bool isRotating { get; private set; }

@@ -1,36 +1,36 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Lets a new row come from below every few seconds, and takes away each one that is turned the same way.</summary>
+/// <summary>Adds a row at the bottom every few seconds, and removes each row whose pictures all look the same.</summary>
 public sealed class qpdIconSpawner : Component
 {
     public const int RowLength = 10;
 
-    /// <summary>How high the rope hangs that no row may touch.</summary>
+    /// <summary>Height of the rope that no row may touch.</summary>
     public const float RopeY = 334;
 
-    /// <summary>Seconds from one row to the next.</summary>
+    /// <summary>Seconds between rows.</summary>
     const float spawnInterval = 5;
 
     const float rowSpacing = 145;
     const float moveDuration = 0.3f;
 
-    /// <summary>Of the lowest row.</summary>
+    /// <summary>Height of the lowest row.</summary>
     const float spawnY = -462;
 
-    /// <summary>A row that is so high touches the rope.</summary>
+    /// <summary>A row at this height or above touches the rope.</summary>
     const float topY = 260;
 
-    /// <summary>With fewer rows a new one comes at once.</summary>
+    /// <summary>If there are fewer rows than this, a new one comes at once.</summary>
     const int minRowCount = 3;
 
     public qpdGameManager game;
 
     readonly List<IconRow> rows = [];
 
-    /// <summary>The first thing to be turned in the highest row.</summary>
+    /// <summary>The first wrong picture of the highest row.</summary>
     public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrong;
 
-    /// <summary>Taps count.</summary>
+    /// <summary>Whether the game is running, so that taps count.</summary>
     public bool isSpawning { get; private set; }
 
     public void StartSpawning()
@@ -71,7 +71,7 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>The row that touches the rope. It can still be saved until the next one comes.</summary>
+    /// <summary>Returns the row that touches the rope, if there is one. The child can still save it until the next row comes.</summary>
     IconRow? AtRope() => rows.Find(row => HeightOf(row) >= topY);
 
     void Rise(float delay = 0)
@@ -103,7 +103,7 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>A direction that looks different.</summary>
+    /// <summary>Returns a random direction that looks different.</summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 
     public void CheckRowComplete(IconRow row)

@@ -2,10 +2,10 @@ namespace Whale.Dichoptic.Wolves;
 
 static class Props
 {
-    /// <summary>For its width.</summary>
+    /// <summary>Height of a sheep, as a fraction of its width.</summary>
     public const float SheepHeight = 0.84f;
 
-    /// <summary>Looks to the right. There is room for stripes on its wool.</summary>
+    /// <summary>A sheep that faces right, with room for stripes on its wool.</summary>
     public static readonly Art Sheep = Art.Svg(100, 84, """
         <g fill="#4A4658"><rect x="22" y="60" width="8" height="23" rx="4"/><rect x="33" y="62" width="8" height="22" rx="4"/>
             <rect x="50" y="62" width="8" height="22" rx="4"/><rect x="61" y="60" width="8" height="23" rx="4"/></g>
@@ -17,9 +17,9 @@ static class Props
         <circle cx="87" cy="26" r="3" fill="#FFF"/><circle cx="88" cy="26" r="1.6" fill="#22385C"/>
         """);
 
-    /// <summary>A round piece of a grating with a rim, dark in its middle.</summary>
-    /// <param name="count">Dark stripes.</param>
-    /// <param name="angle">Counter-clockwise from upright.</param>
+    /// <summary>Creates a round patch of stripes with a dark rim. The stripe in the middle is dark.</summary>
+    /// <param name="count">Number of dark stripes.</param>
+    /// <param name="angle">Rotation in degrees, counter-clockwise from vertical stripes.</param>
     public static Art Stripes(int count, float angle)
     {
         const float side = 100, radius = side / 2 - 1;

@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>A sign shows the stripes of the wolf. The hand taps the sheep that has the same.</summary>
+/// <summary>A sign shows the stripes of the wolf. The hand taps the sheep with the same stripes.</summary>
 sealed class WolfDemo : Demo
 {
     static readonly Art[] Patterns = yqzdlDifficultyData.All[0].Patterns;
 
-    /// <summary>How the stripes of each sheep run, the wolf's being upright.</summary>
+    /// <summary>Direction of each sheep's stripes, as an index in <see cref="Patterns"/>. The wolf has direction 0.</summary>
     static readonly int[] Flock = [2, 0, 3];
 
     public override bool ComesBack => false;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>A flock on a meadow. The stripes of some sheep run another way than those of all others: these are wolves.</summary>
+/// <summary>A flock of striped sheep on a meadow. Some of them are wolves, whose stripes have the direction shown on a sign.</summary>
 public sealed class WolvesScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 730 };

@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>A flock to choose.</summary>
-/// <param name="Columns">In which the sheep stand, roughly.</param>
-/// <param name="SheepSize">How wide a sheep is, in points of the screen.</param>
-/// <param name="Stripes">Dark ones on a sheep.</param>
+/// <summary>A flock that the child can choose. It determines the difficulty.</summary>
+/// <param name="Columns">Number of columns in which the sheep roughly stand.</param>
+/// <param name="SheepSize">Width of a sheep in screen points.</param>
+/// <param name="Stripes">Number of dark stripes on a sheep.</param>
 public sealed record yqzdlDifficultyData(string Name, int Animals, int Columns, int MinWolfCount, int MaxWolfCount, float SheepSize, int Stripes)
 {
     public static readonly yqzdlDifficultyData[] All =
@@ -13,6 +13,6 @@ public sealed record yqzdlDifficultyData(string Name, int Animals, int Columns, 
         new("困难", 40, 8, 4, 6, 184, 5),
     ];
 
-    /// <summary>The same stripes in four directions, each turned by 45 degrees from the one before.</summary>
+    /// <summary>The stripes in four directions, each rotated by 45 degrees from the one before.</summary>
     public Art[] Patterns { get; } = [.. Enumerable.Range(0, 4).Select(direction => Props.Stripes(Stripes, direction * 45))];
 }

@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>Hides wolves in a flock, and lets the child find them before the time is up.</summary>
+/// <summary>Hides wolves in a flock. The child has to find them before the time is up.</summary>
 public sealed class yqzdlGameManager : Game
 {
-    /// <summary>Seconds for a flock.</summary>
+    /// <summary>Seconds to find the wolves in a flock.</summary>
     const float gameTime = 60;
 
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
@@ -18,15 +18,15 @@ public sealed class yqzdlGameManager : Game
     int remainingWolves;
     int tappedSheep;
 
-    /// <summary>The direction of the wolves' stripes.</summary>
+    /// <summary>Direction of the wolves' stripes, as an index in <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     int targetRotationGroup;
 
-    /// <summary>The wolf that a hand shows, among more sheep only to who waits. The others are to be found.</summary>
+    /// <summary>The only wolf that a hand points at. In larger flocks the hand appears only after some seconds without input.</summary>
     yqzdlSheep? example;
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
 
-    /// <param name="level">Which of the flocks.</param>
+    /// <param name="level">Index of the flock.</param>
     public void Play(int level)
     {
         currentLevel = level;
@@ -55,7 +55,7 @@ public sealed class yqzdlGameManager : Game
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
-    /// <summary>Those that stand nearer are drawn over the others.</summary>
+    /// <summary>Creates the sheep. Nearer ones are drawn over the others.</summary>
     void GenerateSheep()
     {
         var positions = Enumerable.Range(0, Flock.Animals).Select(PositionOf).ToArray();
@@ -72,7 +72,7 @@ public sealed class yqzdlGameManager : Game
         }
     }
 
-    /// <summary>Anywhere in its own part of the meadow, so that all are as large as there is room for.</summary>
+    /// <summary>Returns a random position within the sheep's own part of the meadow, so that sheep can be as large as possible.</summary>
     Vector2 PositionOf(int sheep)
     {
         var (columns, size) = (Flock.Columns, new Vector2(1, Props.SheepHeight) * Flock.SheepSize);
@@ -100,7 +100,7 @@ public sealed class yqzdlGameManager : Game
         Win(victoryPanel);
     }
 
-    /// <summary>The wolves that weren't found are seen.</summary>
+    /// <summary>Reveals the wolves that weren't found.</summary>
     void OnTimeUp()
     {
         ShowFaces();

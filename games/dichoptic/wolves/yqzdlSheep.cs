@@ -12,7 +12,7 @@ public sealed class yqzdlSheep : Drawable
 
     bool isClicked;
 
-    /// <summary>Whether it is seen to be a wolf.</summary>
+    /// <summary>Whether the wolf is revealed.</summary>
     public bool showsFace { get; private set; }
 
     protected override void OnPointerPress()
