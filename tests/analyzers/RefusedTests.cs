@@ -57,7 +57,7 @@ public class RefusedTests
         """;
 
     [Fact]
-    public async Task Null_tests_on_what_is_kept_routines_that_never_run_and_async_methods_without_a_task_are_refused()
+    public async Task Null_tests_on_nodes_unused_coroutines_and_async_void_methods_are_refused()
     {
         var refused = Sample.Split('\n').Select((line, number) => (line.Split("// WHALE").Skip(1).FirstOrDefault(), number)).Where(line => line.Item1 != null);
         var errors = (await Errors(Sample)).Select(error => (error.Id, error.Location.GetLineSpan().StartLinePosition.Line));

@@ -12,7 +12,7 @@ public class BackNavigationTests
 
     [Theory]
     [MemberData(nameof(Categories))]
-    public void The_arrow_leads_home_from_wherever_taps_have_led(string category)
+    public void Repeated_taps_on_the_arrow_lead_home_from_any_page(string category)
     {
         var lost = Scenes.All.Where(scene => scene.Category == category && scene.Name != "MainScene" && HasArrow(scene)).SelectMany(Walk);
         Assert.Empty(lost);

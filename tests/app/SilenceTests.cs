@@ -6,7 +6,7 @@ namespace Whale.Tests.App;
 public class SilenceTests
 {
     [Fact]
-    public void Who_wants_no_sound_in_a_game_hears_none_in_any_of_its_scenes()
+    public void A_muted_game_is_silent_in_all_its_scenes()
     {
         foreach (var game in Scenes.All.GroupBy(scene => scene.Game))
         {

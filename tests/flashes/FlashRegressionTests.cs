@@ -32,7 +32,7 @@ public class FlashRegressionTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Nothing_flashes_any_more(string name)
+    public void Moments_that_once_flashed_no_longer_do(string name)
     {
         var (scene, act) = Moments[name];
         var play = Play.Open(scene());

@@ -15,7 +15,7 @@ public sealed class CrashTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void No_kill_loses_a_training_or_counts_one_twice()
+    public void Killing_the_app_neither_loses_nor_duplicates_a_training()
     {
         var finished = new List<int>();
         for (var kill = 0; kill < Kills; kill++) finished.AddRange(TrainUntilKilled(kill));

@@ -34,7 +34,7 @@ public sealed class DatabaseTests : IDisposable
     [InlineData("empty", 10)]
     [InlineData("cut short", 10)]
     [InlineData("one bad page", 20)]
-    public void A_damaged_file_locks_nobody_out_and_keeps_what_was_there_at_the_last_start(string damage, int minutes)
+    public void A_damaged_database_is_restored_from_the_copy_made_at_the_last_start(string damage, int minutes)
     {
         Train();
         var file = File.ReadAllBytes(FilePath);
@@ -52,7 +52,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_with_a_damaged_copy_begins_anew_with_what_both_still_tell()
+    public void Readable_trainings_survive_if_both_the_database_and_its_copy_are_damaged()
     {
         Train();
         File.WriteAllText(FilePath + ".copy", "garbage");
@@ -71,7 +71,7 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_old_file_keeps_its_accounts_when_a_new_version_adds_a_column(bool isOnlyCopyLeft)
+    public void An_old_database_keeps_its_data_when_a_new_version_adds_a_column(bool isOnlyCopyLeft)
     {
         File.Copy(Path.Combine(AppContext.BaseDirectory, "frame/server.db"), isOnlyCopyLeft ? FilePath + ".copy" : FilePath);
         if (isOnlyCopyLeft) File.WriteAllText(FilePath, "garbage");

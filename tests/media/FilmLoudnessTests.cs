@@ -10,7 +10,7 @@ public class FilmLoudnessTests : FilmFixture
 {
     /// <summary>What is heard goes into a file in place of the speakers.</summary>
     [FactWithDecoder]
-    public void PlaysLoudFilmsAsSoftlyAsGames()
+    public void Loud_films_play_as_softly_as_games()
     {
         var heard = file + ".wav";
         foreach (var (swing, seconds, silence, loudness) in new[] { (0.45f, 8, 0, -23), (0.28f, 300, 150, -23), (0.05f, 8, 0, -26) })

@@ -7,7 +7,7 @@ namespace Whale.Tests.Media;
 public class FilmTests : FilmFixture
 {
     [FactWithDecoder]
-    public void PlaysAFileToItsEnd()
+    public void A_film_plays_to_its_end()
     {
         new DrawnFilm(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)).Save(file);
         var (play, film) = Open();
@@ -44,7 +44,7 @@ public class FilmTests : FilmFixture
 
     /// <summary>Who answers a question misses nothing of what the film shows and says.</summary>
     [FactWithDecoder]
-    public void StandsStillWithTheGamesTime()
+    public void A_film_pauses_with_the_game()
     {
         new DrawnFilm(64, 36, rate: 25, seconds: 30, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         var (play, film) = Open();
@@ -71,7 +71,7 @@ public class FilmTests : FilmFixture
 
     /// <summary>Their left half is red and their right half blue, or the lower and the upper one of the film that stands upright.</summary>
     [FactWithDecoder]
-    public void ShowsFilmsInTheirTrueProportions()
+    public void Films_are_shown_in_their_true_proportions()
     {
         var (play, film) = Open();
         foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)), ("padded.wmv", 1600, (450, 540), (1950, 540)), ("padded.ts", 1600, (450, 540), (1950, 540)) })
@@ -87,7 +87,7 @@ public class FilmTests : FilmFixture
     }
 
     [FactWithDecoder]
-    public void KeepsNothingOfAClosedFilm()
+    public void A_closed_film_is_freed()
     {
         new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         var (play, film) = Open();
@@ -112,7 +112,7 @@ public class FilmTests : FilmFixture
     }
 
     [FactWithDecoder]
-    public void CanBeClosedAtAnyMoment()
+    public void A_film_can_be_closed_at_any_moment()
     {
         new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         var (play, film) = Open();
@@ -130,7 +130,7 @@ public class FilmTests : FilmFixture
     }
 
     [FactWithDecoder]
-    public void SaysWhatCannotBePlayed()
+    public void An_unplayable_film_reports_the_reason()
     {
         var (play, film) = Open();
         FilmFault? fault = null;

@@ -54,7 +54,7 @@ public sealed class OnlineVideoTests : IDisposable
     [InlineData("https://a.example@evil.example/1", null)]
     [InlineData("<iframe width=1>", null)]
     [InlineData("file:///etc/passwd", null)]
-    public void OpensOnlyPagesOfTheListedSites(string embedCode, string? address)
+    public void Only_pages_of_listed_sites_are_opened(string embedCode, string? address)
     {
         var catalogue = new BfOnlineVideoData(["网站 | a.example | autoplay=1 quality=80", "网站 | b.example"]);
         var page = BfOnlineVideoData.ExtractLoadableUrl(embedCode);
@@ -62,7 +62,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void ReadsALongLineAtOnce()
+    public void A_long_embed_code_is_parsed_quickly()
     {
         var clock = Stopwatch.StartNew();
         Assert.Null(BfOnlineVideoData.ExtractLoadableUrl("<iframe " + new string('a', 50_000)));
@@ -70,7 +70,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void LeadsFromTheCatalogueToAnEpisode()
+    public void The_catalogue_leads_to_an_episode()
     {
         var stand = play.Get<WebStand>().Node;
         Assert.True(stand.Zoom < 1);
@@ -102,7 +102,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void NamesTheLinesOfTheCatalogueThatItCannotRead()
+    public void Unreadable_lines_of_the_catalogue_are_reported()
     {
         var catalogue = new BfOnlineVideoData(["# 说明", "", "网站｜a.example", "视频 ｜ 动画片 ｜ 小鲸鱼 ｜ 第 1 集 ｜ https://a.example/1", "视频 | 小鲸鱼 | 第 2 集", "网站 | https://a.example/"]);
         Assert.Equal("https://a.example/1", catalogue.videos.Single().episodes.Single().embedCode);
@@ -111,7 +111,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void NothingOfAPageGoesOnWhereTheNextOneIsRefused()
+    public void A_refused_page_closes_the_previous_one()
     {
         Open("https://a.example/1", "https://b.example/2", "https://a.example/3");
         play.Tap("下一集").Wait(0.2f);
@@ -128,7 +128,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void SaysThatThereIsNoBrowserAndOpensNoOther()
+    public void A_missing_browser_is_reported()
     {
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (_, _) => null;
         Open("https://a.example/1");
@@ -137,7 +137,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void SaysThatTheBrowserDoesntStart()
+    public void A_browser_that_doesnt_start_is_reported()
     {
         var program = Script("browser.sh", "sleep 0.5");
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Browser.FolderFor(folder.FullName), address, isAllowed, play.World.Log);
@@ -146,7 +146,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [FactWithBrowser]
-    public async Task ShowsAPageThatCanBeTappedAndScrolled()
+    public async Task A_web_page_can_be_tapped_and_scrolled()
     {
         var (server, address) = Listen();
         var serving = Serve(server, []);
@@ -183,7 +183,7 @@ public sealed class OnlineVideoTests : IDisposable
 
     /// <summary>The page does what it can to leave its site; the other one must never be asked for anything, and no other program started.</summary>
     [FactWithBrowser]
-    public async Task KeepsAPageWithinItsSite()
+    public async Task A_web_page_cant_leave_its_site()
     {
         var (site, address) = Listen();
         var (other, far) = Listen();
