@@ -24,7 +24,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_layout_follows_what_comes_goes_hides_and_grows()
+    public void A_layout_updates_when_its_items_change()
     {
         var column = default(Layout)!;
         var play = Play.Scene(scene => column = scene.AddChild("Column").Add(new Layout { Columns = 1, Gap = new(10), Padding = new(5) }));
@@ -49,7 +49,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_grid_gives_each_column_and_row_the_room_of_its_largest_item()
+    public void A_grids_columns_and_rows_fit_their_largest_items()
     {
         var grid = default(Layout)!;
         Play.Scene(scene =>

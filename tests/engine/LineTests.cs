@@ -17,7 +17,7 @@ public class LineTests
     /// <summary>A gap would show the ground, and pieces that overlap would be too bright.</summary>
     [Theory]
     [MemberData(nameof(Paths))]
-    public void A_line_that_can_be_seen_through_is_even_along_its_middle(string name, Vector2[] path)
+    public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)
     {
         var photo = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, path);
         for (var i = 1; i < path.Length; i++)
@@ -33,7 +33,7 @@ public class LineTests
     }
 
     [Fact]
-    public void A_line_changes_width_and_colour_along_its_way_and_ends_round()
+    public void A_line_changes_width_and_colour_along_its_path_and_has_round_ends()
     {
         var photo = Show(new Line { Width = 20, EndWidth = 80, Colors = [new(1, 0, 0), new(0, 1, 0)] }, new(-300, 0), new(300, 0));
 
@@ -45,7 +45,7 @@ public class LineTests
     }
 
     [Fact]
-    public void A_straight_line_shows_all_its_colours_and_goes_as_far_as_its_points()
+    public void A_straight_line_shows_all_its_colours_and_reaches_its_farthest_point()
     {
         var photo = Show(new Line { Width = 20, Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)] }, new(-300, 0), new(400, 0), new(300, 0));
         Assert.Equal(1, photo[1300, 540].G, 0.02f);
@@ -54,7 +54,7 @@ public class LineTests
 
     /// <summary>The picture is red above on the left; where no whole one fits, there is nothing.</summary>
     [Fact]
-    public void A_texture_is_repeated_along_the_line_also_in_art_drawn_in_code()
+    public void A_texture_repeats_along_a_line_in_the_window_and_in_art()
     {
         var corner = Art.Pixels(4, 2, (x, y) => x < 2 && y == 0 ? new(1, 0, 0) : new(0, 0, 1));
         Line Pattern() => new() { Width = 100, IsRound = false, Texture = corner, Colors = [new(1, 1, 0.5f)] };
@@ -78,7 +78,7 @@ public class LineTests
     }
 
     [Fact]
-    public void A_trail_follows_its_thing_and_passes_away()
+    public void A_trail_follows_its_node_and_fades()
     {
         var trail = new Trail { Width = 1, Seconds = 0.5f };
         var play = Play.Scene(root =>

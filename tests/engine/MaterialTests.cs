@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 public class MaterialTests
 {
     [Fact]
-    public void A_material_paints_with_the_numbers_and_colours_that_it_is_given()
+    public void A_shader_uses_the_numbers_and_colours_that_were_set()
     {
         var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
         var photo = play.Look();
@@ -13,7 +13,7 @@ public class MaterialTests
     }
 
     [Fact]
-    public void Code_that_is_no_program_is_told_of()
+    public void A_shader_that_doesnt_compile_is_logged()
     {
         var play = Play.Scene(root => root.AddChild("Broken").Add(new Broken()));
         Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Look).Message);
