@@ -8,7 +8,7 @@ public class DragTests
     readonly Play play = Play.Open(new SortScene());
 
     [Fact]
-    public void What_is_dropped_rightly_is_taken_and_all_else_goes_back()
+    public void A_correct_drop_is_accepted_and_any_other_one_goes_back()
     {
         var (basket, sea) = (new Vector2(600, 210), new Vector2(1800, 210));
         var fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Icon("banana"));

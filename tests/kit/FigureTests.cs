@@ -4,7 +4,7 @@ namespace Whale.Tests.Kit;
 public class FigureTests
 {
     [Fact]
-    public void What_it_holds_moves_with_the_hand_on_the_side_to_which_it_looks()
+    public void An_object_in_a_figures_hand_follows_its_movements()
     {
         Figure figure = null!;
         var play = Play.Scene(_ => figure = Widgets.Figure(Art.Icon("fox"), Theme.Blue, 2));

@@ -4,7 +4,7 @@ namespace Whale.Tests.Kit;
 public class ViewTests
 {
     [Fact]
-    public void What_was_seen_and_left_the_window_is_told_once()
+    public void An_object_that_was_visible_reports_once_that_it_has_left_the_view()
     {
         var (told, never) = (0, 0);
         var play = Play.Scene(scene =>
@@ -23,7 +23,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_camera_follows_without_looking_beyond_the_room()
+    public void A_camera_follows_its_target_without_leaving_the_room()
     {
         Node hero = null!;
         Camera camera = null!;
@@ -45,7 +45,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void The_scenery_sinks_when_the_camera_rises()
+    public void The_scenery_moves_down_when_the_camera_rises()
     {
         var play = Play.Open(new Meadow());
         var low = play.Look();
@@ -56,7 +56,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void Scattered_things_keep_apart_where_there_is_room()
+    public void Scattered_positions_keep_their_distance_if_there_is_room()
     {
         var room = new Rect(new(-10, -4), new(10, 4));
         var positions = new Dice(1).Scatter(20, room, gap: 1.5f);
