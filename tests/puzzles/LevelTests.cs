@@ -7,7 +7,7 @@ public class LevelTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Levels_grow_harder_step_by_step_and_none_comes_twice(string game)
+    public void Levels_get_gradually_harder_and_none_is_repeated(string game)
     {
         var lists = LevelList.All.Where(list => list.Game == game).ToArray();
         var looks = lists.SelectMany(list => list.Looks).ToArray();

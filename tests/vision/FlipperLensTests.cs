@@ -11,7 +11,7 @@ public class FlipperLensTests
     [InlineData(0.15f)]
     [InlineData(0.28f)]
     [InlineData(0.63f)] // a television
-    public void Each_answer_brings_another_E_of_the_other_size_in_true_millimetres(float pixel)
+    public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel)
     {
         const float large = 5.8f, small = 4.14f;
         var play = Begin(pixel);
@@ -36,7 +36,7 @@ public class FlipperLensTests
     [Theory]
     [InlineData(0.2f, 2.9f / 1.5f)]
     [InlineData(0.6f, 3)] // No stroke is thinner than a pixel.
-    public void Five_answers_of_one_kind_on_the_small_E_change_both_sizes(float pixel, float smallest)
+    public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
         var play = Begin(pixel);
         var height = () => play.Get<FzeECharacter>().Height;
@@ -63,7 +63,7 @@ public class FlipperLensTests
     }
 
     [Fact]
-    public void After_five_minutes_the_child_sees_how_good_it_was()
+    public void A_child_sees_their_result_after_five_minutes()
     {
         var play = Begin();
         Assert.Contains("剩余时间: 05:00", play.Texts);
@@ -81,7 +81,7 @@ public class FlipperLensTests
     }
 
     [Fact]
-    public void Who_does_not_answer_is_shown_how_and_not_praised()
+    public void A_child_who_doesnt_answer_sees_the_guide_hand_and_gets_no_praise()
     {
         var play = Begin().Wait(11);
         var game = play.Get<FzeGamePanel>();
@@ -100,7 +100,7 @@ public class FlipperLensTests
     [InlineData(74, 0, "每分钟通过数: 14.8", "需加强训练")]
     [InlineData(120, 12, "每分钟通过数: 23.2", "良好！接近达标！")]
     [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // who taps without looking
-    public void The_rating_follows_from_the_right_answers_in_a_minute(int correct, int wrong, string perMinute, string rating)
+    public void The_rating_depends_on_the_right_answers_per_minute(int correct, int wrong, string perMinute, string rating)
     {
         var play = Begin();
         var game = play.Get<FzeGamePanel>();

@@ -27,7 +27,7 @@ public class RedBlueTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void What_one_eye_sees_leaves_no_trace_for_the_other_and_stands_on_dark_ground(string name)
+    public void Each_eyes_pictures_are_invisible_to_the_other_and_have_a_dark_background(string name)
     {
         var play = Exercises[name]();
         play.World.Focus(false); // The exercise stands still, so that the pictures can be compared.
@@ -57,7 +57,7 @@ public class RedBlueTests
     }
 
     [Fact]
-    public void Of_pictures_that_lie_on_each_other_each_eye_sees_a_part_that_the_other_misses()
+    public void Each_eye_sees_a_part_of_merged_pictures_that_the_other_eye_misses()
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
         play.Tap(Key.Right).Tap(Key.Down);
@@ -80,7 +80,7 @@ public class RedBlueTests
 
     [Theory]
     [MemberData(nameof(Partings))]
-    public void Where_nobody_knows_the_size_of_the_display_eyes_part_no_further_than_they_can_on_the_largest(Func<Scene> open)
+    public void The_pictures_separate_on_an_unknown_display_as_if_it_were_the_largest(Func<Scene> open)
     {
         const float eyes = 50, television = 1900;
         var play = Play.Open(open()).Wait(0.5f);

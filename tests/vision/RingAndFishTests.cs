@@ -17,7 +17,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
+    public void The_halves_of_the_ring_separate_half_as_far_in_the_game_as_in_the_test()
     {
         var play = Open();
         var test = play.Get<RangeTest>();
@@ -40,7 +40,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void Who_goes_back_or_catches_nothing_is_measured_again()
+    public void A_child_who_goes_back_or_catches_nothing_can_be_measured_again()
     {
         var play = Begin().Wait(15);
         Assert.DoesNotContain("重新检测", play.Texts);
@@ -53,7 +53,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void A_hand_catches_fish_for_nothing_until_the_child_has_caught_one()
+    public void The_guide_hand_catches_fish_without_points_until_the_child_has_caught_one()
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
@@ -72,7 +72,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void Who_takes_the_ring_where_the_hand_has_it_catches_the_fish_too()
+    public void A_child_who_holds_the_ring_like_the_guide_hand_catches_the_fish()
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
@@ -83,7 +83,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void After_five_minutes_the_catch_is_told()
+    public void The_score_is_shown_after_five_minutes()
     {
         var play = Begin();
         var child = new SimulatedChild(play);
@@ -97,7 +97,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void Only_who_looks_catches_fish()
+    public void Only_a_child_who_looks_catches_many_fish()
     {
         var scores = new Dictionary<string, float>
         {

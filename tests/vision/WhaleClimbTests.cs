@@ -20,7 +20,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void What_was_measured_moves_the_halves_of_the_whale_by_half_as_much_in_each_round()
+    public void The_halves_of_the_whale_move_half_as_far_as_was_measured()
     {
         var play = Begin(gatherSeconds: 5, separateSeconds: 2);
         for (var round = 0; round < 2; round++)
@@ -43,7 +43,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_halves_part_no_further_in_a_larger_window_also_if_it_grows_during_a_round()
+    public void The_halves_of_the_whale_separate_no_further_in_a_larger_window()
     {
         var play = Begin(gatherSeconds: 5, separateSeconds: 2);
         var before = Farthest();
@@ -64,7 +64,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void Who_says_two_while_there_is_one_sees_it_again_and_nothing_is_measured()
+    public void A_child_who_answers_before_the_pictures_separate_sees_them_again()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -80,7 +80,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void On_a_display_of_unknown_size_eyes_part_by_little_but_the_child_has_time_to_say_two()
+    public void Pictures_on_an_unknown_display_separate_little_but_leave_time_to_answer()
     {
         var play = Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
         var test = play.Get<RangeTest>();
@@ -93,7 +93,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void Who_never_says_two_sees_the_guide_once_more_and_then_plays_with_nothing_measured_inwards()
+    public void A_child_who_never_answers_sees_the_guide_once_more_and_then_plays()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -111,7 +111,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_first_page_shows_the_test_and_the_game_in_turn_and_begins_with_the_test_again()
+    public void The_first_page_shows_demos_of_the_test_and_the_game_alternately()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -126,7 +126,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_way_back_leads_out_of_a_measurement_to_its_own_page()
+    public void Going_back_from_a_measurement_leads_to_its_own_page()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -141,7 +141,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void A_hand_shows_the_way_again_until_the_child_has_found_one_alone()
+    public void The_guide_hand_shows_the_gaps_until_the_child_has_found_one_alone()
     {
         var play = Begin(1, 1);
         var game = play.Get<jhcccGameManager>();
@@ -162,7 +162,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_first_touch_ends_the_climb_and_the_next_one_begins_below_the_first_floor()
+    public void The_first_collision_ends_the_climb_and_the_next_one_starts_from_below()
     {
         var play = Begin(1, 1);
         var game = play.Get<jhcccGameManager>();
@@ -175,10 +175,10 @@ public class WhaleClimbTests
     [Theory]
     [InlineData("nothing")]
     [InlineData("Right held")]
-    public void Who_rests_in_the_middle_or_at_a_side_does_not_climb_far(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "WhaleClimb"));
+    public void A_whale_that_stays_in_one_place_doesnt_climb_far(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "WhaleClimb"));
 
     [Fact]
-    public void Power_ups_give_the_whale_a_size_that_does_not_add_up()
+    public void The_effects_of_several_power_ups_on_the_whales_size_dont_add_up()
     {
         var play = Begin(1, 1);
         var (whale, spawner) = (play.Get<jhcccWhale>(), play.Get<jhcccObstacleSpawner>());
