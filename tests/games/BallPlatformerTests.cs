@@ -20,7 +20,7 @@ public class BallPlatformerTests
 
     [Theory]
     [MemberData(nameof(AllLevels))]
-    public void Slow_hands_win_each_level(int number)
+    public void A_child_can_win_each_level_despite_slow_reactions(int number)
     {
         var map = qmptContents.m_Levels[number - 1];
         Game.levels.Play(number);
@@ -38,7 +38,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void A_mouse_alone_is_enough_to_jump_over_gaps()
+    public void The_mouse_alone_is_enough_to_jump_over_gaps()
     {
         var map = qmptContents.m_Levels[1];
         Game.levels.Play(2);
@@ -53,7 +53,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Two_thumbs_roll_and_jump_at_once()
+    public void Two_fingers_can_roll_and_jump_at_the_same_time()
     {
         Game.levels.Play(1);
         play.Wait(1).Touch(1, Game.rightButton).Wait(0.3f);
@@ -69,7 +69,7 @@ public class BallPlatformerTests
     [InlineData(0.5f, 0.5f, 0.5f, 0)]
     [InlineData(6, 1, 0.5f, 0)]
     [InlineData(6, 1, 5, -150)]
-    public void Who_presses_where_the_hand_does_comes_onto_the_first_step(float press, float pause, float late, float below)
+    public void A_child_who_presses_where_the_guide_hand_does_reaches_the_first_step(float press, float pause, float late, float below)
     {
         Game.levels.Play(1);
         play.Wait(late);
@@ -83,7 +83,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Who_taps_beyond_the_water_sees_the_ball_leap_over_it()
+    public void A_tap_beyond_the_water_makes_the_ball_jump_over_it()
     {
         Game.levels.Play(2);
         play.Wait(0.5f);
@@ -96,7 +96,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Who_taps_the_same_place_again_and_again_passes_no_thorns()
+    public void Repeated_taps_at_one_position_dont_pass_the_thorns()
     {
         Game.levels.Play(3);
         for (var tap = 0; tap < 75; tap++)
@@ -108,7 +108,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Who_rolls_into_the_water_is_seen_swimming_in_it()
+    public void A_ball_that_rolls_into_the_water_is_seen_swimming_there()
     {
         Game.levels.Play(2);
         play.Hold(Key.Right, true);

@@ -17,7 +17,7 @@ public class BlockShooterTests
     internal GameTrial GameTrial => new(play.Tap("开始"), SprayBest, () => Game.CurrentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_looks_for_small_numbers_goes_further_than_who_stays_or_taps_anywhere()
+    public void A_child_who_looks_for_small_numbers_gets_further_than_blind_taps()
     {
         play.Tap("开始");
         var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest));
@@ -33,7 +33,7 @@ public class BlockShooterTests
     }
 
     [Fact]
-    public void Strong_drops_take_two_and_a_caught_power_lasts_twenty_seconds()
+    public void Strong_drops_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
         BeginAlone();
         Assert.Equal(3, SecondsFor(4), 0.8f);
@@ -65,7 +65,7 @@ public class BlockShooterTests
     }
 
     [Fact]
-    public void The_whale_slips_into_a_gap_beside_it_and_else_the_round_is_over()
+    public void The_whale_slips_into_a_gap_beside_it_or_the_round_is_over()
     {
         BeginAlone();
         var x = Whale.X;

@@ -18,7 +18,7 @@ public class ColourJumpTests
     Player Jellyfish => play.Get<Player>();
 
     [Fact]
-    public void Who_waits_for_a_free_way_gets_much_higher_than_who_only_taps()
+    public void A_child_who_waits_for_a_free_path_gets_much_higher_than_blind_taps()
     {
         var looking = Enumerable.Range(0, 16).Average(_ => PlayRun(SwimWhenFree));
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.TapBlindly()));
@@ -28,7 +28,7 @@ public class ColourJumpTests
     }
 
     [Fact]
-    public void Who_does_not_tap_stays_on_the_rock_and_each_run_begins_there()
+    public void The_jellyfish_stays_on_the_rock_until_the_first_tap_of_each_run()
     {
         play.Wait(10);
         Assert.True(Game.IsPlaying);
@@ -39,7 +39,7 @@ public class ColourJumpTests
     }
 
     [Fact]
-    public void The_greatest_height_and_the_silence_are_kept()
+    public void The_greatest_height_and_the_sound_setting_are_saved()
     {
         var settings = play.World.Settings;
         settings.Set("HighScore", 5);

@@ -16,7 +16,7 @@ public class CountingHouseTests
     readonly Dictionary<Node, int> seen = [];
 
     [Fact]
-    public void Whoever_keeps_count_of_the_figures_gets_from_level_to_level()
+    public void A_child_who_counts_the_figures_wins_level_after_level()
     {
         play.Tap("开始");
         for (var level = 1; level <= 9; level++)
@@ -29,7 +29,7 @@ public class CountingHouseTests
     }
 
     [Fact]
-    public void After_a_wrong_answer_the_right_one_is_shown_and_the_child_goes_on_or_begins_anew()
+    public void A_wrong_answer_shows_the_right_one_and_lets_the_child_continue_or_restart()
     {
         play.Tap("开始");
         Answer($"{CountFigures()}");
@@ -50,7 +50,7 @@ public class CountingHouseTests
     }
 
     [Fact]
-    public void An_empty_house_leaves_three_answers_to_choose_from()
+    public void An_empty_house_offers_three_answers()
     {
         play.Tap("开始");
         Answer($"{CountFigures()}");

@@ -44,7 +44,7 @@ public class CubeChainTests
     }
 
     [Fact]
-    public void A_child_waits_for_the_right_side_and_wins_all_levels()
+    public void A_child_who_waits_for_the_right_side_wins_all_levels()
     {
         var child = new SimulatedChild(play);
         play.Wait(1);
@@ -57,7 +57,7 @@ public class CubeChainTests
     }
 
     [Fact]
-    public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_begins_again()
+    public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_restarts()
     {
         Game.levels.Play(4);
         new SimulatedChild(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });

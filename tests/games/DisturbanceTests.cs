@@ -7,7 +7,7 @@ public class DisturbanceTests
     static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     [Fact]
-    public void A_game_goes_on_after_another_window_was_in_front_and_its_own_has_changed_its_shape()
+    public void A_game_stays_playable_after_its_window_lost_the_focus_and_changed_its_shape()
     {
         var spoilt = GameTrial.Games.AsParallel().Where(game =>
             Gain(game, Disturb) is < float.MaxValue and var gain && gain < Gain(game, (_, _) => { }) / 4);

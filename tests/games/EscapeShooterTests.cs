@@ -17,7 +17,7 @@ public class EscapeShooterTests
 
     /// <summary>The last level comes with 45 points, and its openings are as passable as the others.</summary>
     [Fact]
-    public void Who_shoots_at_the_right_moment_gets_through_all_ten_rings()
+    public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
         play.Tap("开始");
         Assert.InRange(PlayRound(() => ShootWhenOpen(0), most: 55), 55, 55);
@@ -26,7 +26,7 @@ public class EscapeShooterTests
     }
 
     [Fact]
-    public void Beginners_get_some_stars_out_and_who_taps_anyhow_hardly_any()
+    public void A_beginner_gets_some_stars_out_and_blind_taps_hardly_any()
     {
         play.Tap("开始");
         var beginner = Enumerable.Range(0, 8).Average(_ => PlayRound(() => ShootWhenOpen(0.12f), most: 100));
@@ -36,7 +36,7 @@ public class EscapeShooterTests
     }
 
     [Fact]
-    public void What_still_flies_when_the_round_ends_counts_neither_way()
+    public void A_star_still_in_flight_when_the_round_ends_doesnt_count()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => IsOpen(0));

@@ -12,7 +12,7 @@ public class FallingBlocksTests
     internal GameTrial GameTrial => new(play.Tap("开始"), child => Steer(child), () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Full_rows_go_and_what_lies_between_them_comes_down()
+    public void Full_rows_disappear_and_the_blocks_above_them_move_down()
     {
         var board = new Well();
         foreach (var y in new[] { 0, 1, 2 })
@@ -27,7 +27,7 @@ public class FallingBlocksTests
     [Theory]
     [InlineData(-1)]
     [InlineData(1)]
-    public void A_piece_turns_beside_a_wall(int side)
+    public void A_piece_can_be_rotated_beside_a_wall(int side)
     {
         var piece = new Piece(new Well(), Tetromino.I);
         piece.RotatePiece();
@@ -39,7 +39,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_held_button_moves_at_once_and_then_again_and_again()
+    public void A_held_button_moves_a_piece_at_once_and_then_repeatedly()
     {
         play.Tap("开始").Wait(0.2f);
         var left = Left;
@@ -53,7 +53,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void The_first_piece_of_all_fills_two_rows_with_the_push_that_the_hand_shows()
+    public void The_first_piece_fills_two_rows_with_the_move_that_the_guide_hand_shows()
     {
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
@@ -65,7 +65,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_beginner_fills_rows_and_who_does_nothing_soon_has_a_full_well()
+    public void A_child_fills_rows_and_an_idle_round_soon_ends_in_a_full_well()
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
@@ -80,7 +80,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_small_child_who_never_turns_a_piece_fills_rows_too()
+    public void A_child_who_never_rotates_a_piece_fills_rows_too()
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);

@@ -17,7 +17,7 @@ public class FrogTongueTests
 
     /// <summary>Once the bomb is caught, which costs a point, and once it is left alone.</summary>
     [Fact]
-    public void Each_wave_has_one_insect_more_and_the_last_one_a_bomb_that_costs_a_point()
+    public void Each_wave_adds_an_insect_and_the_last_one_a_bomb_that_costs_a_point()
     {
         play.Tap("开始").Wait(0.5f);
         for (var wave = 1; wave <= 7; wave++)
@@ -34,7 +34,7 @@ public class FrogTongueTests
     }
 
     [Fact]
-    public void Slow_hands_that_aim_catch_several_times_as_much_as_blind_ones()
+    public void A_child_who_aims_catches_several_times_as_much_as_blind_taps()
     {
         var dice = new Dice(1);
         var looking = CatchFor(60, CatchNext);
@@ -56,7 +56,7 @@ public class FrogTongueTests
     }
 
     [Fact]
-    public void The_frog_has_one_tongue_which_comes_back_empty_when_it_met_nothing()
+    public void The_frog_has_one_tongue_that_comes_back_empty_after_a_miss()
     {
         play.Tap(Key.Space).Tap("开始");
         Assert.Empty(Tongues);

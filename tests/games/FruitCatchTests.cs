@@ -15,7 +15,7 @@ public class FruitCatchTests
     internal GameTrial GameTrial => new(play, PointBelowFruit, () => Game.score) { Seconds = 60, IsChase = true };
 
     [Fact]
-    public void A_child_catches_most_fruit_with_the_finger_and_with_the_buttons_and_a_blind_one_little()
+    public void A_child_catches_far_more_with_the_finger_or_the_buttons_than_blind_taps()
     {
         var pointing = PlayMinute(PointBelowFruit);
         var pressing = PlayMinute(child =>
@@ -31,7 +31,7 @@ public class FruitCatchTests
     }
 
     [Fact]
-    public void A_bomb_costs_nothing_and_each_thing_counts_once()
+    public void A_bomb_costs_nothing_and_each_object_counts_once()
     {
         Game.spawnReach = 0;
         for (var seconds = 0; seconds < 40; seconds++)

@@ -29,7 +29,7 @@ public class FruitLinkTests
     Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PositionOf(cell));
 
     [Fact]
-    public void Three_and_more_equal_neighbours_count_and_others_wait()
+    public void A_chain_needs_three_equal_neighbours()
     {
         Lay();
         Draw(new(0, 0), new(1, 0));
@@ -63,7 +63,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void A_hand_draws_a_chain_until_the_child_does()
+    public void The_guide_hand_draws_a_chain_until_the_child_does()
     {
         var chain = FindShown();
         Assert.Equal(3, chain.Length);
@@ -96,7 +96,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void Who_finds_no_chain_is_shown_one()
+    public void A_child_who_finds_no_chain_is_shown_one()
     {
         play.Wait(2.5f);
         var shown = new HashSet<SglFruit>();
@@ -106,7 +106,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void Slow_hands_link_for_minutes_and_the_best_score_stays()
+    public void A_child_links_fruit_for_minutes_and_the_best_score_is_saved()
     {
         var child = new SimulatedChild(play);
         child.Play(60, () =>
@@ -122,7 +122,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void A_new_record_is_praised_once_when_the_old_one_falls()
+    public void A_new_record_is_praised_once()
     {
         play.World.Settings.Set("SglHighScore", 250);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(2);

@@ -52,7 +52,7 @@ public class GuidedTests
     [InlineData("FindPictures", 10)]
     [InlineData("FlagSearch", 10)]
     [InlineData("TargetFish", 10)]
-    public void Who_waits_is_shown_what_to_do_until_the_next_touch(string name, float patience)
+    public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string name, float patience)
     {
         var play = GameTrial.To(name).Play;
         var before = play.World.Time.Now;
@@ -68,7 +68,7 @@ public class GuidedTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Who_does_what_the_hand_shows_gets_on(string name, float enough, Eye eye, bool looksToo)
+    public void A_child_who_follows_the_guide_hand_makes_progress(string name, float enough, Eye eye, bool looksToo)
     {
         var trial = GameTrial.To(name);
         var (child, time, hands) = (new SimulatedChild(trial.Play, delay: Delay), trial.Play.World.Time, 0);

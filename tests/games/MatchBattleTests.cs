@@ -23,7 +23,7 @@ public class MatchBattleTests
     [InlineData(6, 4.5f)]
     [InlineData(8, 4.5f)]
     [InlineData(11, 2.2f)]
-    public void Who_links_skills_in_time_wins(int level, float pause)
+    public void A_child_who_links_skills_in_time_wins(int level, float pause)
     {
         Assert.True(Fight(level, pause));
         Assert.Equal(GyLevelManager.levels[level - 1].enemyWaves.Sum(wave => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward), Game.currentScore);
@@ -34,7 +34,7 @@ public class MatchBattleTests
     }
 
     [Fact]
-    public void Who_does_nothing_loses_and_can_try_again_at_once()
+    public void An_inactive_child_loses_and_can_try_again_at_once()
     {
         Game.levels.Play(2);
         play.Wait(90);
@@ -54,7 +54,7 @@ public class MatchBattleTests
     }
 
     [Fact]
-    public void A_shield_takes_a_whole_blow_and_a_blow_is_followed_by_mercy()
+    public void A_shield_blocks_a_whole_blow_and_a_hit_brings_a_moment_of_protection()
     {
         Game.levels.Play(1);
         Game.player.CastSkill(GySkillType.Shield, 5);

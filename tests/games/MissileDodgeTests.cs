@@ -13,7 +13,7 @@ public class MissileDodgeTests
     internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_turns_away_in_time_flies_much_longer_than_who_flies_straight_on_or_in_circles()
+    public void A_child_who_turns_away_in_time_flies_much_longer_than_a_steady_course()
     {
         var straight = PlayRounds(_ => { });
         var circling = PlayRounds(child => child.Hold(Key.Left));
@@ -25,7 +25,7 @@ public class MissileDodgeTests
     }
 
     [Fact]
-    public void Two_missiles_that_meet_are_both_gone_and_a_crash_happens_once()
+    public void Two_colliding_missiles_disappear_and_the_plane_crashes_only_once()
     {
         var launcher = play.Get<CameraBehaviour>();
         foreach (var x in new[] { -0.2f, 0.2f }) launcher.missilePrefab.Instantiate(launcher.Node, new(x, 9, 0)).Get<MissileBehaviour>()!.Chase(Plane);
