@@ -23,7 +23,7 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void Turning_random_cards_is_far_slower_than_remembering() => Assert.True(BlindPlayerList.IsBeaten("any thing there is", "MemoryCards"));
+    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("any thing there is", "MemoryCards"));
 
     /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
     [Fact]

@@ -33,7 +33,7 @@ public class NumberTilesTests
     [InlineData(new[] { 2, 2, 4, 4 }, new[] { 4, 8 }, 12)]
     [InlineData(new[] { 4, 4, 8, 0 }, new[] { 8, 8 }, 8)]
     [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)]
-    public void Two_alike_become_one_once_in_a_move(int[] row, int[] result, int score)
+    public void Two_equal_tiles_merge_once_per_move(int[] row, int[] result, int score)
     {
         Lay(row);
         play.Tap(Key.Left).Wait(0.05f);
@@ -44,7 +44,7 @@ public class NumberTilesTests
     }
 
     [Fact]
-    public void A_finger_moves_the_tiles_and_a_new_one_comes_after_each_move()
+    public void A_swipe_moves_the_tiles_and_each_move_adds_a_new_one()
     {
         Lay([2, 4, 2, 4]);
         play.Tap(Game.upButton).Wait(0.5f);
@@ -56,10 +56,10 @@ public class NumberTilesTests
     }
 
     [Fact]
-    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(BlindPlayerList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
+    public void Blind_arrow_presses_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
 
     [Fact]
-    public void A_full_board_ends_the_game_and_the_next_one_begins_anew()
+    public void A_full_board_ends_the_game_and_the_next_one_starts_afresh()
     {
         var blind = new SimulatedChild(play, delay: 0);
         Button[] buttons = [Game.upButton, Game.downButton, Game.leftButton, Game.rightButton];

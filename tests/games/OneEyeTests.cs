@@ -28,7 +28,7 @@ public class OneEyeTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void The_other_eye_sees_no_trace_and_the_ground_is_dark(string name)
+    public void The_other_eye_sees_no_trace_and_the_background_is_dark(string name)
     {
         foreach (var eye in new[] { Eye.Left, Eye.Right })
         {

@@ -26,7 +26,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void Slow_hands_win_level_after_level_and_each_has_more_kinds_of_animals()
+    public void A_child_wins_level_after_level_and_each_adds_a_kind_of_animal()
     {
         play.Tap("开始");
         foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (15, 8)])
@@ -44,7 +44,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void Who_bumps_into_another_animal_tries_the_same_level_again()
+    public void A_child_who_bumps_into_another_animal_repeats_the_level()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => play.Texts.Contains("撞到别的小动物了！"), () =>
@@ -60,7 +60,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void A_way_that_leads_to_nobody_or_to_a_stranger_is_forgotten_and_only_one_animal_runs_at_a_time()
+    public void A_path_to_nobody_or_to_a_stranger_is_discarded_and_one_animal_runs_at_a_time()
     {
         play.Tap("开始").Wait(1);
         var animal = Animals[0];

@@ -13,7 +13,7 @@ public class RisingBallTests
     Player Ball => play.Get<Player>();
 
     [Fact]
-    public void Who_turns_the_gaps_below_the_ball_gets_much_further_than_who_turns_anyhow_and_the_quicker_the_better()
+    public void A_child_who_turns_the_gaps_under_the_ball_gets_much_further_than_steady_turning()
     {
         var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn));
         var quick = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn, SimulatedChild.GoodDelay));
@@ -25,7 +25,7 @@ public class RisingBallTests
     }
 
     [Fact]
-    public void A_finger_turns_the_tower_and_a_pause_holds_it_all()
+    public void A_finger_turns_the_tower_and_a_pause_stops_everything()
     {
         play.Wait(1).Down(new Vector2(960, 300)).MoveTo(new(1260, 300)).Up();
         var turned = play.Get<Rotate>().Turned;

@@ -13,7 +13,7 @@ public class RoadRunnerTests
     internal GameTrial GameTrial => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
 
     [Fact]
-    public void Who_looks_ahead_drives_for_minutes_and_who_swipes_blindly_does_not()
+    public void A_child_who_looks_ahead_drives_much_longer_than_blind_swipes()
     {
         var dice = new Dice(1);
         var looking = Drive(LookAhead);
@@ -22,7 +22,7 @@ public class RoadRunnerTests
     }
 
     [Fact]
-    public void A_hit_costs_speed_at_first_and_at_full_speed_it_ends_the_drive()
+    public void A_collision_costs_speed_and_ends_the_drive_at_full_speed()
     {
         play.Tap("开始");
         MeetCar();

@@ -7,7 +7,7 @@ namespace Whale.Tests.Games;
 public class SimulatedChildTests
 {
     [Fact]
-    public void Searching_takes_a_moment_for_each_thing_and_blind_taps_find_some_of_them_late()
+    public void A_child_searches_much_faster_than_blind_taps()
     {
         Assert.InRange(Search((child, wanted) => child.Tap(wanted)), 4, 12);
         Assert.InRange(Search((child, _) => child.TapBlindly()), 60, 180);
@@ -24,7 +24,7 @@ public class SimulatedChildTests
     }
 
     [Fact]
-    public void The_basket_is_steered_to_more_apples_with_a_plan_than_by_late_corrections()
+    public void Planned_movements_catch_more_apples_than_late_corrections()
     {
         Assert.InRange(Catch((child, distance, button) => child.Tap(button, distance / Basket.Speed)), 10, 30);
         Assert.InRange(Catch((child, _, button) => child.Hold(button)), 0, 5);

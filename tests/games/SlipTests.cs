@@ -8,7 +8,7 @@ public class SlipTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void No_single_tap_on_a_button_throws_a_round_away(string name)
+    public void No_single_tap_on_a_button_discards_a_round(string name)
     {
         for (var number = 0; ; number++)
         {

@@ -12,7 +12,7 @@ public class StopWatchTests
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 
     [Fact]
-    public void Exactly_ten_seconds_win()
+    public void A_stop_at_exactly_ten_seconds_wins()
     {
         play.Tap("开始");
         StopAfter(frames: 600);
@@ -22,7 +22,7 @@ public class StopWatchTests
     }
 
     [Fact]
-    public void A_frame_too_early_or_too_late_is_told_and_tried_again()
+    public void A_miss_by_one_frame_is_reported_and_can_be_repeated()
     {
         play.Tap("开始");
         StopAfter(frames: 599);
@@ -41,7 +41,7 @@ public class StopWatchTests
     }
 
     [Fact]
-    public void The_space_key_starts_the_watch_and_stops_it_at_what_is_seen()
+    public void The_space_key_starts_the_watch_and_stops_it_at_the_visible_time()
     {
         play.Tap("开始").Tap(Key.Space).Wait(3);
         var seen = Game.timerText.Text;

@@ -30,7 +30,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void A_child_who_takes_the_free_lane_gets_past_everything_for_minutes()
+    public void A_child_who_takes_the_free_lane_avoids_every_obstacle_for_minutes()
     {
         Begin("右眼");
         for (var i = 0; i < 60 * 12; i++)
@@ -47,7 +47,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void The_hare_reaches_the_tortoise_after_the_second_hit_and_the_next_race_begins_anew()
+    public void The_hare_catches_the_tortoise_after_two_hits_and_the_next_race_starts_afresh()
     {
         Begin("左眼");
         for (var race = 0; race < 2; race++)
@@ -80,7 +80,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void A_tap_on_another_lane_leads_there()
+    public void A_tap_on_another_lane_moves_the_tortoise_there()
     {
         Begin("左眼");
         foreach (var lane in new[] { 2, 2, 1, 0 })
@@ -91,7 +91,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void The_hand_taps_the_free_lane_until_the_tortoise_is_there()
+    public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
         Begin("左眼");
         play.Until(() => Turtle.goal.Node.IsShown);
@@ -105,7 +105,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void What_has_been_passed_brings_one_point_and_does_no_harm_any_more()
+    public void A_passed_obstacle_scores_one_point_and_is_harmless()
     {
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
@@ -121,7 +121,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void The_tortoise_flickers_but_for_two_seconds_after_a_hit()
+    public void The_tortoise_flickers_except_for_two_seconds_after_a_hit()
     {
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);

@@ -12,7 +12,7 @@ public class TowerStackingTests
     Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.Child("Way down"));
 
     [Fact]
-    public void Who_looks_builds_several_floors_and_more_than_who_taps_anywhere()
+    public void A_child_who_looks_builds_several_floors_and_more_than_blind_taps()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 3; round++)

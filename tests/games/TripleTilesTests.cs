@@ -16,7 +16,7 @@ public class TripleTilesTests
     internal GameTrial GameTrial => new(play.Wait(0.5f), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.Get<FaGameController>().levels.Current) { Seconds = 300 };
 
     [Fact]
-    public void Each_level_is_cleared_by_who_finishes_what_is_begun()
+    public void Each_level_can_be_cleared_by_completing_the_sets_in_the_tray()
     {
         var lost = new List<int>();
         for (var level = 1; level <= FaLevelLoader.MaxLevel; level++)
@@ -35,7 +35,7 @@ public class TripleTilesTests
     }
 
     [Fact]
-    public void A_beginner_wins_the_first_level_and_a_blind_one_fills_the_tray()
+    public void A_child_wins_the_first_level_and_blind_taps_fill_the_tray()
     {
         var child = new SimulatedChild(play);
         play.Wait(0.5f);
@@ -55,7 +55,7 @@ public class TripleTilesTests
     }
 
     [Fact]
-    public void The_last_tile_of_the_tray_goes_back_to_where_it_lay()
+    public void The_undo_button_returns_the_last_tile_from_the_tray_to_its_position()
     {
         play.Wait(0.5f);
         var (count, first) = (Free.Count, Wanted);

@@ -15,7 +15,7 @@ public class TrunkRunnerTests
     internal GameTrial GameTrial => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_waits_for_a_branch_runs_far_and_who_taps_blindly_falls_soon()
+    public void A_child_who_waits_for_a_branch_runs_much_longer_than_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
@@ -28,7 +28,7 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void Who_rolls_the_trunk_in_a_steady_rhythm_falls_soon() => Assert.True(BlindPlayerList.IsBeaten("the middle every 2 s", "TrunkRunner"));
+    public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() => Assert.True(BlindPlayerList.IsBeaten("the middle every 2 s", "TrunkRunner"));
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()
@@ -46,7 +46,7 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void The_arrow_shows_which_way_a_tap_rolls_the_trunk()
+    public void The_arrow_shows_in_which_direction_a_tap_rolls_the_trunk()
     {
         play.Tap("开始").Wait(0.5f);
         Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // It comes up.
@@ -64,7 +64,7 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void A_run_after_a_fall_begins_anew()
+    public void A_run_after_a_fall_starts_afresh()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)

@@ -17,7 +17,7 @@ public class TurningRowsTests
     internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
 
     [Fact]
-    public void A_beginner_stays_for_a_minute_and_a_blind_one_gains_next_to_nothing()
+    public void A_child_plays_for_a_minute_and_blind_taps_score_almost_nothing()
     {
         Assert.InRange(Enumerable.Range(0, 10).Average(seed => Play.WithSeed(seed, () => new TurningRowsTests()).SecondsOfBeginner()), 40, 90);
         play.Tap("第 1 关").Wait(1);
@@ -34,7 +34,7 @@ public class TurningRowsTests
     }
 
     [Fact]
-    public void A_lost_game_begins_again_by_itself()
+    public void A_lost_game_restarts_by_itself()
     {
         play.Tap("第 4 关").Wait(31.5f);
         Assert.Contains("碰到绳子了！", play.Texts);
@@ -45,7 +45,7 @@ public class TurningRowsTests
     }
 
     [Fact]
-    public void Rows_that_are_turned_alike_go_and_new_ones_get_harder()
+    public void Uniform_rows_disappear_and_new_ones_get_harder()
     {
         var pictures = new HashSet<Art>();
         play.Tap("第 4 关").Wait(0.7f);
@@ -61,7 +61,7 @@ public class TurningRowsTests
     }
 
     [Fact]
-    public void Rows_keep_their_distance_however_they_come_and_go()
+    public void Rows_keep_their_distance_while_others_come_and_go()
     {
         play.Tap("第 4 关").Wait(5.1f);
         for (var turn = 0; turn < 60; turn++)

@@ -19,7 +19,7 @@ public class TurntableTests
 
     /// <summary>The eleventh level has eleven targets, and so a bullet more than those before.</summary>
     [Fact]
-    public void Who_hits_them_all_gets_one_target_more_on_a_faster_wheel()
+    public void A_child_who_hits_all_targets_gets_one_more_on_a_faster_wheel()
     {
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
@@ -38,7 +38,7 @@ public class TurntableTests
     }
 
     [Fact]
-    public void The_gun_loads_after_six_shots_and_the_last_bullet_has_half_a_second_to_win()
+    public void The_gun_reloads_after_six_shots_and_the_last_bullet_has_time_to_win()
     {
         play.Tap("开始").Wait(1.5f);
         for (var shot = 1; shot <= 6; shot++) play.Tap(Sky);

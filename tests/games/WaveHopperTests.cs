@@ -17,7 +17,7 @@ public class WaveHopperTests
     int Score => ScoreManager.Instance!.Score;
 
     [Fact]
-    public void Who_turns_away_from_danger_lasts_a_minute_and_who_does_not_look_soon_falls()
+    public void A_child_who_turns_away_from_danger_lasts_a_minute_and_blind_taps_soon_fall()
     {
         var looking = Enumerable.Range(0, 8).Select(seed => PlayRun(seed, TurnFromDanger)).ToArray();
         Assert.All(looking, points => Assert.InRange(points, 50, 150));
@@ -25,7 +25,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void The_staircase_has_a_way_on_from_every_cube_two_from_a_spring_and_two_holes_a_row_at_most()
+    public void Every_cube_of_the_staircase_has_an_exit_and_a_row_has_two_holes_at_most()
     {
         for (var row = 0; row < 400; row++)
         {
@@ -44,7 +44,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void A_spring_leaps_over_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
+    public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
         var spring = PutBeforeFrog(CubeItem.Spring);
         play.Wait(1.2f).Tap(Anywhere);
@@ -58,7 +58,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void Each_run_begins_anew_however_the_last_one_ended()
+    public void Each_run_starts_afresh_however_the_last_one_ended()
     {
         for (var round = 0; round < 3; round++)
         {
