@@ -5,7 +5,7 @@ using Whale.Analyzers;
 
 namespace Whale.Tests.Analyzers;
 
-/// <summary>What the compiler refuses beyond C#'s own rules.</summary>
+/// <summary>Code that the compiler refuses beyond C#'s own rules.</summary>
 public class RefusedTests
 {
     const string Sample = """
@@ -64,7 +64,7 @@ public class RefusedTests
         Assert.Equal(refused.Select(line => ("WHALE" + line.Item1, line.number)), errors.OrderBy(error => error.Line));
     }
 
-    /// <summary>The errors of the compiler and of the analyzers.</summary>
+    /// <summary>Returns the errors of the compiler and of the analyzers.</summary>
     static async Task<IEnumerable<Diagnostic>> Errors(string source)
     {
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);

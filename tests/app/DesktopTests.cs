@@ -3,10 +3,10 @@ using Tmds.DBus.Protocol;
 
 namespace Whale.Tests.App;
 
-/// <summary>What the app asks of the desktop.</summary>
+/// <summary>Requests that the app sends to the desktop.</summary>
 public sealed class DesktopTests : WindowFixture
 {
-    /// <summary>It ends by itself only where it can't open a window.</summary>
+    /// <summary>The app exits by itself only if it can't open a window.</summary>
     [Theory]
     [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
     [InlineData("Notifications", "Notify", "2.1", "A window can't be opened: there is no display, or it has no OpenGL 3.3.")]
@@ -37,7 +37,7 @@ public sealed class DesktopTests : WindowFixture
         Assert.Contains(lastWords, await program.StandardError.ReadToEndAsync());
     }
 
-    /// <summary>A part of the desktop that answers every wish with a number.</summary>
+    /// <summary>A desktop service that answers every request with a number.</summary>
     sealed class Service(string path) : IPathMethodHandler
     {
         readonly TaskCompletionSource<string> asked = new();

@@ -2,7 +2,7 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-/// <summary>What the command line accepts, and what it answers to the rest.</summary>
+/// <summary>Arguments that the command line accepts, and its messages for invalid ones.</summary>
 public class OptionsTests
 {
     [Fact]

@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-/// <summary>It takes long, and the tests of a class run one after another.</summary>
+/// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
 public class TourTests : WindowFixture
 {
     static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);

@@ -35,7 +35,7 @@ public class WindowTests : WindowFixture
             heights.Add(Enumerable.Range(shot.Height / 2 - 100, 200)
                 .Count(y => Enumerable.Range(shot.Width / 2 - 100, 200).Any(x => shot.GetPixel(x, y).Red < 60)));
         }
-        Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't tell its size
+        Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't report its size
         Assert.Equal(heights[0], heights[1], 2f);
     }
 
@@ -67,7 +67,7 @@ public class WindowTests : WindowFixture
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>Presses the button of a window that tells why the app can't be opened.</summary>
+    /// <summary>Presses the button in the window that says why the app can't open. Returns the app's exit code and errors.</summary>
     async Task<(int ExitCode, string Errors)> OpenAndReadOn()
     {
         using var fingers = new Fingers();
@@ -102,8 +102,8 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>
-    /// The sound card is one that writes what it is to play to the standard output. Only the window in front is heard, so nothing else may
-    /// open one on its screen.
+    /// The sound card is a fake one that writes its samples to the standard output. Only the focused window plays sound, so the scene gets
+    /// a display of its own.
     /// </summary>
     [Fact]
     public void A_scenes_music_reaches_the_sound_card()
@@ -173,7 +173,7 @@ public class WindowTests : WindowFixture
             fingers.Tap(' ');
             Thread.Sleep(50);
         }
-        foreach (var key in "\uFF8D\uFFE2\uFFE4") fingers.Tap(key); // Enter on the number pad, and Shift and Control on the right
+        foreach (var key in "\uFF8D\uFFE2\uFFE4") fingers.Tap(key); // Enter on the number pad, right Shift, right Control
         Thread.Sleep(1000);
         program.Kill();
         var heard = program.StandardOutput.ReadToEnd();

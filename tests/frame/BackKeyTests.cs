@@ -4,7 +4,7 @@ using Whale.TapGames.BrickBreaker;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The arrow on the screen and the back key lead out of a game page by page.</summary>
+/// <summary>The arrow on the screen and the back key leave a game page by page.</summary>
 public class BackKeyTests
 {
     [Fact]
@@ -15,7 +15,7 @@ public class BackKeyTests
         play.Tap(arrow).Wait(0.5f);
         Assert.True(game.IsPlaying);
         play.Wait(4).Tap(arrow).Wait(0.5f);
-        Assert.True(game.IsPlaying); // The first question is forgotten.
+        Assert.True(game.IsPlaying); // The first tap on the arrow no longer counts.
         play.Tap(arrow).Wait(0.5f);
         Assert.Contains("数一数", play.Texts);
         play.Tap(arrow).Wait(0.1f);

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What the app's own server still knows after its file was damaged.</summary>
+/// <summary>What the built-in server recovers after its file was damaged.</summary>
 public sealed class DatabaseTests : IDisposable
 {
     const int PageSize = 4096;
@@ -17,7 +17,7 @@ public sealed class DatabaseTests : IDisposable
 
     TrainingDatabase Open() => new(FilePath, new Log());
 
-    /// <summary>Two children, and a training on each of two evenings.</summary>
+    /// <summary>Adds two children, and a training on each of two evenings.</summary>
     void Train()
     {
         for (var evening = 1; evening <= 2; evening++)
@@ -67,7 +67,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);
     }
 
-    /// <summary>"server.db" is a family's file from before files had a version.</summary>
+    /// <summary>"server.db" is a family's file from before files had a version number.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -86,7 +86,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal([("接苹果", 31)], database.GetTrainings(user.Id, "", "9999").Select(row => (row.project_name, row.total_minutes)));
     }
 
-    /// <summary>Where a table begins, counted from 0.</summary>
+    /// <summary>Returns the page on which a table begins, counted from 0.</summary>
     int PageOf(string table)
     {
         using var database = new SqliteConnection($"Data Source={FilePath};Pooling=False");

@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What each panel may still be played today, and what the server hears of it.</summary>
+/// <summary>How long each panel can still be played today, and what the server records of it.</summary>
 public sealed class PanelTimeTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -64,7 +64,7 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>Then the real day is older than a month.</summary>
+    /// <summary>With that clock, the real day seems more than a month old.</summary>
     [Fact]
     public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {
@@ -90,7 +90,7 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>Parents write what they like, and so do servers.</summary>
+    /// <summary>Parents can enter any number, and so can a server.</summary>
     [Fact]
     public void A_category_never_has_more_than_24_hours_a_day()
     {
@@ -159,7 +159,7 @@ public sealed class PanelTimeTests : IDisposable
     [Fact]
     public void Each_child_has_their_own_remaining_time()
     {
-        computer.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // one at night in Beijing
+        computer.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // 1 a.m. in Beijing
         computer.Wait(2);
         computer.Enter();
         computer.Panels.StartPanelTraining("tuoyizhi");
@@ -172,7 +172,7 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
-    /// <summary>The server hasn't been told of the first turn when the child signs in for the second one.</summary>
+    /// <summary>The first turn hasn't been uploaded yet when the child signs in again.</summary>
     [Fact]
     public void A_siblings_sign_in_doesnt_restore_used_time()
     {

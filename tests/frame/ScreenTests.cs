@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What the child does and sees from the first start to the next day's.</summary>
+/// <summary>What a child does and sees from the first start to the next day.</summary>
 public sealed class ScreenTests : IDisposable
 {
     readonly Evening evening = new();
@@ -101,7 +101,7 @@ public sealed class ScreenTests : IDisposable
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
         foreach (var button in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
         {
-            // From the upper edge of the window.
+            // Distances from the upper edge of the window.
             var gaps = Array.ConvertAll(windows, window =>
             {
                 Play.World.ShowIn(window);
@@ -329,9 +329,9 @@ public sealed class ScreenTests : IDisposable
         foreach (var category in TrainingCategory.All)
         {
             Play.Tap(category.Label).Look();
-            Play.Frames(1); // The window has another shape than before.
+            Play.Frames(1); // The photo was taken in a window of another size.
             shown += Play.World.FindAll<TrGameButton>().Count;
-            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // none is out of sight
+            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // No game is off-screen.
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
     }

@@ -8,7 +8,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Who gets in, and what is kept of it.</summary>
+/// <summary>Who can sign in, and what the app saves of it.</summary>
 public sealed class SignInTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -44,7 +44,7 @@ public sealed class SignInTests : IDisposable
         computer.SignIn("小红");
         Assert.Equal(9, computer.Users.CurrentUser!.id);
         computer.World.Find<TrNetworkManager>()!.Post("update_growth.php", 1);
-        Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie); // It sent none.
+        Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie); // The server sent no cookie, so the app made one.
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class SignInTests : IDisposable
         var server = computer.World.Find<TrNetworkManager>()!;
         server.Login("小名", "new", (_, _) => { });
         computer.Wait(1);
-        Assert.True(server.CanOpenAccount); // It asks before it does.
+        Assert.True(server.CanOpenAccount); // The app asks the child before it opens one.
         Assert.Equal("登录成功", computer.SignIn("小明", "new"));
         Assert.Equal(child, computer.Users.Child);
     }
@@ -197,7 +197,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("请求地址错误，请联系客服", SayAfterSignIn("http://localhost/admin/api/"));
     }
 
-    /// <summary>Signs in to a real server, over the real network.</summary>
+    /// <summary>Signs in to a real server over the real network and returns the message.</summary>
     static string SayAfterSignIn(string address)
     {
         var settings = new Settings(new MemorySettings());

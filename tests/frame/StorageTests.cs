@@ -1,6 +1,6 @@
 namespace Whale.Tests.Frame;
 
-/// <summary>Files beside the settings: pictures for the player, and what was left half done.</summary>
+/// <summary>Files apart from the settings: the player's pictures and leftover temporary files.</summary>
 public sealed class StorageTests : IDisposable
 {
     readonly TestComputer computer = new();

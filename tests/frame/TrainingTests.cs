@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>From the game button to the record on this device and on the server, whatever comes in between.</summary>
+/// <summary>How a training gets from the game's button to the records on the device and on the server, despite interruptions.</summary>
 public sealed class TrainingTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -154,7 +154,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Single(Ids("update_training.php").Distinct());
     }
 
-    /// <summary>Families send the log around, and a server may name the password.</summary>
+    /// <summary>Families send their log to others, and a server's message may contain the password.</summary>
     [Fact]
     public void Server_messages_are_kept_out_of_the_log()
     {
@@ -307,7 +307,7 @@ public sealed class TrainingTests : IDisposable
     [Fact]
     public void The_personal_page_counts_days_in_Beijing_and_includes_other_devices()
     {
-        computer.MoveTo(new(2026, 6, 29, 17, 0, 0, TimeSpan.Zero)); // the 30th in Beijing
+        computer.MoveTo(new(2026, 6, 29, 17, 0, 0, TimeSpan.Zero)); // already the 30th in Beijing
         computer.Train(5);
         computer.MoveTo(new(2026, 6, 30, 17, 0, 0, TimeSpan.Zero));
         computer.Train(7);

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The videos that the training server hands out.</summary>
+/// <summary>Videos that the training server sends.</summary>
 public sealed class VideoTests : IDisposable
 {
     const string Secret = "a secret of both sides";

@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How the whale grows, and that no gain is lost or given twice.</summary>
+/// <summary>How the whale grows, and that no experience is lost or counted twice.</summary>
 public sealed class WhaleTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -73,7 +73,7 @@ public sealed class WhaleTests : IDisposable
 
     [Theory]
     [InlineData(1, 30)]
-    [InlineData(2, 40)] // with the new day's reward for coming
+    [InlineData(2, 40)] // including the new day's reward for signing in
     public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int day, int experience)
     {
         computer.SignIn();
@@ -105,7 +105,7 @@ public sealed class WhaleTests : IDisposable
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
         computer.Wait(3);
-        Assert.Equal(10, Experience); // Her reward waits too, and takes nothing away from his.
+        Assert.Equal(10, Experience); // His sister's reward isn't uploaded yet either, and doesn't reduce his.
 
         computer.SignIn();
         Assert.Equal(215, Experience);
@@ -161,8 +161,8 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)] // nothing
-    [InlineData(30)] // as much as here
+    [InlineData(10)] // nothing earned there
+    [InlineData(30)] // as much as on this computer
     [InlineData(100)]
     public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
     {
