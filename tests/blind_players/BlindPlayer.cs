@@ -3,13 +3,13 @@ using System.Reflection;
 
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Somebody who plays without a look at the screen.</summary>
-/// <param name="Act">What it holds now. It is asked ten times a second, and told how often it was before.</param>
+/// <summary>A player who acts without looking at the screen.</summary>
+/// <param name="Act">Holds the player's keys or finger for a moment. Called ten times per second with the number of earlier calls.</param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
     const string Hammered = "hammered";
 
-    /// <summary>Whether a key or the finger is down, by tenths of a second.</summary>
+    /// <summary>Whether a key or the finger is down at a time given in tenths of a second.</summary>
     static readonly (string Name, Func<int, bool> IsDown)[] Rhythms =
     [
         (Hammered, time => time % 2 == 0),
@@ -21,7 +21,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly (Key One, Key Other)[] EitherWay = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
-    /// <summary>For how many seconds a finger is on its way until it comes back.</summary>
+    /// <summary>Seconds in which a moving finger completes one lap.</summary>
     static readonly float[] Laps = [1, 1.5f, 2, 3, 4, 6];
 
     static readonly (string Name, Key[] Keys)[] Cycles =
@@ -34,21 +34,21 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
-    /// <summary>It knows where things are, and only not which one is wanted.</summary>
+    /// <summary>Whether the player knows where objects are, but not which one is wanted.</summary>
     public bool FindsThings { get; private init; }
 
-    /// <summary>Does as much as a hand can.</summary>
+    /// <summary>Whether the player acts as fast as a hand can.</summary>
     bool IsHasty { get; init; }
 
-    /// <summary>Takes each of the hasty ones for three seconds.</summary>
+    /// <summary>Returns a player who imitates each of the hasty ones for three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
         var hands = Array.FindAll(All(world), player => player.IsHasty);
         return new("in haste", (player, time) => hands[time / 30 % hands.Length].Act(player, time));
     }
 
-    /// <summary>The same for all games. Only what can be touched is another thing in each.</summary>
-    /// <param name="world">Where they are about to play.</param>
+    /// <summary>Returns the same players for all games. Only the objects that they can touch differ.</summary>
+    /// <param name="world">The world in which they are about to play.</param>
     public static BlindPlayer[] All(World world)
     {
         var (size, center) = (Screen.Size, Screen.Size / 2);
@@ -132,7 +132,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         Vector2 Thing(int number) => Pick(Things(), number);
 
-        // From left to right: the order in which things were made may be the one in which the game wants them.
+        // Sorted from left to right, because a game may want its objects in the order in which they were created.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(position => position != but).OrderBy(position => position.X)], number);
 
         Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(position => position.Y)], number);

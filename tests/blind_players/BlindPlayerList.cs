@@ -1,26 +1,26 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Shows for each game how much more a child gains who looks than anybody who doesn't.</summary>
+/// <summary>Prints for each game how much more a child who looks gains than the best blind player.</summary>
 static class BlindPlayerList
 {
-    /// <summary>So many times as much the child should gain.</summary>
+    /// <summary>The child should gain at least this many times as much as a blind player.</summary>
     const float Enough = 3;
 
     const int Visits = 5;
 
-    /// <summary>If the child gains less than this many times as much in the first visits, chance may have decided.</summary>
+    /// <summary>If the child gains less than this many times as much in the first trials, chance may have decided.</summary>
     const float Clear = 4;
 
-    /// <summary>Number of visits that a test plays in that case.</summary>
+    /// <summary>Number of trials that a test plays if the first ones were too close.</summary>
     const int ManyVisits = 20;
 
-    /// <summary>An error ends a round now or a minute later, so the slow child plays more of them.</summary>
+    /// <summary>The slow child plays more trials, because an error ends one round at once and another a minute later.</summary>
     const int SlowVisits = 20;
 
-    /// <summary>So many hands play all visits: those that gained the most in the first one.</summary>
+    /// <summary>This many blind players play all trials: those that gained the most in the first one.</summary>
     const int Finalists = 6;
 
-    /// <summary>Prints a line for each game, or for those that are named, and returns 1 where the child gains too little.</summary>
+    /// <summary>Prints a line for each game, or only for the named ones. Returns 1 if the child gains too little in one of them.</summary>
     public static int Print(string[] names)
     {
         Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind hand");
@@ -51,7 +51,9 @@ static class BlindPlayerList
         return times >= Enough;
     }
 
-    /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
+    /// <summary>
+    /// Returns whether a child who looks gains enough more than this blind player. Use it to test a game that the blind player once won.
+    /// </summary>
     public static bool IsBeaten(string hand, string game)
     {
         return IsBeatenBy(Clear, Visits) || IsBeatenBy(Enough, ManyVisits);
@@ -64,7 +66,7 @@ static class BlindPlayerList
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
             .Select(hand => (Name: hand, Gain: GainOf(hand, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(hand => hand.Gain).Take(Finalists) // Here, and not in parallel, hands that are level keep their order.
+            .OrderByDescending(hand => hand.Gain).Take(Finalists) // Not sorted in parallel, so that equal players keep their order.
             .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
     }
 

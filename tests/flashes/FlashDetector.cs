@@ -1,20 +1,22 @@
 namespace Whale.Tests.Flashes;
 
 /// <summary>
-/// Looks for flashes all over a window. They can bring on a fit where more than a quarter of a field flashes more than three times a
-/// second that an eye sees within ten degrees.
+/// Looks for flashes anywhere in a window. A field is ten degrees wide for the eye. If more than a quarter of it flashes more than three
+/// times per second, that can cause a seizure.
 /// </summary>
 sealed class FlashDetector
 {
-    /// <summary>Of a field.</summary>
+    /// <summary>Largest fraction of a field that may flash.</summary>
     public const float MostShare = 0.25f;
 
     const int FramesPerSecond = 60;
 
-    /// <summary>Parts of the window, and along a field, as a child sees them who sits half a metre before 24 inches.</summary>
+    /// <summary>
+    /// Width and height of the window and width of a field, in cells, for a child who sits half a metre from a 24-inch display.
+    /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
 
-    /// <summary>Pixels along a part: enough for its mean light.</summary>
+    /// <summary>Pixels along a cell: enough for its mean brightness.</summary>
     const int PartSize = 8;
 
     public static readonly Vector2 Window = new Vector2(Columns, Rows) * PartSize;
@@ -28,17 +30,17 @@ sealed class FlashDetector
     readonly Queue<Photo> lastSecond = [];
     int frames, framesAbove;
 
-    /// <summary>The largest share of a field that ever flashed too often.</summary>
+    /// <summary>The largest fraction of a field that has flashed too often.</summary>
     public float Worst { get; private set; }
 
-    /// <summary>When that was, and where in the window the field lies.</summary>
+    /// <summary>Seconds until the worst moment. <see cref="Position"/> is the corner of the field that flashed.</summary>
     public float Second { get; private set; }
     public Vector2 Position { get; private set; }
 
-    /// <summary>The second before, if too much flashed.</summary>
+    /// <summary>Photos of the last second before the worst moment. Empty if never too much flashed.</summary>
     public Photo[] Photos { get; private set; } = [];
 
-    /// <summary>For how many seconds too much flashed.</summary>
+    /// <summary>Seconds during which too much flashed.</summary>
     public float SecondsAbove => framesAbove / (float)FramesPerSecond;
 
     public void See(Photo photo)

@@ -11,7 +11,7 @@ using Whale.TapGames.BallGap;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>What once flashed, at that moment.</summary>
+/// <summary>Moments at which a game once flashed.</summary>
 public class FlashRegressionTests
 {
     static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
@@ -37,12 +37,12 @@ public class FlashRegressionTests
         var (scene, act) = Moments[name];
         var play = Play.Open(scene());
         var flicker = play.Watcher = new FlashDetector();
-        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // the stripes behind the game
+        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // Chooses the striped background.
         act(play.Tap("开始").Wait(0.5f));
         Assert.InRange(flicker.Worst, 0, FlashDetector.MostShare);
     }
 
-    /// <summary>In the second 14 of level 18 the ring is quickest.</summary>
+    /// <summary>The ring turns fastest 14 seconds after the start of level 18.</summary>
     static void TurnThorns(Play play)
     {
         play.World.Settings.Set("LEVEL_PLAYED", 18);

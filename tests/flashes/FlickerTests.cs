@@ -6,7 +6,9 @@ public class FlickerTests
 
     static readonly Color Green = new(0, 0.49f, 0);
 
-    /// <summary>What blinks fills the window, or 12 of the 64 parts of a field. Red, green and blue are equally light here.</summary>
+    /// <summary>
+    /// The blinking panel fills the window, or 12 of the 64 cells of a field. Red, green and blue are equally bright here.
+    /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {
         { "four times a second", All, 15, Color.Black, Color.White, 1 },

@@ -5,10 +5,10 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>It takes long, and the tests of a class run one after another.</summary>
+/// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
 public class FilmLoudnessTests : FilmFixture
 {
-    /// <summary>What is heard goes into a file in place of the speakers.</summary>
+    /// <summary>The sound is written to a file instead of being played.</summary>
     [FactWithDecoder]
     public void Loud_films_play_as_softly_as_games()
     {

@@ -12,7 +12,7 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
-    /// <summary>The pages that were opened, one after the other.</summary>
+    /// <summary>Pages that were opened, in this order.</summary>
     readonly List<NoView> views = [];
 
     public OnlineVideoTests()
@@ -27,7 +27,7 @@ public sealed class OnlineVideoTests : IDisposable
         };
     }
 
-    /// <summary>Closes the page, whose browser may write for another moment.</summary>
+    /// <summary>Closes the page and deletes its folders. The browser may still write there for a moment.</summary>
     public void Dispose()
     {
         play.World.SceneRoot.Hide();
@@ -181,7 +181,9 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.NotNull(seen);
     }
 
-    /// <summary>The page does what it can to leave its site; the other one must never be asked for anything, and no other program started.</summary>
+    /// <summary>
+    /// The page tries everything to leave its site. The other site must not receive a request, and no other program may start.
+    /// </summary>
     [FactWithBrowser]
     public async Task A_web_page_cant_leave_its_site()
     {
@@ -219,7 +221,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.False(File.Exists(letter));
         Assert.Equal("", refused);
 
-        // A page that was loaded beforehand comes without a request.
+        // A preloaded page opens without another request.
         view.Run($$"""
             document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
             """);
@@ -238,7 +240,7 @@ public sealed class OnlineVideoTests : IDisposable
         (await pages[^1].browser).Process.Kill();
         Until(() => ended);
 
-        // Even a page that hangs leaves nothing behind.
+        // Even a page that hangs must leave no files behind.
         view.Run("for (;;);");
         foreach (var page in pages) page.Dispose();
         Until(() => leftBehind.Parent!.GetDirectories() is []);
@@ -266,7 +268,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>The file that a page makes when it opens the family's mail program.</summary>
+    /// <summary>Replaces the family's mail program. Returns the file that appears if a page opens the program.</summary>
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");
@@ -275,7 +277,7 @@ public sealed class OnlineVideoTests : IDisposable
         return letter;
     }
 
-    /// <summary>The path of a program that does no more than this.</summary>
+    /// <summary>Writes a program that only runs this command, and returns its path.</summary>
     string Script(string name, string command)
     {
         var program = Path.Combine(folder.FullName, name);
@@ -306,7 +308,7 @@ public sealed class OnlineVideoTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // Somebody else has the port.
+                // The port is in use.
             }
         }
     }
@@ -327,11 +329,11 @@ public sealed class OnlineVideoTests : IDisposable
         }
         catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
         {
-            // It was stopped.
+            // The server was stopped.
         }
     }
 
-    /// <summary>Notes what it is asked for.</summary>
+    /// <summary>A web view without a browser, which records its scripts.</summary>
     sealed class NoView(Uri address) : IWebView
     {
         public string Address => address.AbsoluteUri;

@@ -201,7 +201,7 @@ public sealed class PictureBookTests : IDisposable
     static HttpResponseMessage Answer(byte[] content, int? length = null) =>
         new() { Content = new StreamContent(new MemoryStream(content)) { Headers = { ContentLength = length ?? content.Length } } };
 
-    /// <summary>Lets the next answer come bit by bit.</summary>
+    /// <summary>Lets the test write the next answer bit by bit.</summary>
     Stream HoldAnswer()
     {
         var pipe = new Pipe();

@@ -33,7 +33,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.True(play.Get<BfGratingController>().IsRunning);
 
         play.Wait(12.5f);
-        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is read once a second.
+        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is updated once per second.
         play.Tap(play.Get<FilmControls>().playPauseButton).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
@@ -169,7 +169,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(stored, play.World.Settings.GetText(BfHistoryManager.UnreadableKey));
     }
 
-    /// <summary>Takes a film from the list, and waits until it plays.</summary>
+    /// <summary>Opens a film from the list and waits until it plays.</summary>
     void Choose(string name)
     {
         File.WriteAllText(Path.Combine(folder.FullName, name), "");
@@ -178,7 +178,7 @@ public sealed class VideoPlayerTests : IDisposable
         play.Wait(0.5f);
     }
 
-    /// <summary>Waits for a row of the list, and taps it.</summary>
+    /// <summary>Waits for a row of the list and taps it.</summary>
     void Find(string text)
     {
         Until(() => play.Texts.Contains(text));
