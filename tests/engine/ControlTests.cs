@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What the player can use, and what it tells the game.</summary>
+/// <summary>Controls that a player can use, and the events that they raise.</summary>
 public class ControlTests
 {
     static Vector2 Center => Screen.Size / 2;
@@ -192,7 +192,7 @@ public class ControlTests
         Assert.Equal(["released"], calls);
         Assert.False(input.IsPointerDown || input.IsHeld(Key.Left) || input.FurtherFingers.Count > 0);
         foreach (var again in play.World.SceneRoot.Children) again.Destroy();
-        // Fingers that still lie there do nothing until they are lifted.
+        // Fingers that are still down do nothing until they are lifted.
         play.Touch(2, button).Lift(2).Touch(3, button).Lift(3);
         Assert.Equal(["released", "released", "clicked"], calls);
     }

@@ -3,7 +3,7 @@ using static SDL.SDL_EventType;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>Events that a system reports to the window, and what a world gets of them.</summary>
+/// <summary>How a world receives the events that the system reports to the window.</summary>
 public unsafe class EventTests
 {
     readonly Play play = Play.Scene(_ => { });

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What belongs to one eye leaves no trace in what the other eye sees.</summary>
+/// <summary>An object for one eye leaves no trace in the other eye's picture.</summary>
 public class EyeTests
 {
     static readonly Color Ground = Color.Hex("#305060");
@@ -43,7 +43,7 @@ public class EyeTests
         Assert.Equal(new Color(0, 0, 1), photo[1050, 540]);
     }
 
-    /// <summary>The darkest and the brightest of each channel.</summary>
+    /// <summary>Returns the lowest and the highest value of each colour channel.</summary>
     static (Color Least, Color Most) Show(Drawable drawable, Eye eye)
     {
         drawable.Eye = eye;

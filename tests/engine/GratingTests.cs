@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Compares what the window shows, pixel by pixel, with what the pattern is.</summary>
+/// <summary>Compares the window with the definition of each pattern, pixel by pixel.</summary>
 public class GratingTests
 {
     static readonly Color Red = new(1, 0, 0);
@@ -74,7 +74,7 @@ public class GratingTests
         Assert.Equal(draws, beneath.Draws);
     }
 
-    /// <summary>What the rule says, unless an edge of the pattern is as near as the rounding of a number.</summary>
+    /// <summary>Returns the result of the rule, or null if the point is so close to an edge that rounding decides.</summary>
     static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
     {
         var here = rule(x, y);

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>When the hooks of a component run, and what is left of it afterwards.</summary>
+/// <summary>When the hooks of a component run, and what remains of a component that was destroyed.</summary>
 public class LifecycleTests
 {
     readonly List<string> calls = [];

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Lines and trails, as they are seen.</summary>
+/// <summary>How lines and trails look in the window.</summary>
 public class LineTests
 {
     static readonly Color Half = new(0.5f, 0.5f, 0.5f);
@@ -14,7 +14,7 @@ public class LineTests
         { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
     };
 
-    /// <summary>A gap would show the ground, and pieces that overlap would be too bright.</summary>
+    /// <summary>A gap would show the background, and overlapping pieces would be too bright.</summary>
     [Theory]
     [MemberData(nameof(Paths))]
     public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)
@@ -25,7 +25,7 @@ public class LineTests
             for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
             {
                 var at = Vector2.Lerp(path[i - 1], path[i], fraction);
-                if (name == "sharp" && at.X > 20) continue; // There it lies twice.
+                if (name == "sharp" && at.X > 20) continue; // The line overlaps itself there.
                 var seen = photo[(int)(1200 + at.X), (int)(540 - at.Y)];
                 Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The {name} is {seen} at {at}.");
             }
@@ -52,7 +52,9 @@ public class LineTests
         Assert.True(photo[1200 + 400, 540].B > 0.5f);
     }
 
-    /// <summary>The picture is red above on the left; where no whole one fits, there is nothing.</summary>
+    /// <summary>
+    /// The upper left quarter of the texture is red. The end of the line stays empty if no whole copy of the texture fits.
+    /// </summary>
     [Fact]
     public void A_texture_repeats_along_a_line_in_the_window_and_in_art()
     {
@@ -111,6 +113,6 @@ public class LineTests
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Look();
 
-    /// <summary>How many points of a column are lit, counted by their light.</summary>
+    /// <summary>Returns how many pixels of a column are lit, weighted by their brightness.</summary>
     static float Height(Photo photo, int x) => Enumerable.Range(0, photo.Height).Sum(y => photo[x, y].R + photo[x, y].G);
 }

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What is left for whoever looks for a fault.</summary>
+/// <summary>What the log offers to an engineer who looks for a fault.</summary>
 public sealed class LogTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-log").FullName;

@@ -19,7 +19,7 @@ public class MaterialTests
         Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Look).Message);
     }
 
-    /// <summary>Shows its colour left of a tide, and is clear beyond.</summary>
+    /// <summary>Draws its colour left of a limit and is transparent to the right of it.</summary>
     sealed class Water : Drawable
     {
         static readonly Shader Tide = new("""

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What plain shapes look like in the window.</summary>
+/// <summary>How simple shapes look in the window.</summary>
 public class PainterTests
 {
     [Theory]

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>When art is painted, and how long it is kept.</summary>
+/// <summary>When art is painted, and how long it is cached.</summary>
 public class PaintingTests
 {
     readonly Art art;

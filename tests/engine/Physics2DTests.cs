@@ -1,11 +1,11 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Who touches whom in the plane, and how solid things move.</summary>
+/// <summary>Contacts between 2D colliders, and how solid bodies move.</summary>
 public class Physics2DTests
 {
     readonly List<string> calls = [];
 
-    // ---- Touches ----
+    // ---- Contacts ----
 
     [Theory]
     [InlineData(false, false)]
@@ -89,7 +89,7 @@ public class Physics2DTests
         Assert.Single(calls, "pin meets bullet");
     }
 
-    // ---- Solid things ----
+    // ---- Solid bodies ----
 
     [Theory]
     [InlineData(0.85f)]
@@ -390,7 +390,7 @@ public class Physics2DTests
         Assert.Equal(["fruit meets slot", "slot meets fruit"], calls.Order());
     }
 
-    // ---- What lies where ----
+    // ---- Queries ----
 
     [Fact]
     public void Physics_queries_use_the_current_positions()
@@ -411,7 +411,7 @@ public class Physics2DTests
         var wall = physics.OverlapPoint(new(4, 0))[0];
         Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));
 
-        // The ray starts in the runner and passes through the coin.
+        // The ray starts inside the runner and passes through the coin, which is a trigger.
         var hit = physics.Raycast(default, Vector2.UnitX)!.Value;
         Assert.Equal((wall, 3.5f), (hit.Collider, hit.Distance));
         Assert.Null(physics.Raycast(default, Vector2.UnitY));

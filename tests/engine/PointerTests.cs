@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Who is told what the pointer does.</summary>
+/// <summary>Which components receive pointer events, and in which order.</summary>
 public class PointerTests
 {
     static Vector2 Center => Screen.Size / 2;
@@ -186,7 +186,7 @@ public class PointerTests
         Assert.True(Vector2.Distance(play.World.Pointer.OnScreen(node), play.World.ScreenPointAt(center)) < 2);
     }
 
-    /// <summary>The first one comes earlier in the tree.</summary>
+    /// <summary>The node "first" comes earlier in the tree.</summary>
     [Theory]
     [InlineData(1, 0, 0, 0, "first")]
     [InlineData(0, 0, 0, 0, "second")]

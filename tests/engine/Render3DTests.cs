@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Looks at what the window shows of a world in space.</summary>
+/// <summary>How a 3D world looks in the window.</summary>
 public class Render3DTests
 {
     static readonly Color Red = new(1, 0, 0);

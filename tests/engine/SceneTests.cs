@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What a change of scenes keeps, ends and puts back.</summary>
+/// <summary>What a scene change keeps, ends and resets.</summary>
 public class SceneTests
 {
     readonly List<string> calls = [];

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Routines and delayed calls: when they go on, in which order, and what ends them.</summary>
+/// <summary>When coroutines and delayed calls continue, in which order, and what stops them.</summary>
 public class ScheduleTests
 {
     readonly List<string> calls = [];

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What is left of the settings after a restart, whatever ended the app.</summary>
+/// <summary>What remains of the settings after a restart, however the app ended.</summary>
 public sealed class SettingsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;
@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
         var latest = 0;
         for (var length = 0; length <= whole.Length; length++)
         {
-            File.Delete(FilePath + ".copy"); // which would hide what is lost
+            File.Delete(FilePath + ".copy"); // The copy would hide a loss.
             File.WriteAllBytes(FilePath, whole[..length]);
             var after = Open();
             var save = after.GetInt("鲸");
@@ -102,7 +102,7 @@ public sealed class SettingsTests : IDisposable
         settings.Delete("open game");
         settings.Set("coins", 5);
         settings.Save();
-        Directory.CreateDirectory(FilePath + ".copy.new"); // so that the copy can't be renewed
+        Directory.CreateDirectory(FilePath + ".copy.new"); // prevents an update of the copy
         Open();
 
         File.AppendAllText(FilePath, "torn");
@@ -150,7 +150,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(5, Open().GetInt("coins"));
     }
 
-    /// <summary>A day of training adds thousands of saves, and the game stands still for each that writes all anew.</summary>
+    /// <summary>A day of training adds thousands of saves. The game would stutter if each of them rewrote the whole file.</summary>
     [Fact]
     public void A_long_file_is_rewritten_only_after_it_has_doubled()
     {

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What a source says of itself, and what is heard of it.</summary>
+/// <summary>The state of a sound source, and what the speaker plays.</summary>
 public class SoundTests
 {
     const float Second = 1;
@@ -12,11 +12,11 @@ public class SoundTests
     SoundSource Source => play.Get<SoundSource>();
     Sound Sound => play.World.Sound;
 
-    /// <summary>A clip of one level all through: what is heard of it is its loudness alone.</summary>
+    /// <summary>Returns a clip with a constant level, so that the output shows nothing but its loudness.</summary>
     static SoundClip Steady(float level, float seconds) =>
         new("steady", Enumerable.Repeat(level, (int)(seconds * SoundClip.Rate)).ToArray());
 
-    /// <summary>Plays on for a while; returns what came out of the speaker.</summary>
+    /// <summary>Plays for this many seconds and returns the samples that reached the speaker.</summary>
     List<float> Hear(float seconds)
     {
         var heard = new List<float>();
@@ -203,7 +203,7 @@ public class SoundTests
         Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
-        // What the runtime does on this thread meanwhile counts too, but not each time.
+        // The runtime may allocate on this thread too, but not in every call.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
     }
 

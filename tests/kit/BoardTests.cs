@@ -15,7 +15,7 @@ public class BoardTests
         board.Entered.Add(met.Add);
     }
 
-    /// <summary>Fills the cells from above: a letter is a piece, a point is a free cell.</summary>
+    /// <summary>Fills the cells, beginning with the top row. A letter is a piece, and a dot is a free cell.</summary>
     void Lay(params string[] lines)
     {
         foreach (var cell in board.Cells)

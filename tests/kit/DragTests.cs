@@ -2,7 +2,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Fruits and sea animals that are dragged to where they belong.</summary>
+/// <summary>Fruits and sea animals that have to be dragged to the right area.</summary>
 public class DragTests
 {
     readonly Play play = Play.Open(new SortScene());
@@ -19,7 +19,7 @@ public class DragTests
             play.Down(fruit).MoveTo(wrong);
             Assert.True(Vector2.Distance(wrong - Screen.Size / 2, fruit.Node.Position2D) < 1);
             play.Up().Wait(0.1f);
-            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // caught on its way back
+            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // caught while it moves back
             Assert.Equal(home, fruit.Node.Position2D);
         }
 

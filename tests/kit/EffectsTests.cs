@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>What answers the player for a moment.</summary>
+/// <summary>Short effects that respond to the player.</summary>
 public class EffectsTests
 {
     [Fact]
@@ -92,7 +92,7 @@ public class EffectsTests
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("Sky"); // the game's own
+            scene.AddChild("Sky"); // a node of the game that has the same name as the effects' own
             var node = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
             if (hasBox) node.Add<Box>();
             node.LocalPosition2D = new(300, 200);

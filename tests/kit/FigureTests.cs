@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Somebody who walks and hits, with a thing in the hand.</summary>
+/// <summary>A figure that walks and hits, with an object in its hand.</summary>
 public class FigureTests
 {
     [Fact]

@@ -3,7 +3,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>The way through a game: its pages, its rounds, and the way back from each.</summary>
+/// <summary>The pages and rounds of a game, and how the player gets back from each.</summary>
 public class GameTests
 {
     readonly Rounds game = new();
@@ -83,7 +83,7 @@ public class GameTests
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
         game.CoolDown(10, answer);
         game.Die();
-        game.CoolDown(10, answer); // What still flew has missed.
+        game.CoolDown(10, answer); // A late miss after the end of the round.
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
     }
 
@@ -173,7 +173,7 @@ public class GameTests
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
-        // What is seen below the middle of a thing, where the palm of a hand would be.
+        // Returns the colour below the centre of a node, where the palm of the guide hand would be.
         Color Seen(Node node)
         {
             var position = play.World.Pointer.OnScreen(node);
@@ -252,7 +252,7 @@ public class GameTests
         Assert.True(IsShown(apple, touched: apple));
         Assert.False(IsShown(apple, touched: apple));
 
-        // Whether the hand is at a button which has something to do until another one, or the same, was tapped.
+        // Guides the player to a button, taps one, and returns whether the hand was visible.
         bool IsShown(Button wanted, Button touched)
         {
             var isShown = game.Guide(wanted);
@@ -263,7 +263,7 @@ public class GameTests
         }
     }
 
-    /// <summary>Whatever lies over it in the window, unless it is itself a part of the interface.</summary>
+    /// <summary>The close-up leaves out the UI that covers a victim in the world, unless the victim is itself part of the UI.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -300,7 +300,7 @@ public class GameTests
         game.Play();
         play.Wait(5);
         Assert.Equal(2, game.Begun);
-        Assert.InRange(game.Ticks, 4, 5); // Those of this round alone.
+        Assert.InRange(game.Ticks, 4, 5); // only those of this round
     }
 
     [Fact]
@@ -329,7 +329,7 @@ public class GameTests
             Assert.Contains(page, play.Texts);
         }
         play.Tap(Key.Escape).Wait(0.1f);
-        Assert.Contains("Start", play.Texts); // No page is left: the key is the frame's.
+        Assert.Contains("Start", play.Texts); // No page is left, so the key now belongs to the frame.
     }
 
     [Fact]
@@ -458,7 +458,7 @@ public class GameTests
         Assert.True(example.Node.IsShown);
     }
 
-    /// <summary>A game whose round is full at the top.</summary>
+    /// <summary>Opens a game whose rounds fill the upper part of the screen.</summary>
     static Play Open(Rounds rounds, Func<Node> firstPage) => Play.Scene(root =>
     {
         root.Add(rounds);
@@ -491,7 +491,7 @@ public class GameTests
         public int Begun { get; private set; }
         public int Ticks { get; private set; }
 
-        /// <summary>Said in each update.</summary>
+        /// <summary>Called in each update.</summary>
         public Action Help { get; set; } = () => { };
 
         protected override void OnUpdate() => Help();

@@ -12,7 +12,7 @@ public class LevelsTests
         var play = Play.Open(new LevelsScene(), settings).Tap("Level 2");
         Assert.Contains("选择关卡", play.Texts);
         play.Tap("Level 1").Tap("过关").Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
-        // So it was kept when a level gave up to three stars.
+        // Older versions stored up to three stars for a level.
         play.World.Settings.Set("Level2", 3);
 
         var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();

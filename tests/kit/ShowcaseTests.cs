@@ -2,7 +2,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>The small games that show the kit, played as a child would.</summary>
+/// <summary>The small sample games of the kit, played as a child would.</summary>
 public class ShowcaseTests
 {
     [Fact]

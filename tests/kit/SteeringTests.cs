@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>A ship that goes where the player steers.</summary>
+/// <summary>How the player steers a ship.</summary>
 public class SteeringTests
 {
     readonly Play play;

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Things that move by themselves.</summary>
+/// <summary>Nodes that are moved, rotated and scaled by tweens.</summary>
 public class TweenTests
 {
     readonly Node node;

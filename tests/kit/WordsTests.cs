@@ -2,7 +2,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Scenes laid out in the kit's words, and played.</summary>
+/// <summary>Scenes built with the kit's widgets, and played.</summary>
 public class WordsTests
 {
     [Fact]
@@ -22,7 +22,7 @@ public class WordsTests
         Assert.Equal(["left", "below"], calls);
     }
 
-    /// <summary>A component may look at its neighbours, its parent or its size as soon as it is created.</summary>
+    /// <summary>A component may look at its siblings, its parent or its size as soon as it is created.</summary>
     [Fact]
     public void A_component_added_during_play_has_its_parent_when_it_is_created()
     {
@@ -149,7 +149,7 @@ public class WordsTests
         void ShowStart() => start.Open();
     }
 
-    /// <summary>Gets the back key when the game doesn't take it.</summary>
+    /// <summary>Receives the back key if the game doesn't handle it.</summary>
     sealed class Outside : Component
     {
         public required Action Leave { get; init; }
