@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MostMoves = 1000;
 
-    /// <summary>So many moves are worth a try.</summary>
+    /// <summary>Number of moves that count as one try.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =
@@ -19,8 +19,8 @@ static class GravityTilesLevels
     ];
 
     /// <summary>
-    /// Nothing can be taken back here. A hasty child does what it has done least in a place, a curious one goes where it has been least,
-    /// and neither repeats what hurt.
+    /// Returns the tries of a child. No move can be undone in this game. A hasty child prefers the move that they have made least often
+    /// from a position, and a curious one the position that they have visited least often. Neither repeats a deadly move.
     /// </summary>
     static double[] TriesOf(Level level)
     {

@@ -4,7 +4,7 @@ namespace Whale.Tests.Vision;
 
 public class FlipperLensTests
 {
-    /// <summary>Seconds from an answer to the next question, also after a wrong one.</summary>
+    /// <summary>Seconds from an answer to the next question, even after a wrong answer.</summary>
     const float Change = 1.3f;
 
     [Theory]
@@ -19,7 +19,7 @@ public class FlipperLensTests
         {
             var before = Read(i % 2 == 0 ? large : small);
             Answer(play, isRight: i != 2);
-            Answer(play, isRight: true); // Too early: it is not asked yet.
+            Answer(play, isRight: true); // Too early: the next question hasn't been asked yet.
             play.Wait(Change);
             Assert.NotEqual(before, Read(i % 2 == 0 ? small : large));
         }
@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // The answers to the large E are always wrong.
+        // Gives a wrong answer to each large E in between.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)
@@ -99,7 +99,7 @@ public class FlipperLensTests
     [InlineData(75, 0, "每分钟通过数: 15.0", "合格，继续加油！")]
     [InlineData(74, 0, "每分钟通过数: 14.8", "需加强训练")]
     [InlineData(120, 12, "每分钟通过数: 23.2", "良好！接近达标！")]
-    [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // who taps without looking
+    [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // a child who taps without looking
     public void The_rating_depends_on_the_right_answers_per_minute(int correct, int wrong, string perMinute, string rating)
     {
         var play = Begin();

@@ -6,7 +6,7 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>What holds for each exercise with a ball that stands in the world.</summary>
+/// <summary>Behaviour that all exercises with a moving ball in the world share.</summary>
 public class FollowingTests
 {
     const string Rest = "真棒！休息一下";

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 
 public class GaborTrainingTests
 {
-    /// <summary>From two metres, by the table of the test.</summary>
+    /// <summary>Height of the E for each acuity at a distance of two metres, from the table of the test.</summary>
     static readonly (string Acuity, float Millimetres)[] Levels =
         [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
 
@@ -47,7 +47,7 @@ public class GaborTrainingTests
         var ruler = play.World.Ruler;
         var pixel = ruler.Pixel;
         var stirred = new HashSet<Art>();
-        play.Down(With(play, Signs.Check)); // Nobody has compared the card.
+        play.Down(With(play, Signs.Check)); // The card hasn't been compared yet.
         for (var frame = 0; frame < 240; frame++)
             stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.EffectScale > 1.1f));
         Assert.Equal([Signs.Minus, Signs.Plus], stirred);
@@ -71,7 +71,7 @@ public class GaborTrainingTests
         Hold(play, Signs.Check, 1);
         Assert.Equal(0.2f, play.World.Ruler.Pixel);
         Hold(play, Signs.Check, 3.1f);
-        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller.
+        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller than this.
     }
 
     static void Hold(Play play, Art sign, float seconds) => play.Down(With(play, sign)).Wait(seconds).Up();
@@ -111,7 +111,7 @@ public class GaborTrainingTests
         return play.Tap("开始");
     }
 
-    /// <summary>Answers the questions of a level; a second answer to the same question doesn't count.</summary>
+    /// <summary>Answers the questions of a level. Answers each one twice, because the second answer must not count.</summary>
     static void Answer(Play play, params ReadOnlySpan<bool> answers)
     {
         var test = play.Get<zyzzVisionTest>();
@@ -135,7 +135,7 @@ public class GaborTrainingTests
         if (passed < 8) Answer(play, false, false, false);
         var photo = play.Tap("低级").Wait(0.5f).Look();
 
-        // A patch is brightest in its middle. The first one lies in the left half.
+        // A patch is brightest in its centre. The first one lies in the left half of the window.
         var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby photo[x, y].R descending select (x, y)).Take(500).ToList();
         var middle = bright.Where(pixel => photo[pixel.x, pixel.y].R == photo[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
         var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;

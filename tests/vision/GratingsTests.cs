@@ -51,7 +51,7 @@ public class GratingsTests
         { "over films", 168, LayOverFilm },
     };
 
-    /// <summary>More can bring on a fit.</summary>
+    /// <summary>More flashes can cause a seizure.</summary>
     [Theory]
     [MemberData(nameof(Playlists))]
     public void No_point_of_a_grating_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)
@@ -110,7 +110,7 @@ public class GratingsTests
             var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            Assert.Equal(position, begin.Node.Position2D); // A card as wide as this one stands lower, from its first frame on.
+            Assert.Equal(position, begin.Node.Position2D); // The button on this wide card has its lower position from the first frame on.
             Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
@@ -131,7 +131,7 @@ public class GratingsTests
         });
         Assert.False(play.World.Time.IsPaused, "the example moves beside the first choice");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
-        round.Open(); // by itself, as a film does that had to come from the server
+        round.Open(); // opens by itself, like a film that first had to be downloaded
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());

@@ -5,10 +5,13 @@ namespace Whale.Tests.Vision;
 
 public class PicturePairsTests
 {
-    /// <summary>The red picture to the right, so that the eyes part, and as far from the blue one as a child's eyes are from each other.</summary>
+    /// <summary>
+    /// Positions of the red and the blue picture when they are farthest apart. The red one is on the right, so the eyes diverge. The
+    /// distance is that between a child's eyes.
+    /// </summary>
     static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
 
-    /// <summary>In millimetres.</summary>
+    /// <summary>Width of a pixel in millimetres.</summary>
     const float Pixel = 0.2f;
 
     [Fact]

@@ -7,10 +7,10 @@ using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>The exercises for red and blue glasses: what each eye sees of them, pixel by pixel.</summary>
+/// <summary>Checks pixel by pixel what each eye sees of the exercises for red and blue glasses.</summary>
 public class RedBlueTests
 {
-    /// <summary>A fourteenth of the full light, as the screen shows it.</summary>
+    /// <summary>The colour value at which the display sends a fourteenth of its full light.</summary>
     const float Dark = 0.3f;
 
     static readonly Dictionary<string, Func<Play>> Exercises = new()
@@ -30,11 +30,11 @@ public class RedBlueTests
     public void Each_eyes_pictures_are_invisible_to_the_other_and_have_a_dark_background(string name)
     {
         var play = Exercises[name]();
-        play.World.Focus(false); // The exercise stands still, so that the pictures can be compared.
+        play.World.Focus(false); // Pauses the exercise, so that its photos can be compared.
         Photo all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Look(); // Art is painted for the largest size at which it was shown yet.
+            play.Look(); // Painted art keeps the largest size shown so far.
             (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
         }
 
@@ -97,7 +97,9 @@ public class RedBlueTests
         }
     }
 
-    /// <summary>Leaves out what belongs to another eye than this one; for both eyes, what belongs to one alone.</summary>
+    /// <summary>
+    /// Returns a photo without the objects that only another eye sees. <see cref="Eye.Both"/> leaves out every object for a single eye.
+    /// </summary>
     static Photo Look(Play play, Eye? eye = null)
     {
         var others = play.World.FindAll<Drawable>().Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye).ToList();

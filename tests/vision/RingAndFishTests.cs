@@ -31,7 +31,7 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            positions.Add(halves.Blue.Node.LocalPosition.X); // To the right the eyes turn inwards.
+            positions.Add(halves.Blue.Node.LocalPosition.X); // The eyes converge when the blue half is on the right.
             Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
@@ -114,7 +114,7 @@ public class RingAndFishTests
         static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }
 
-    /// <summary>On a display whose size is known.</summary>
+    /// <summary>Opens the exercise on a display of known size.</summary>
     static Play Open()
     {
         var play = Play.Open(new RingAndFishScene());
@@ -122,7 +122,7 @@ public class RingAndFishTests
         return play;
     }
 
-    /// <summary>Measures a little, each way, and the game begins.</summary>
+    /// <summary>Separates the pictures a little in both directions, after which the game begins.</summary>
     internal static Play Begin()
     {
         var play = Open();
@@ -131,9 +131,11 @@ public class RingAndFishTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Leads the ring to the nearest fish, and along with it.</summary>
-    /// <param name="lead">Seconds by which the hand allows for its own slowness. Half of them are missing.</param>
-    /// <param name="grip">From the fish to the finger.</param>
+    /// <summary>Moves the ring to the nearest fish and along with it.</summary>
+    /// <param name="lead">
+    /// Seconds by which the child aims ahead of the fish. It is half of their reaction time, so the ring always comes a little late.
+    /// </param>
+    /// <param name="grip">Offset from the fish to the finger.</param>
     void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)
     {
         if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()

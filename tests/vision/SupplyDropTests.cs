@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 
 public class SupplyDropTests
 {
-    /// <summary>Anywhere on the screen.</summary>
+    /// <summary>Any position on the screen.</summary>
     static readonly Vector2 Somewhere = new(700, 600);
 
     internal GameTrial GameTrial
@@ -158,7 +158,7 @@ public class SupplyDropTests
     [InlineData("small drags anywhere")]
     public void Blind_drags_rarely_hit_a_ship(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SupplyDrop"));
 
-    /// <summary>On a display whose size is known.</summary>
+    /// <summary>Begins the game on a display of known size.</summary>
     internal static Play Begin()
     {
         var play = Play.Open(new SupplyDropScene());
@@ -172,7 +172,7 @@ public class SupplyDropTests
         play.Tap(Somewhere).Wait(1.5f);
     }
 
-    /// <summary>Whether the middle of a runway will be where a box lands that is dropped now, or a little later.</summary>
+    /// <summary>Returns whether a box that is dropped now, or this many seconds later, will land near the centre of a runway.</summary>
     static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
     {
         const float fall = 0.77f;

@@ -6,7 +6,7 @@ namespace Whale.Tests.Vision;
 
 public class WhaleClimbTests
 {
-    /// <summary>What the screen shows of the world, from its middle up.</summary>
+    /// <summary>Height of the upper edge of the screen above its centre, in units of the world.</summary>
     const float TopOfScreen = 5;
 
     internal GameTrial GameTrial
@@ -30,7 +30,7 @@ public class WhaleClimbTests
             for (var second = 0; second < 29; second++)
             {
                 play.Wait(1);
-                var aside = halves.Blue.Node.LocalPosition.X; // To the right the eyes turn inwards.
+                var aside = halves.Blue.Node.LocalPosition.X; // The eyes converge when the blue half is on the right.
                 if (second == 5) first = aside;
                 Assert.Equal(-aside, halves.Red.Node.LocalPosition.X);
                 (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
@@ -53,7 +53,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // In millimetres, for a point of the whale's world.
+        // Returns the largest distance between the halves on the display, in millimetres per point of the whale's world.
         float Farthest()
         {
             var farthest = 0f;
@@ -107,7 +107,7 @@ public class WhaleClimbTests
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A unit of the world is 108 points.
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // One unit of the world is 108 points.
     }
 
     [Fact]
@@ -190,7 +190,7 @@ public class WhaleClimbTests
         }
     }
 
-    /// <summary>Lets the pictures part for some seconds, each way, and the climb begins.</summary>
+    /// <summary>Separates the pictures in both directions for this many seconds, after which the climb begins.</summary>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
@@ -202,10 +202,12 @@ public class WhaleClimbTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>
+    /// <summary>
+    /// Starts to separate the pictures. Waits first, because a quick second tap at the position of the last button would be ignored.
+    /// </summary>
     internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
-    /// <summary>Takes steps until the whale is before the gap of the next floor in sight.</summary>
+    /// <summary>Moves the whale step by step until it is below the gap of the next visible floor.</summary>
     static void Steer(Play play, SimulatedChild player)
     {
         var whale = play.Get<jhcccWhale>().Node.Position;
