@@ -9,7 +9,7 @@ public class ArcherTests
 
     readonly Play play = Play.Open(new ArcherScene());
 
-    /// <summary>Whom the child wants to shoot.</summary>
+    /// <summary>The enemy that the child wants to shoot.</summary>
     BwEnemy? aim;
 
     BwGameManager Game => play.Get<BwGameManager>();
@@ -107,7 +107,7 @@ public class ArcherTests
         return score;
     }
 
-    /// <summary>Shoots at the nearest enemy in whose height no arrow comes, or flies away.</summary>
+    /// <summary>Shoots at the nearest enemy whose height is free of arrows. Flies out of the way if there is none.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var archer = Archer.Position2D;

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class AwayTests
 {
-    /// <summary>Films go on, as they do in any player.</summary>
+    /// <summary>Films are left out, because they keep playing as in any other player.</summary>
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()
     {

@@ -29,7 +29,7 @@ public class BallGapTests
         if (IsFreeAfter(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether the caterpillars are farthest apart when a ball passes them that is shot then.</summary>
+    /// <summary>Returns whether the caterpillars will be farthest apart when a ball shot after this delay reaches them.</summary>
     bool IsFreeAfter(float delay)
     {
         const float flight = 0.66f;

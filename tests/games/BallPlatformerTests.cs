@@ -62,7 +62,7 @@ public class BallPlatformerTests
         Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
     }
 
-    /// <summary>Some tap once, some again and again, some hold, and some begin late or press lower than the hand does.</summary>
+    /// <summary>Some children tap once, some repeatedly, some hold, and some begin late or press below the hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]
     [InlineData(0.25f, 0.3f, 0.5f, 0)]
@@ -122,7 +122,7 @@ public class BallPlatformerTests
 
     bool IsLost => play.Texts.Contains("哎呀！");
 
-    /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts, and a spring throws it on.</summary>
+    /// <summary>Rolls close to an obstacle, stops, and jumps over it. Waits for gates and lifts, and rolls on after a spring.</summary>
     void Continue(SimulatedChild child, Level map)
     {
         if (Game.Ball.m_IsClimbing)
@@ -152,11 +152,11 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>Where the button lies that would open the door, if the ball has jumped over it.</summary>
+    /// <summary>Returns the position of the button for the door if the ball has jumped over the button, or null.</summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 
-    /// <summary>Stops before a saw and goes on as soon as it rises.</summary>
+    /// <summary>Stops before a saw and continues as soon as it rises. Returns false if no saw is near.</summary>
     bool IsBeforeSaw(SimulatedChild child)
     {
         if (play.World.FindAll<qmptSwingLinear>().Select(saw => saw.Node.Position2D).FirstOrDefault(saw => saw.X - Ball.X is > 0.5f and < 5) is not { X: not 0 } saw) return false;

@@ -13,7 +13,7 @@ public class BlockAttachTests
 
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
 
-    /// <summary>It taps again for the same piece only when nothing has come of the last tap.</summary>
+    /// <summary>Taps again for the same piece only if the last tap had no effect.</summary>
     void LookAndTap(SimulatedChild child)
     {
         if (play.Get<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
@@ -133,7 +133,7 @@ public class BlockAttachTests
         return (seconds, points);
     }
 
-    /// <summary>Where the piece completes a line, or leaves the most hope for one.</summary>
+    /// <summary>The position where the piece completes a line, or else leaves the best chance of one.</summary>
     Vector2 Wanted
     {
         get
@@ -151,7 +151,7 @@ public class BlockAttachTests
                 var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(direction => Hope([start, start + direction, start + direction + direction])));
                 return after.Lines().Count() * 30 + open - 20 * after.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
 
-                // Three cells in a row that are still free for one colour: the more lie there, the better.
+                // Rates three cells in a row that can still become a line: the more of them are painted, the better.
                 int Hope(Cell[] row)
                 {
                     var paints = row.Where(after.blocks.ContainsKey).Select(cell => after.blocks[cell].bColor).ToArray();

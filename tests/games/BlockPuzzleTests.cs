@@ -13,7 +13,7 @@ public class BlockPuzzleTests
 
     int looks, turns;
 
-    /// <summary>Draws one shape after the other to its place, also one that lies elsewhere on the board, perhaps in the way of another.</summary>
+    /// <summary>Drags one shape after another to its goal, including shapes that lie elsewhere on the board and may block others.</summary>
     void Fit(SimulatedChild child)
     {
         const int pick = 4, carry = 10, rest = 20;
@@ -49,7 +49,7 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>As the text of a level says it: two shapes, a block and a blank cell.</summary>
+    /// <summary>This text describes two shapes, a block and a blank cell.</summary>
     [Fact]
     public void A_level_can_be_read_from_a_line_of_numbers()
     {
@@ -59,7 +59,7 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>The shape keeps its form on rows and columns that are shifted by half a tile, whichever of its cells is moved there.</summary>
+    /// <summary>Rows and columns are shifted by half a tile. A shape must keep its form whichever of its cells is moved.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -154,7 +154,7 @@ public class BlockPuzzleTests
         Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
     }
 
-    /// <summary>All shapes lie on one cell, or all but one do; or nothing is left to do.</summary>
+    /// <summary>The saved positions are all on one cell, all but one on the same cell, or those of a solved level.</summary>
     [Theory]
     [InlineData("0,0,0,0,0,0")]
     [InlineData("0,0,0,0,-1,-1")]
@@ -173,7 +173,7 @@ public class BlockPuzzleTests
         Assert.True(Game.IsPlaying);
     }
 
-    /// <summary>Takes a shape near its middle, and lets it go so many points beside its goal.</summary>
+    /// <summary>Drags a shape, held near its centre, and drops it a little beside its goal.</summary>
     void Drag(ShapeObject shape, Cell goal, float aside)
     {
         var held = new Vector2(0, shape.Covered.Y / 2);

@@ -7,7 +7,7 @@ public class BlockShooterTests
 {
     readonly Play play = Play.Open(new BlockShooterScene());
 
-    /// <summary>What the child sprays.</summary>
+    /// <summary>The block that the child sprays.</summary>
     BlBlock? aim;
 
     BlGameManager Game => play.Get<BlGameManager>();
@@ -93,7 +93,7 @@ public class BlockShooterTests
 
     void SprayBest(SimulatedChild child) => child.Tap(Best());
 
-    /// <summary>Below the smallest number of the lowest row, or, when that comes near, below a gap.</summary>
+    /// <summary>Returns a position below the smallest number of the lowest row, or below a gap if that row is close.</summary>
     Vector2 Best()
     {
         var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
@@ -107,7 +107,7 @@ public class BlockShooterTests
         float Distance(float x) => MathF.Abs(x - Whale.X);
     }
 
-    /// <summary>A round in which nothing comes by itself.</summary>
+    /// <summary>Begins a round in which nothing appears by itself.</summary>
     void BeginAlone()
     {
         play.Tap("开始");

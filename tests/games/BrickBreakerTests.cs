@@ -17,7 +17,9 @@ public class BrickBreakerTests
 
     void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
-    /// <summary>Keeps the paddle under the ball with the arrow keys, a little aside so that the ball doesn't fly the same way again.</summary>
+    /// <summary>
+    /// Keeps the paddle under the ball with the arrow keys, slightly off-centre so that the ball doesn't repeat its path.
+    /// </summary>
     [Fact]
     public void A_child_who_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
     {
@@ -34,7 +36,7 @@ public class BrickBreakerTests
             Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
         });
         Assert.Contains("000000", play.Texts);
-        // A key that is still held may have moved both by a step already.
+        // A key that is still held may already have moved both by one step.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);
         Assert.InRange(Vector3.Distance(Game.ballStartPosition, Ball.Node.Position), 0, 1);
         Assert.True(bricks > 40 && play.World.FindAll<dzkBrick_script>().Count > 40);
@@ -62,7 +64,10 @@ public class BrickBreakerTests
         }
     }
 
-    /// <summary>Tells how far to move the paddle, and to which place, so that the ball comes down on it, each time a little further aside.</summary>
+    /// <summary>
+    /// Calls <c>move</c> with the distance and the screen position that bring the paddle under the ball. The paddle is a little off-centre,
+    /// by a different amount each time.
+    /// </summary>
     static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
     {
         if (play.World.Find<dzkBall_script>() is not { } script) return;

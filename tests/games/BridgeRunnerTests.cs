@@ -7,7 +7,7 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The part of the bridge that was watched last, where it was and how fast, and how far aside it turned round.</summary>
+    /// <summary>The plank that was watched last, with its position, its speed, and the distance at which it turned back.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();
@@ -79,7 +79,7 @@ public class BridgeRunnerTests
         }
     }
 
-    /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>
+    /// <summary>Plays a run of two minutes at most and returns its points.</summary>
     float Run(int seed, bool isLooking)
     {
         var child = new SimulatedChild(play, seed);

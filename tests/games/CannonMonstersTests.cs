@@ -99,7 +99,7 @@ public class CannonMonstersTests
         if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether the cannon will point at where a monster will be, when the hand has moved and the sweet has flown.</summary>
+    /// <summary>Returns whether the cannon will point at a monster after this delay and the flight of the sweet.</summary>
     bool WillPointAtMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;

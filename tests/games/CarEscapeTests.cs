@@ -12,7 +12,7 @@ public class CarEscapeTests
 
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>As a child sees it: nobody stands before its nose.</summary>
+    /// <summary>Returns whether the way in front of a car is free, as a child judges it.</summary>
     bool IsFree(DaCarController car)
     {
         var isUpright = Park.IsUpright(car.currentDirection);
@@ -27,7 +27,7 @@ public class CarEscapeTests
 
     int most;
 
-    /// <summary>Of all levels. Who begins one anew has got no further by that.</summary>
+    /// <summary>The largest number of cars that have left, counted over all levels. Restarting a level doesn't increase it.</summary>
     int MostGone
     {
         get

@@ -13,7 +13,7 @@ public class CarParkTests
 
     internal GameTrial GameTrial => new(play, SendOff, () => Game.levels.Next);
 
-    /// <summary>Behind the last level lies the list of all.</summary>
+    /// <summary>The last level is followed by the list of all levels.</summary>
     void SendOff(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindVisible($"Level {Game.levels.Next}"));
 
     [Fact]

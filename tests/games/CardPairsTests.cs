@@ -8,7 +8,7 @@ public class CardPairsTests
 
     List<LlkAnimalCard> Cards => play.World.FindAll<LlkAnimalCard>();
 
-    /// <summary>The cards in pairs, as a child takes them who has found them all.</summary>
+    /// <summary>The cards sorted by pairs: the order in which a child who knows them all takes them.</summary>
     LlkAnimalCard[] Pairs => [.. Cards.OrderBy(card => card.animalTypeId)];
 
     internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
@@ -43,7 +43,7 @@ public class CardPairsTests
         Assert.False(item.isSelected);
         play.Tap(item).Tap(other).Wait(0.2f).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.DoesNotContain(Cards, card => card.isSelected);
-        Assert.Equal(6, Cards.Count); // For a moment none answers.
+        Assert.Equal(6, Cards.Count); // No card responds for a moment after a wrong pair.
         play.Wait(1).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.Equal(4, Cards.Count);
     }

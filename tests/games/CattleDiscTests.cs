@@ -51,7 +51,7 @@ public class CattleDiscTests
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether none will be at the top when a cow gets there that jumps after so many seconds.</summary>
+    /// <summary>Returns whether no cow will be at the top when a cow that jumps after this many seconds arrives there.</summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
         var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));

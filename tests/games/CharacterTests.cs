@@ -7,7 +7,7 @@ using Whale.Runners.TrunkRunner;
 
 namespace Whale.Tests.Games;
 
-/// <summary>What the games with figures to choose from have in common.</summary>
+/// <summary>Features that the games with a choice of characters share.</summary>
 public class CharacterTests
 {
     readonly Settings all = new(new MemorySettings());

@@ -82,7 +82,7 @@ public class ChargeHopTests
         return play;
     }
 
-    /// <summary>Up to a third too short or too long, and the better the quicker the child is.</summary>
+    /// <summary>Presses up to a third too long or too short. Quick children are more precise.</summary>
     void Hop(SimulatedChild child)
     {
         if (!Rabbit.IsCanJump) return;

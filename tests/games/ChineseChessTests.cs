@@ -17,7 +17,7 @@ public class ChineseChessTests
             : GetPossibleMoves(position, color).Sum(move => Count(position.After(move), Other(color), depth - 1));
     }
 
-    /// <summary>The moves of the piece at the given point, as "xy".</summary>
+    /// <summary>The expected moves of the piece at this point, each written as "xy".</summary>
     [Theory]
     [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
     [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]
@@ -41,7 +41,7 @@ public class ChineseChessTests
 
     // ---- The opponent ----
 
-    /// <summary>The child takes what it can, often without a look at what it loses, and sees a win when there is one.</summary>
+    /// <summary>The child takes any piece they can, often without noticing what they lose, and sees a winning move.</summary>
     [Fact]
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()
     {

@@ -11,7 +11,7 @@ public class ColourBallTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>A swipe counts as soon as it is long enough, and may turn round for another one.</summary>
+    /// <summary>A swipe counts as soon as it is long enough, and a finger that turns back begins another one.</summary>
     [Theory]
     [InlineData(new[] { 60f }, 2)]
     [InlineData(new[] { -60f }, 0)]
@@ -55,7 +55,7 @@ public class ColourBallTests
     {
         if (child.IsBusy) return;
         var x = Ball.Node.Position.Z;
-        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball may wait.
+        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball may still be waiting.
         var row = play.World.FindAll<JsTargetBall>().Where(ball => ball.Node.Position.Z > x + soon)
             .GroupBy(ball => ball.Node.Position.Z).MinBy(row => row.Key)!;
         var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > x && gate.Node.Position.Z < row.Key);
@@ -64,7 +64,7 @@ public class ColourBallTests
         if (offset != 0) child.Tap(offset < 0 ? Key.Left : Key.Right);
     }
 
-    /// <summary>As the start panel shows it, and with time to see it.</summary>
+    /// <summary>The demo on the first page shows it this way, and a child needs time to see the next balls.</summary>
     [Fact]
     public void The_first_gate_keeps_the_balls_colour_and_each_gate_leaves_time_to_react()
     {

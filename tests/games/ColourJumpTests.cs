@@ -6,7 +6,7 @@ public class ColourJumpTests
 {
     const float LongestRun = 120;
 
-    /// <summary>How far above it the jellyfish waits until the way is free.</summary>
+    /// <summary>Distance above the jellyfish that has to be free before it swims on.</summary>
     const float Ahead = 3.1f;
 
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
@@ -51,7 +51,7 @@ public class ColourJumpTests
         Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
     }
 
-    /// <summary>Swims on when nobody will be in the way while it passes.</summary>
+    /// <summary>Swims on if no animal will be in the way while the jellyfish passes.</summary>
     void SwimWhenFree(SimulatedChild child)
     {
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;

@@ -12,7 +12,7 @@ public class CountingHouseTests
 
     Y_UIManager Screens => play.Get<Y_UIManager>();
 
-    /// <summary>How many frames each figure was in the open, neither behind the house nor beyond the edge.</summary>
+    /// <summary>Number of frames in which each figure was visible, neither behind the house nor off-screen.</summary>
     readonly Dictionary<Node, int> seen = [];
 
     [Fact]
@@ -74,7 +74,7 @@ public class CountingHouseTests
         Assert.InRange(CountFigures(), 1, 8);
     }
 
-    /// <summary>Who has kept count.</summary>
+    /// <summary>Answers like a child who has counted correctly.</summary>
     void TapNumber(SimulatedChild child)
     {
         if (Screens.question.IsShown)
@@ -83,14 +83,17 @@ public class CountingHouseTests
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
 
-    /// <summary>Taps a number, and waits until those who were inside have been seen.</summary>
+    /// <summary>Taps a number and waits until the figures inside have been shown.</summary>
     void Answer(string number)
     {
         play.Tap(number);
         play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 
-    /// <summary>Watches until the question comes: who stands there first or comes from the left is inside, who comes out of the house isn't.</summary>
+    /// <summary>
+    /// Returns the number of figures inside when the question appears. Figures that stand there first or come from the left are added, and
+    /// those that leave the house are subtracted.
+    /// </summary>
     int CountFigures()
     {
         var count = 0;

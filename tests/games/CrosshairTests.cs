@@ -61,7 +61,7 @@ public class CrosshairTests
         if (!play.Get<PsGameManager>().IsCoolingDown) child.Tap(Ahead(child.Reaction));
     }
 
-    /// <summary>Where a plane near the middle will be when the shot comes, more or less.</summary>
+    /// <summary>Returns roughly where a plane near the centre will be when the shot arrives.</summary>
     Vector2 Ahead(float delay)
     {
         var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);

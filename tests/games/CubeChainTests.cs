@@ -9,10 +9,10 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>No way leads to the star any more.</summary>
+    /// <summary>Distance to the star if no path leads there any more.</summary>
     const int Cut = 1000;
 
-    /// <summary>Cells from one to the star, past the chain.</summary>
+    /// <summary>Returns the number of steps from a cell to the star around the chain.</summary>
     int WayFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
@@ -30,8 +30,8 @@ public class CubeChainTests
     (Cell Marker, int Looks) seen;
 
     /// <summary>
-    /// Taps while the marker stands nearer to the star, unless it will have hopped on by then; one that has nowhere else to go stays.
-    /// Where the chain has cut itself off, the child goes on to its end.
+    /// Taps while the marker is closer to the star than the end of the chain, unless the marker will have moved on by then. A marker
+    /// without another free side stays. If the chain has blocked every path, the child continues until it gets stuck.
     /// </summary>
     void Grow(SimulatedChild child)
     {

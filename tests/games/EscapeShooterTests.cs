@@ -15,7 +15,7 @@ public class EscapeShooterTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>The last level comes with 45 points, and its openings are as passable as the others.</summary>
+    /// <summary>The last level begins at 45 points, and its openings are as easy to pass as the others.</summary>
     [Fact]
     public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
@@ -61,7 +61,7 @@ public class EscapeShooterTests
         return Game.currentScore;
     }
 
-    /// <summary>Waits for the middle of the next whole opening, and taps a little early or late.</summary>
+    /// <summary>Waits for the centre of the next whole opening, and taps a little early or late.</summary>
     void ShootWhenOpen(float lateness)
     {
         play.Until(() => Flying.Count == 0);
@@ -79,7 +79,7 @@ public class EscapeShooterTests
         if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether a star that is shot so many seconds later gets out.</summary>
+    /// <summary>Returns whether a star that is shot after this many seconds gets out.</summary>
     bool IsOpen(float seconds)
     {
         const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;

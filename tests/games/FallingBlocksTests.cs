@@ -23,7 +23,7 @@ public class FallingBlocksTests
         Assert.Equal([(new Cell(4, 0), Tetromino.T), (new Cell(7, 1), Tetromino.L)], board.Settled.Select(cell => (cell.Key, cell.Value)));
     }
 
-    /// <summary>It stands upright in the outermost column, so that only a move away from the wall lets it turn.</summary>
+    /// <summary>The piece stands upright in the outermost column, so it has to move away from the wall to rotate.</summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(1)]
@@ -91,7 +91,7 @@ public class FallingBlocksTests
     int Left => Game.Piece!.Cells.Min(cell => cell.X);
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
 
-    /// <summary>One key at a time towards where the piece lies lowest and leaves the fewest gaps.</summary>
+    /// <summary>Presses one key at a time to move the piece to where it lies lowest and leaves the fewest gaps.</summary>
     void Steer(SimulatedChild child, int turns = 4)
     {
         if (Game.Piece is not { } piece) return;

@@ -108,7 +108,7 @@ public class FallingFloorsTests
         Assert.Contains("再试一次", play.Texts);
     }
 
-    /// <summary>Presses for as long as it takes to the edge and a little further.</summary>
+    /// <summary>Walks to the edge of the floor and a little further.</summary>
     void WalkOff(SimulatedChild child)
     {
         var position = Panda.Node.Position2D;

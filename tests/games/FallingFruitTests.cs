@@ -12,7 +12,7 @@ public class FallingFruitTests
     internal GameTrial GameTrial => new(
         play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => Combo);
 
-    /// <summary>How many fruit in a row were right.</summary>
+    /// <summary>Length of the current streak.</summary>
     int Combo => int.Parse(play.Texts.FirstOrDefault(text => text.StartsWith('×'))?[1..] ?? "0");
 
     [Fact]
@@ -36,7 +36,7 @@ public class FallingFruitTests
         Assert.False(chosen.IsChosen);
     }
 
-    /// <summary>A child who is right half of the time, for two minutes.</summary>
+    /// <summary>Plays for two minutes and alternates between right and wrong answers every five seconds.</summary>
     [Fact]
     public void Fruit_falls_only_as_fast_as_the_child_can_follow()
     {
@@ -97,7 +97,7 @@ public class FallingFruitTests
         Assert.Equal(interval, spawnInterval, 0.001f);
     }
 
-    /// <summary>Also what the bowl held before.</summary>
+    /// <summary>This includes the fruit that was already in the bowl.</summary>
     [Fact]
     public void All_fruit_is_shown_to_the_chosen_eye()
     {

@@ -81,7 +81,7 @@ public class FiveInARowTests
         }
     }
 
-    /// <summary>Two black stones and two white ones by turns, shifted by two in each line.</summary>
+    /// <summary>Two black stones and two white ones alternate in each row, and each row is shifted by two.</summary>
     [Fact]
     public void A_full_board_without_five_in_a_row_is_a_draw()
     {
@@ -122,7 +122,7 @@ public class FiveInARowTests
 
     // ---- The opponent ----
 
-    /// <summary>The child's stones are "x", the computer's "o".</summary>
+    /// <summary>The child's stones are "x", and the computer's are "o".</summary>
     [Theory]
     [InlineData(1, ".xxxx..oooo.", 6, 11)]
     [InlineData(11, ".xxxx..oooo.", 6, 11)]
@@ -147,7 +147,7 @@ public class FiveInARowTests
         Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), new[] { Position.SpotAt(3, 6), Position.SpotAt(7, 6) });
     }
 
-    /// <summary>The child makes rows of its own, and of the computer's it sees only every other four.</summary>
+    /// <summary>The simulated child builds rows and notices only half of the computer's threats.</summary>
     [Fact]
     public void Each_level_is_slightly_harder_than_the_one_before()
     {
@@ -186,7 +186,7 @@ public class FiveInARowTests
         Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
     }
 
-    /// <summary>Stones come and go, and the position is worth as much as when all its rows are counted anew.</summary>
+    /// <summary>Adds and removes stones, and compares the value of the position with a fresh count of all rows.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {

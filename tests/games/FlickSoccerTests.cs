@@ -12,7 +12,7 @@ public class FlickSoccerTests
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
-    /// <summary>None once a hand has left the match.</summary>
+    /// <summary>Empty once the child has left the match.</summary>
     List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
 
     internal GameTrial GameTrial
@@ -41,7 +41,7 @@ public class FlickSoccerTests
         Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(ShootBlindly)), 0, 3);
     }
 
-    /// <summary>Plays a match to its end, and opens the next one.</summary>
+    /// <summary>Plays a match to its end, opens the next one, and returns whether the child has won.</summary>
     bool Wins(Action<SimulatedChild, Node> shoot)
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
@@ -57,7 +57,7 @@ public class FlickSoccerTests
         return isWon;
     }
 
-    /// <summary>Flicks a disc that is near the ball and stands behind it, seen from the goal.</summary>
+    /// <summary>Flicks a disc that is close to the ball and has the ball between itself and the goal.</summary>
     void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
@@ -183,14 +183,14 @@ public class FlickSoccerTests
         Assert.Contains("选择你的球队", play.Texts);
     }
 
-    /// <summary>Draws the goalkeeper back, away from the field.</summary>
+    /// <summary>Drags the goalkeeper upwards by this length and releases it.</summary>
     void Flick(zmzqPlayerAI team, float length)
     {
         var position = team.playerTeam[0].Node.Position2D;
         play.Down(play.World.Pointer.ToScreen(new(position, 0))).MoveTo(play.World.Pointer.ToScreen(new(position + new Vector2(0, length), 0))).Up();
     }
 
-    /// <summary>Lets the ball roll into the right goal, or into the left one.</summary>
+    /// <summary>Rolls the ball into the right goal (1) or into the left one (-1).</summary>
     void Roll(int side)
     {
         Match.ball.Node.Position2D = new(side * 15.5f, 2);

@@ -15,7 +15,7 @@ public class FrogTongueTests
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     List<zhcTongue> Tongues => play.World.FindAll<zhcTongue>();
 
-    /// <summary>Once the bomb is caught, which costs a point, and once it is left alone.</summary>
+    /// <summary>The bomb is caught in one wave, which costs a point, and left alone in the next.</summary>
     [Fact]
     public void Each_wave_adds_an_insect_and_the_last_one_a_bomb_that_costs_a_point()
     {
@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps where the frog will look at an insect, as soon as it has brought home the last one.</summary>
+    /// <summary>Taps so that the tongue leaves when the frog faces an insect, as soon as the last catch is almost home.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;
@@ -80,7 +80,7 @@ public class FrogTongueTests
         if (Insects.Exists(insect => !insect.IsBomb && insect != caught && Vector2.Dot(soon, Vector2.Normalize(insect.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 
-    /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>
+    /// <summary>Waits until the frog faces an insect or a bomb, taps the water, and waits until the tongue is back.</summary>
     void Catch(bool isBomb)
     {
         play.Until(() => Insects.Exists(insect => insect.IsBomb == isBomb && IsBeforeFrog(insect)));

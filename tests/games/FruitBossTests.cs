@@ -20,7 +20,7 @@ public class FruitBossTests
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
-    /// <summary>Changes the kinds of all fruits, so that there are no lines but for what the test adds.</summary>
+    /// <summary>Changes all fruits so that the only lines are those that the test adds.</summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
         foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
@@ -71,7 +71,7 @@ public class FruitBossTests
         Assert.Equal(50, Score);
     }
 
-    /// <summary>Also when a tap had chosen it before.</summary>
+    /// <summary>A tap may have selected the fruit before.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

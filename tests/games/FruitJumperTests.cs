@@ -49,7 +49,7 @@ public class FruitJumperTests
         Assert.Equal(12, play.World.Settings.GetInt("HighScore"));
     }
 
-    /// <summary>Tells how high the fruit came, when each tap comes at the highest point of the jump before.</summary>
+    /// <summary>Returns the greatest height of the fruit after this many taps, each at the top of the jump before.</summary>
     float Jump(int taps)
     {
         play.Wait(0.5f);
@@ -65,7 +65,7 @@ public class FruitJumperTests
         return highest;
     }
 
-    /// <summary>Taps once for a ball that comes over the stump, and the button for a high jump if it comes higher.</summary>
+    /// <summary>Taps once for a ball that passes just above the stump, and taps the button for a high jump if the ball is higher.</summary>
     void JumpInTime(SimulatedChild child)
     {
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
@@ -76,7 +76,7 @@ public class FruitJumperTests
         }
     }
 
-    /// <summary>Tells how long one lasts.</summary>
+    /// <summary>Plays several rounds and returns their mean length in seconds.</summary>
     float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 6;

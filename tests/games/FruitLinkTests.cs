@@ -38,7 +38,7 @@ public class FruitLinkTests
         play.Frames(4);
         Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
 
-        // It goes back from (2, 1), passes another kind, and goes on round the corner.
+        // The path goes back from (2, 1), passes a different fruit, and continues around the corner.
         Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
         Draw(path);
         Assert.Equal(200, Score);
@@ -46,7 +46,7 @@ public class FruitLinkTests
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
 
-        // Who begins anew while fruits fall can link at once.
+        // A child who restarts while fruits fall can link others at once.
         Lay();
         Draw(path);
         play.Get<SglGameManager>().Play();
@@ -69,7 +69,7 @@ public class FruitLinkTests
         Assert.Equal(3, chain.Length);
         Assert.Single(chain.Select(fruit => fruit.fruitType).Distinct());
 
-        // No other chain is left.
+        // Changes all other fruits, so that no other chain is left.
         foreach (var other in Board.Cells.Where(cell => !chain.Contains(Board.PieceAt(cell))))
             Board.PieceAt(other)!.fruitType = (chain[0].fruitType + 1 + other.X % 2 + other.Y % 2 * 2) % SglFruit.Kinds;
         var ends = FindChain()!;

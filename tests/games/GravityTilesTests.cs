@@ -51,7 +51,7 @@ public class GravityTilesTests
         Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<GuideHand>()?.Target);
     }
 
-    /// <summary>Not with other spikes either.</summary>
+    /// <summary>Rooms that differ only in their spikes count as the same.</summary>
     [Fact]
     public void No_room_appears_twice()
     {

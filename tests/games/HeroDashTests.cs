@@ -81,7 +81,7 @@ public class HeroDashTests
         Assert.Equal(0, Play.Open(new HeroDashScene(), play.World.Settings).World.Sound.Volume);
     }
 
-    /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>
+    /// <summary>Jumps over rocks, dives under buoys and dashes through ice.</summary>
     void Answer(SimulatedChild child)
     {
         if (Hero.IsDashing) return;
@@ -97,7 +97,7 @@ public class HeroDashTests
         if (next.Node.Position2D.X - here < reach) child.Tap(key);
     }
 
-    /// <summary>Tells how far they go.</summary>
+    /// <summary>Plays several runs and returns their mean distance.</summary>
     float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 6;

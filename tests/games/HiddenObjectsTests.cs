@@ -34,7 +34,7 @@ public class HiddenObjectsTests
         }
     }
 
-    /// <summary>At least half of each thing is clearly lighter or darker than what it lies on.</summary>
+    /// <summary>At least half of each object is clearly lighter or darker than the background.</summary>
     [Fact]
     public void Each_object_stands_out_from_the_background()
     {
@@ -82,7 +82,7 @@ public class HiddenObjectsTests
         play.Until(() => !Wanted, () => play.Tap(Wanted!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts);
-        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A break before the next round costs nothing.
+        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A pause before the next round costs no time.
         Assert.NotNull(Wanted);
         play.Tap(Key.Escape).Tap("换一个").Wait(1);
         Assert.Empty(Things);

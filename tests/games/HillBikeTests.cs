@@ -154,7 +154,7 @@ public class HillBikeTests
 
     List<Vector2> Poses => [Bike.Position2D, .. Bike.Children.Select(part => part.LocalPosition2D)];
 
-    /// <summary>Thirty units from the start, on the rider's head.</summary>
+    /// <summary>Drops the bike upside down, thirty units from the start.</summary>
     void Fall()
     {
         (Bike.Position2D, Bike.Angle) = (new(30, 3), 180);

@@ -78,7 +78,10 @@ public class LaneCarTests
         return seconds;
     }
 
-    /// <summary>Stays where the road will be free, or else goes where it is free the longest, and rather near, but into no car beside.</summary>
+    /// <summary>
+    /// Stays in place while the road ahead is free. Otherwise moves to where it stays free the longest, preferably nearby and without
+    /// hitting a car alongside.
+    /// </summary>
     void DriveWhereItIsFree(SimulatedChild child)
     {
         var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();

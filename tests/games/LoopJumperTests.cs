@@ -44,7 +44,10 @@ public class LoopJumperTests
         Assert.Contains($"Last\n {nuts}", play.Texts);
     }
 
-    /// <summary>Lays the only burr so many degrees before the hamster, where it hardly moves.</summary>
+    /// <summary>
+    /// Puts the only burr this many degrees ahead of the hamster. A distant burr moves along with the hamster, and a close one hardly
+    /// moves.
+    /// </summary>
     Play Put(float ahead)
     {
         var burr = play.Get<xhsHazard>();
@@ -52,7 +55,7 @@ public class LoopJumperTests
         return play;
     }
 
-    /// <summary>When a burr would be there soon.</summary>
+    /// <summary>Jumps if a burr is about to reach the hamster.</summary>
     void JumpAway(SimulatedChild child)
     {
         foreach (var burr in play.World.FindAll<xhsHazard>())

@@ -16,7 +16,7 @@ public class MatchBattleTests
         if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
 
-    /// <summary>Slow hands win the first battles, and quick ones the last.</summary>
+    /// <summary>Children with long pauses win the first battles, and quick ones also the last.</summary>
     [Theory]
     [InlineData(1, 4.5f)]
     [InlineData(3, 4.5f)]
@@ -47,7 +47,7 @@ public class MatchBattleTests
             var (chain, pieces) = (Chain(), Board.Pieces.ToHashSet());
             Draw(chain);
             Assert.Equal(chain.Count, pieces.Except(Board.Pieces).Count());
-            Game.levels.Play(2); // while others fall
+            Game.levels.Play(2); // while other pieces fall
         }
         play.Tap(Key.Escape).Wait(60);
         Assert.Contains("小猫魔法师", play.Texts);
@@ -69,7 +69,9 @@ public class MatchBattleTests
         Assert.Equal(75, Game.player.currentHealth);
     }
 
-    /// <summary>Links every few seconds what it finds first: at most four, as children do.</summary>
+    /// <summary>
+    /// Links the first chain it finds every few seconds, with at most four skills as children do. Returns whether the child has won.
+    /// </summary>
     bool Fight(int level, float pause)
     {
         Game.levels.Play(level);

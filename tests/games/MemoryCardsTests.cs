@@ -13,7 +13,7 @@ public class MemoryCardsTests
 
     FcGameManager Game => play.Get<FcGameManager>();
 
-    /// <summary>Uncovers the twin of the one that is seen alone, or else any card.</summary>
+    /// <summary>Turns over the match of a card that is visible alone, or else any card.</summary>
     void Remember(SimulatedChild child)
     {
         if (play.World.Input.IsPointerDown) return;
@@ -25,7 +25,7 @@ public class MemoryCardsTests
     [Fact]
     public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("any thing there is", "MemoryCards"));
 
-    /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
+    /// <summary>In each level, first turns over two cards that don't match.</summary>
     [Fact]
     public void Each_level_adds_a_pair_and_two_different_cards_turn_back()
     {
@@ -51,7 +51,7 @@ public class MemoryCardsTests
         }
     }
 
-    /// <summary>From the moment in which the last card lies on the table, and with nothing falling over them.</summary>
+    /// <summary>The time starts when the last card lies on the table, and nothing may fall over the cards.</summary>
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
     {

@@ -44,7 +44,7 @@ public class MissileDodgeTests
     Key? astray;
 
     /// <summary>
-    /// Flies away from the nearest missile that is seen. One that comes close it leads astray, and turns the same way until it is left
+    /// Flies away from the nearest visible missile. If one comes close, keeps turning in the same direction until the missile is left
     /// behind.
     /// </summary>
     void Dodge(SimulatedChild child)
@@ -63,7 +63,7 @@ public class MissileDodgeTests
         return position == Vector2.Clamp(position, default, Screen.Size);
     }
 
-    /// <summary>Tells how long one lasts.</summary>
+    /// <summary>Plays several rounds and returns their mean length in seconds.</summary>
     float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 12;

@@ -14,7 +14,7 @@ public class NumberTilesTests
 
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
 
-    /// <summary>Lays rows of numbers, the highest first.</summary>
+    /// <summary>Puts rows of numbers on the board, beginning with the top row.</summary>
     void Lay(params int[][] rows)
     {
         Game.board.ClearBoard();
@@ -69,14 +69,17 @@ public class NumberTilesTests
         Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
     }
 
-    /// <summary>Tries each push on a copy of the numbers, and takes the one that leaves the best board.</summary>
+    /// <summary>Tries each move on a copy of the numbers, and returns the button for the one that leaves the best board.</summary>
     Button FindMove()
     {
         (Button Button, Cell Direction)[] moves = [(Game.downButton, Cell.Down), (Game.leftButton, Cell.Left), (Game.rightButton, Cell.Right), (Game.upButton, Cell.Up)];
         return moves.MaxBy(move => WorthOf(move.Direction)).Button;
     }
 
-    /// <summary>Counts the free cells, the pairs that can meet next, and the lines in which the greatest are at the left or below.</summary>
+    /// <summary>
+    /// Rates the board after a move: counts free cells, pairs that can merge next, and lines whose numbers are sorted towards the left or
+    /// the bottom. Returns -1 if nothing would move.
+    /// </summary>
     int WorthOf(Cell direction)
     {
         var numbers = LinesTo(direction).SelectMany(line => line.Zip(Push(line.Select(NumberAt)))).ToDictionary(item => item.First, item => item.Second);
@@ -89,7 +92,7 @@ public class NumberTilesTests
 
     static int CountFree(IEnumerable<int> numbers) => numbers.Count(number => number == 0);
 
-    /// <summary>The rows or columns, each from the side to which it is pushed.</summary>
+    /// <summary>Returns the rows or columns, each beginning on the side to which the tiles move.</summary>
     IEnumerable<Cell[]> LinesTo(Cell direction) => Grid.CellsFrom(direction).GroupBy(cell => direction.X == 0 ? cell.X : cell.Y).Select(line => line.ToArray());
 
     static List<int> Push(IEnumerable<int> line)

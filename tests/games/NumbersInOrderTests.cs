@@ -48,7 +48,7 @@ public class NumbersInOrderTests
         var transform = wrong.SeenToWorld;
         play.Frames(5);
         Assert.NotEqual(transform, wrong.SeenToWorld);
-        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // Who puts it right isn't too early.
+        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // The right number is accepted at once after a mistake.
         Assert.Equal(3, Numbers.Count);
 
         var changes = Numbers.ToDictionary(number => number, _ => 0);
@@ -58,7 +58,7 @@ public class NumbersInOrderTests
             play.Frames(1);
             for (var i = 0; i < before.Count; i++)
                 if (Numbers[i].numberText.Tint.A != before[i]) changes[Numbers[i]]++;
-            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // It can be read at any moment.
+            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // The number stays readable at any moment.
         }
         Assert.Equal([10, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
     }

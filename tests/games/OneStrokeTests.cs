@@ -13,7 +13,7 @@ public class OneStrokeTests
 
     (int Level, int Looks) drawn;
 
-    /// <summary>Three looks for each cell. A hand that has slipped begins the level anew.</summary>
+    /// <summary>Spends three looks on each cell. Starts the level again after a slip.</summary>
     void Lead(SimulatedChild child)
     {
         if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);
@@ -137,7 +137,7 @@ public class OneStrokeTests
         Assert.Equal(seen[0], seen[4]);
     }
 
-    /// <summary>Where the hand leads the animal.</summary>
+    /// <summary>Direction in which the guide hand leads the animal.</summary>
     Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.WayOn.X)), Math.Sign(MathF.Round(Game.gameplay.WayOn.Y)));
 
     int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);

@@ -14,7 +14,9 @@ public class PairLinkingTests
 
     readonly Queue<Vector2?> plan = [];
 
-    /// <summary>As a child does it: the finger moves slowly, and a little beside the way that was meant. Then it waits for the animal to set out.</summary>
+    /// <summary>
+    /// Moves the finger slowly and a little beside the intended path, as a child does. Then waits for the animal to start.
+    /// </summary>
     void Lead(SimulatedChild child)
     {
         const int rest = 10;
@@ -92,7 +94,7 @@ public class PairLinkingTests
 
     Vector2 OnScreen(Vector2 position) => play.World.Pointer.ToScreen(new(position, 0));
 
-    /// <summary>A way around the others, in steps of half a unit.</summary>
+    /// <summary>Finds a path around the other animals in steps of half a unit.</summary>
     List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
     {
         const float step = 0.5f;

@@ -13,7 +13,7 @@ public class PathConnectTests
 
     readonly Queue<Cell?> plan = [];
 
-    /// <summary>Leads one cable after the other, with a rest between them.</summary>
+    /// <summary>Draws one cable after another, with a pause between them.</summary>
     void Join(SimulatedChild child)
     {
         const int rest = 3;
@@ -58,7 +58,9 @@ public class PathConnectTests
         Assert.True(Game.groups.IsWon(group, no));
     }
 
-    /// <summary>A red cable runs round below, a blue one in the last row. A line across cuts what is there, finished or not.</summary>
+    /// <summary>
+    /// A red cable runs around below, and a blue one lies in the last row. A line across them cuts both finished and unfinished cables.
+    /// </summary>
     [Fact]
     public void A_line_cuts_others_in_its_way_and_can_be_undone()
     {
@@ -144,7 +146,7 @@ public class PathConnectTests
         var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();
         Assert.Equal(12, looks.Distinct().Count());
 
-        // Of a lamp's middle left and of its corner.
+        // Returns the colours left of a lamp's centre and in its corner.
         string LookOf(Cell cell)
         {
             var lamp = Screen.Size / 2 + board.PositionOf(cell);
@@ -152,7 +154,7 @@ public class PathConnectTests
         }
     }
 
-    /// <summary>Of the lamps, row by row from below.</summary>
+    /// <summary>Whether each lamp is lit, row by row from below.</summary>
     IEnumerable<bool> Lit => play.World.FindAll<jgdGridTile>().OrderBy(lamp => MathF.Round(lamp.Node.Position2D.Y)).ThenBy(lamp => lamp.Node.Position2D.X).Select(lamp => lamp.IsLit);
 
     void Draw(params Cell[] path) => DrawIn(play, Board, path);

@@ -55,7 +55,7 @@ public class PinsTests
         Assert.Equal((speed, 0), (Game.circle.speed, Score));
     }
 
-    /// <summary>Fires the next pin where none will be below the disc when it gets there.</summary>
+    /// <summary>Fires the next pin if no other pin will be in its way when it reaches the disc.</summary>
     void FillGap(SimulatedChild child)
     {
         if (Game.spawnPoint.GetInChildren<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;

@@ -9,7 +9,7 @@ public class PlaneWarTests
 
     readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
 
-    /// <summary>Where the child leads the plane.</summary>
+    /// <summary>Horizontal position to which the child leads the plane.</summary>
     float goal;
 
     GameManager Game => play.Get<GameManager>();
@@ -105,7 +105,7 @@ public class PlaneWarTests
         return total;
     }
 
-    /// <summary>Leads the plane with the finger: away from what is near, to a present, or below an enemy.</summary>
+    /// <summary>Leads the plane with the finger: away from danger, to a present, or below an enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var height = Plane.Position2D.Y;
@@ -122,7 +122,7 @@ public class PlaneWarTests
 
         bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsOnWay(danger.Position2D, x));
 
-        // Where it will be when the hand has moved.
+        // Looks at where the danger will be when the child's finger has moved.
         bool IsOnWay(Vector2 danger, float x) =>
             MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - x) < 0;
     }

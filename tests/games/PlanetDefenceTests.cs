@@ -126,7 +126,7 @@ public class PlanetDefenceTests
         return seconds;
     }
 
-    /// <summary>A round in which nothing comes by itself.</summary>
+    /// <summary>Begins a round in which nothing appears by itself.</summary>
     void BeginAlone()
     {
         play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;

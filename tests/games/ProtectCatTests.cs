@@ -82,14 +82,14 @@ public class ProtectCatTests
 
     void Protect(SimulatedChild child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
 
-    /// <summary>On the umbrella, which stays there.</summary>
+    /// <summary>Lets the first fruit fall onto the umbrella.</summary>
     void LetFirstFall()
     {
         var first = Next()!.Get<Body2D>()!;
         play.Down(Above(first.Node.Position2D.X)).Until(() => first.Velocity.Y < 0).Until(() => first.Velocity.Y >= 0).Up();
     }
 
-    /// <summary>What falls on the cat next.</summary>
+    /// <summary>Returns the fruit that will hit the cat next.</summary>
     Node? Next() => Fruits.Select(fruit => fruit.Node)
         .Where(fruit => MathF.Abs(fruit.Position2D.X) < 3.6f && fruit.Position2D.Y > Umbrella.Node.Position2D.Y).MinBy(fruit => fruit.Position2D.Y);
 

@@ -38,7 +38,7 @@ public class RisingBallTests
         Assert.NotEqual(position, Ball.Node.Position);
     }
 
-    /// <summary>Turns the nearer way to the gap that comes next, past no red if the other way is free.</summary>
+    /// <summary>Turns the next gap under the ball by the shorter way, unless only the longer one avoids the red parts.</summary>
     void Turn(SimulatedChild child)
     {
         if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;

@@ -8,14 +8,14 @@ public class RivalShooterTests
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
-    /// <summary>Where the child leads the ship.</summary>
+    /// <summary>Horizontal position to which the child leads the ship.</summary>
     float goal;
 
     FjGameManager Game => play.Get<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    /// <summary>How many points are missing to pass the rival.</summary>
+    /// <summary>Number of points that are still missing to beat the rival.</summary>
     int Missing => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
 
     internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
@@ -117,7 +117,7 @@ public class RivalShooterTests
         return total;
     }
 
-    /// <summary>Leads the ship with the finger: away from what is near, to a present, or below the nearest enemy.</summary>
+    /// <summary>Leads the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var nodes = play.Tagged(Templates.Obstacle);
@@ -131,7 +131,7 @@ public class RivalShooterTests
         bool IsSafe(float x) => nodes.TrueForAll(node =>
             node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsOnWay(node, x));
 
-        // Whether the ship would meet it on its way.
+        // Whether the ship would hit the object on its way.
         bool IsOnWay(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
     }
 }

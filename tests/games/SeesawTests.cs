@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 
 public class SeesawTests
 {
-    /// <summary>From an answer to the moment when the next animals stand.</summary>
+    /// <summary>Seconds from an answer until the next animals are in place.</summary>
     const float NextTurn = 2.6f;
 
     readonly Play play = Play.Open(new SeesawScene());

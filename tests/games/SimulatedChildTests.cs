@@ -3,7 +3,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Games;
 
-/// <summary>What becomes of a slow hand in games of different kinds, and of a blind one.</summary>
+/// <summary>How a slow child and blind taps fare in games of different kinds.</summary>
 public class SimulatedChildTests
 {
     [Fact]
@@ -29,7 +29,7 @@ public class SimulatedChildTests
         Assert.InRange(Catch((child, distance, button) => child.Tap(button, distance / Basket.Speed)), 10, 30);
         Assert.InRange(Catch((child, _, button) => child.Hold(button)), 0, 5);
 
-        // Some apples fall too far away for anybody, so one round says little.
+        // Some apples fall too far away for anyone, so a single round says little.
         static double Catch(Action<SimulatedChild, float, Button> want) => Enumerable.Range(0, 20).Average(seed => CatchInRound(seed, want));
 
         static int CatchInRound(int seed, Action<SimulatedChild, float, Button> want)

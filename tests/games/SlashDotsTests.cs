@@ -129,7 +129,10 @@ public class SlashDotsTests
         (angle, speed) = (Game.obstaclesParent.Angle, now);
     }
 
-    /// <summary>How long the kitten has to stay out, if it jumps as soon as the child can, to meet fruits and no thorn; 0 if it can't.</summary>
+    /// <summary>
+    /// Returns how long the kitten has to stay out to hit fruits and no thorn, if it jumps after the child's reaction time. Returns 0 if
+    /// that is impossible.
+    /// </summary>
     float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
     {
         var direction = Game.player.LocalScale.X < 0 ? 1 : -1;
@@ -145,7 +148,7 @@ public class SlashDotsTests
             return false;
         }
 
-        // As the ring sees it. At the top it turns back.
+        // Position relative to the ring. The kitten turns back at the top.
         Vector2 Kitten(float t, float hold)
         {
             var fraction = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));

@@ -158,7 +158,7 @@ public class SpaceShooterTests
         Assert.Equal(0.7f, next.World.Sound.Music.Volume);
     }
 
-    /// <summary>A game in which nothing comes down by itself.</summary>
+    /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>
     void BeginAlone()
     {
         (Game.enemySpawnInterval, Game.powerUpSpawnInterval) = (1000, 1000);
@@ -167,7 +167,7 @@ public class SpaceShooterTests
 
     Node Send(Template template, float height) => template.Instantiate(Game.Node, new(Ship.Node.Position2D.X, height, 0));
 
-    /// <summary>Brings the ship below the lowest enemy that isn't down before it.</summary>
+    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
     void Aim(SimulatedChild child)
     {
         var ship = Ship.Node.Position2D;

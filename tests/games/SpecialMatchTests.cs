@@ -19,7 +19,7 @@ public class SpecialMatchTests
         if (!Manager.isProcessing && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search: 4);
     }
 
-    /// <summary>Lays tiles without lines, but for those of the last kind that the test adds.</summary>
+    /// <summary>Fills the board without any lines, except for those that the test adds with tiles of the last kind.</summary>
     void Lay(params (int X, int Y)[] others)
     {
         foreach (var cell in Grid.Cells)
@@ -91,7 +91,7 @@ public class SpecialMatchTests
         Assert.Equal(0, Score);
     }
 
-    /// <summary>They need some seconds to find a swap.</summary>
+    /// <summary>Slow children need some seconds to find a swap.</summary>
     [Fact]
     public void A_slow_child_reaches_the_goal_in_time_and_blind_taps_dont()
     {

@@ -12,7 +12,9 @@ public class SpeedTunnelTests
     Node Whale => play.Get<vx_PlayerController>().Node;
     LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
-    /// <summary>All obstacles come in these minutes, one after another at their closest.</summary>
+    /// <summary>
+    /// Every kind of obstacle appears during these minutes, and at the end they follow each other as closely as they ever do.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(4)]
@@ -47,7 +49,7 @@ public class SpeedTunnelTests
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
 
-    /// <summary>It stands on the walls beside the child, who is told meanwhile how to steer.</summary>
+    /// <summary>The first obstacle stands on the walls beside the child, who is still being shown how to steer.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0.1f)]
@@ -120,7 +122,7 @@ public class SpeedTunnelTests
         Assert.True(Whale.IsShown);
     }
 
-    /// <summary>What comes through the tunnel at the end of a run isn't there in the next one.</summary>
+    /// <summary>Obstacles that are in the tunnel when a run ends must be gone in the next one.</summary>
     [Fact]
     public void Each_run_begins_in_an_empty_tunnel()
     {
@@ -213,7 +215,7 @@ public class SpeedTunnelTests
 
     Play Start() => play.Tap("开始").Wait(1.6f);
 
-    /// <summary>Flies straight on into the first block that stands in the way.</summary>
+    /// <summary>Flies straight on until the whale hits an obstacle.</summary>
     void Crash()
     {
         if (!Game.IsPlaying) play.Tap("开始");

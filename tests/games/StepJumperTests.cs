@@ -52,7 +52,7 @@ public class StepJumperTests
         if (Penguin.Position2D.Y == 0) child.Tap(steps == 1 ? Game.oneStepButton : Game.twoStepButton);
     }
 
-    /// <summary>Tells how many units a run goes on, and ends it after two minutes.</summary>
+    /// <summary>Returns the mean distance of several runs, each at most two minutes long.</summary>
     float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 5;

@@ -56,7 +56,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
     }
 
-    /// <summary>Changes sides as soon as the last stone is behind, if the next one is in the way, and jumps where both sides are blocked.</summary>
+    /// <summary>Changes sides early if the next stone is in the way, and jumps if both sides are blocked.</summary>
     void Dodge(SimulatedChild child)
     {
         const float past = 2, sight = 6;

@@ -30,7 +30,7 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
-    /// <summary>The cannon lingers there, so that also slow hands which only follow the one on the screen hit.</summary>
+    /// <summary>The cannon pauses at this moment, so that even a slow child who only follows the guide hand hits.</summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]
@@ -148,7 +148,7 @@ public class SwingingCannonTests
         Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
     }
 
-    /// <summary>A game in which no monster comes by itself.</summary>
+    /// <summary>Begins a game in which no monster appears by itself.</summary>
     void BeginAlone()
     {
         Game.baseMonsterSpawnInterval = 1000;
@@ -172,7 +172,9 @@ public class SwingingCannonTests
         if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
     }
 
-    /// <summary>Looks where the monster flies, and whether a ball that is fired after so many seconds meets it there.</summary>
+    /// <summary>
+    /// Returns whether a ball that is fired after this many seconds hits the monster, if it keeps moving as it did since the last look.
+    /// </summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
         var (position, now) = (monster.Node.Position2D, play.World.Time.Now);

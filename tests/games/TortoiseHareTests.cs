@@ -116,7 +116,8 @@ public class TortoiseHareTests
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
-        Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye); // It tells where the tortoise is.
+        // The text shows where the tortoise is, so only the trained eye may see it.
+        Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye);
         Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
 
@@ -126,13 +127,14 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>()); // The sign for no lies on the tortoise, whatever lane is advised.
+        // The sign for a mistake lies on the tortoise, whichever lane is recommended.
+        Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
         Assert.Equal(1, ShareSeen());
 
         float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;
     }
 
-    /// <summary>On pixels: what runs and lies in the way changes one colour of the screen, and the rest of the ground stays.</summary>
+    /// <summary>Compares pixels: the race must change only one colour channel, and the background stays as it is.</summary>
     [Theory]
     [InlineData("左眼")]
     [InlineData("右眼")]
@@ -143,7 +145,7 @@ public class TortoiseHareTests
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
-        // The tortoise, its arrow, its goal and the hare are there, too.
+        // The pictures also include the tortoise, its arrow, its goal and the hare.
         Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
         Photo with, without;
         lock (Display.WindowLock)
@@ -186,7 +188,7 @@ public class TortoiseHareTests
 
     void Begin(string eye) => play.Tap(eye).Tap("开始");
 
-    /// <summary>Puts something before the tortoise.</summary>
+    /// <summary>Puts an obstacle directly in front of the tortoise.</summary>
     void Hit()
     {
         play.Until(() => play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2));

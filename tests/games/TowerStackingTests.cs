@@ -38,7 +38,10 @@ public class TowerStackingTests
         Assert.Equal(InHand, Game.Node.Children.Single());
     }
 
-    /// <summary>Pillars to both sides of what is below, and the platform over their middle, where the piece will be in a moment.</summary>
+    /// <summary>
+    /// Puts pillars on both sides of the platform below, and the next platform over their centre. Drops a piece when it is about to be
+    /// there.
+    /// </summary>
     void Place(SimulatedChild child)
     {
         var piece = InHand;

@@ -9,7 +9,9 @@ public class TripleTilesTests
     List<FaBlock> Free => play.World.FindAll<FaBlock>().FindAll(block => block.isInteractable);
     List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.Zoom > 0.5f);
 
-    /// <summary>Finishes what is begun in the tray, if it can, and begins with what lies free most often.</summary>
+    /// <summary>
+    /// The next tile of a careful child, who completes sets in the tray if possible and otherwise begins with the most frequent free tile.
+    /// </summary>
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();
 

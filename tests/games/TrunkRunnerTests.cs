@@ -38,7 +38,7 @@ public class TrunkRunnerTests
         foreach (var piece in play.World.FindAll<ymxzTrunkController>())
             Assert.Contains([0, 90, 180, 270], angle => !piece.HasBranchOnTop(angle, 1));
 
-        // The second tap comes too early.
+        // The second tap comes too early and has no effect.
         play.Tap(Anywhere).Tap(Anywhere).Wait(0.3f);
         Assert.False(trunk.IsRolling);
         var (up, front) = (Vector3.Transform(Vector3.UnitY, trunk.Node.Rotation), Vector3.Transform(-Vector3.UnitZ, trunk.Node.Rotation));
@@ -49,10 +49,10 @@ public class TrunkRunnerTests
     public void The_arrow_shows_in_which_direction_a_tap_rolls_the_trunk()
     {
         play.Tap("开始").Wait(0.5f);
-        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // It comes up.
+        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The front comes up.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
-        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // And goes down again.
+        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The same side goes down again.
 
         float ArrowHeight() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
 
@@ -80,7 +80,7 @@ public class TrunkRunnerTests
         Assert.Contains("树干快跑", play.Texts);
     }
 
-    /// <summary>Returns how many seconds it took, two minutes at most.</summary>
+    /// <summary>Plays a run of at most two minutes and returns its seconds.</summary>
     float Run(int seed, bool isLooking)
     {
         while (seed-- > 0) Game.Play();

@@ -8,7 +8,7 @@ public class WolvesTests
 
     List<yqzdlSheep> Flock => play.World.FindAll<yqzdlSheep>();
 
-    /// <summary>Those with the stripes of the sign that haven't run yet.</summary>
+    /// <summary>Animals that have the pattern on the sign and haven't run away yet.</summary>
     List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.Get<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
 
     int Stars => play.Get<Stars>().Count;
