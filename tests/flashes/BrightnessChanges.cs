@@ -17,7 +17,9 @@ sealed class BrightnessChanges(float least)
     /// <summary>Whether there were more than three flashes of two changes each.</summary>
     public bool IsFlashing => Changes > 6;
 
-    /// <param name="counts">Whether this value can be part of a flash. A change counts if this is true at either end of it.</param>
+    /// <param name="counts">
+    /// Whether this value can be one end of a flash. A change counts if this is true for at least one of its ends.
+    /// </param>
     public void See(float value, bool counts)
     {
         var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);

@@ -12,7 +12,8 @@ sealed class FlashDetector
     const int FramesPerSecond = 60;
 
     /// <summary>
-    /// Width and height of the window and width of a field, in cells, for a child who sits half a metre from a 24-inch display.
+    /// Size of the window and width of a field, in cells. A field is ten degrees wide for a child who sits half a metre from a 24-inch
+    /// display.
     /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
 
@@ -37,7 +38,7 @@ sealed class FlashDetector
     public float Second { get; private set; }
     public Vector2 Position { get; private set; }
 
-    /// <summary>Photos of the last second before the worst moment. Empty if never too much flashed.</summary>
+    /// <summary>Photos of the last second before the worst moment. Empty if the limit was never exceeded.</summary>
     public Photo[] Photos { get; private set; } = [];
 
     /// <summary>Seconds during which too much flashed.</summary>

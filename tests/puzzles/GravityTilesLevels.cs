@@ -19,8 +19,8 @@ static class GravityTilesLevels
     ];
 
     /// <summary>
-    /// Returns the tries of a child. No move can be undone in this game. A hasty child prefers the move that they have made least often
-    /// from a position, and a curious one the position that they have visited least often. Neither repeats a deadly move.
+    /// Returns how many tries a child needs. No move can be undone in this game. A hasty child prefers the move that they have made least
+    /// often from a position, and a curious one the position that they have visited least often. Neither repeats a deadly move.
     /// </summary>
     static double[] TriesOf(Level level)
     {

@@ -20,7 +20,9 @@ static class TripleTilesLevels
         return string.Join(' ', tiles.Select(tile => $"{tile.x},{tile.y},{tile.floor},{types.IndexOf(tile.type)}"));
     }
 
-    /// <summary>Returns the tries of a child who prefers tiles that match those in the tray. A child with a full tray is stuck.</summary>
+    /// <summary>
+    /// Returns how many tries a child needs who prefers tiles that match those in the tray. A child with a full tray is stuck.
+    /// </summary>
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
         var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();
