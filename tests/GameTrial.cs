@@ -38,7 +38,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
     public float FirstRound { get; private set; }
 
     /// <summary>The button that leads on after a round or a pause, or that starts the game.</summary>
-    Button? WayOn
+    Button? NextButton
     {
         get
         {
@@ -58,12 +58,12 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
         Play.World.Leave = () => { };
         while (true)
         {
-            var took = player.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && WayOn);
+            var took = player.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);
             Count();
             if (FirstRound == 0) FirstRound = took;
             if (time.RealNow >= end || IsOver()) return sum;
             Play.Wait(0.5f);
-            var next = WayOn;
+            var next = NextButton;
             if (next) Play.Tap(next).Wait(0.5f);
         }
 

@@ -94,10 +94,10 @@ sealed class Play
 
     /// <summary>Plays until a condition is true. Throws if that takes too long.</summary>
     /// <param name="act">What the player does meanwhile, such as a tap. It must let time pass.</param>
-    public Play Until(Func<bool> isSo, Action? act = null)
+    public Play Until(Func<bool> condition, Action? act = null)
     {
         const double patience = 1000;
-        for (var end = World.Time.RealNow + patience; !isSo();)
+        for (var end = World.Time.RealNow + patience; !condition();)
         {
             if (World.Time.RealNow > end) throw Impatience;
             if (act != null) act();
@@ -110,10 +110,10 @@ sealed class Play
     /// Plays in real time until a condition is true. Use it for anything that doesn't follow the game's clock, such as a film or a web
     /// page.
     /// </summary>
-    public Play Await(Func<bool> isSo)
+    public Play Await(Func<bool> condition)
     {
         var clock = Stopwatch.StartNew();
-        for (var last = 0.0; !isSo();)
+        for (var last = 0.0; !condition();)
         {
             Thread.Sleep(5);
             var now = clock.Elapsed;

@@ -78,9 +78,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     public void TapEach<T>(IEnumerable<T> items) where T : Entity
     {
         if (Now < busyFinger) return;
-        var thing = items.FirstOrDefault(item => item != tapped);
-        Tap(thing);
-        tapped = thing;
+        var next = items.FirstOrDefault(item => item != tapped);
+        Tap(next);
+        tapped = next;
     }
 
     /// <summary>Taps a position on the screen, such as the one that an object is about to reach.</summary>

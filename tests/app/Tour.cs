@@ -17,7 +17,7 @@ static class Tour
     const int WatchedFrames = 120;
 
     /// <summary>Texts of the buttons that lead from the first page into a round, in the order in which a child meets them.</summary>
-    static readonly string[] WayIn = ["右眼", "简单", "开始", "第 1 关", "1"];
+    static readonly string[] StartButtons = ["右眼", "简单", "开始", "第 1 关", "1"];
 
     /// <summary>Seconds until the next page has opened.</summary>
     const float PageSeconds = 0.7f;
@@ -48,7 +48,7 @@ static class Tour
 
     static void BeginRound(Window window, Rehearsal rehearsal)
     {
-        foreach (var button in WayIn.Where(button => rehearsal.World.FindVisible(button)))
+        foreach (var button in StartButtons.Where(button => rehearsal.World.FindVisible(button)))
         {
             var gestures = new Gestures();
             gestures.Tap(button, "0");

@@ -7,7 +7,7 @@ namespace Whale.Tests.Flashes;
 sealed class FlashDetector
 {
     /// <summary>Largest fraction of a field that may flash.</summary>
-    public const float MostShare = 0.25f;
+    public const float MaxFraction = 0.25f;
 
     const int FramesPerSecond = 60;
 
@@ -51,11 +51,11 @@ sealed class FlashDetector
         if (lastSecond.Count > FramesPerSecond) lastSecond.Dequeue();
         for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * PartSize, i / Columns * PartSize));
 
-        var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Share);
-        if (fraction > MostShare) framesAbove++;
+        var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Fraction);
+        if (fraction > MaxFraction) framesAbove++;
         if (fraction <= Worst) return;
         (Worst, Second, Position) = (fraction, frames / (float)FramesPerSecond, position);
-        if (fraction > MostShare) Photos = [.. lastSecond];
+        if (fraction > MaxFraction) Photos = [.. lastSecond];
     }
 
     static Vector3 Mean(Photo photo, int left, int top)
@@ -69,7 +69,7 @@ sealed class FlashDetector
         return sum / (PartSize * PartSize);
     }
 
-    (float Share, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
+    (float Fraction, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
     {
         var (most, position) = (0, default(Vector2));
         if (!Array.Exists(cells, cell => of(cell).IsFlashing)) return default;

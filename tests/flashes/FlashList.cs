@@ -50,12 +50,12 @@ static class FlashList
     }
 
     /// <summary>Returns the periods that were watched, with the player and the second at which each began.</summary>
-    static List<(string Who, float Begin, FlashDetector Flicker)> Watch(string scene)
+    static List<(string Player, float Begin, FlashDetector Flicker)> Watch(string scene)
     {
-        var views = new List<(string Who, float Begin, FlashDetector Flicker)>();
+        var views = new List<(string Player, float Begin, FlashDetector Flicker)>();
         foreach (var isHasty in new[] { false, true })
         {
-            var player = isHasty ? "hasty hands" : "a child";
+            var player = isHasty ? "a hasty player" : "a child";
             if (GameOf(scene) is { } game)
             {
                 var trial = Play.WithSeed(0, () => GameTrial.To(game), See(player, 0));

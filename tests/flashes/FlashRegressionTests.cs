@@ -16,7 +16,7 @@ public class FlashRegressionTests
 {
     static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
     {
-        ["Tiles are pushed to and fro"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
+        ["Tiles are pushed back and forth"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
         ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
         ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Wait(1), Key.W)),
         ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
@@ -39,7 +39,7 @@ public class FlashRegressionTests
         var flicker = play.Watcher = new FlashDetector();
         if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // Chooses the striped background.
         act(play.Tap("开始").Wait(0.5f));
-        Assert.InRange(flicker.Worst, 0, FlashDetector.MostShare);
+        Assert.InRange(flicker.Worst, 0, FlashDetector.MaxFraction);
     }
 
     /// <summary>The ring turns fastest 14 seconds after the start of level 18.</summary>

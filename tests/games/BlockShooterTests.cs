@@ -29,7 +29,7 @@ public class BlockShooterTests
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        Assert.True(BlindPlayerList.IsBeaten("what is lowest, every second", "BlockShooter"));
+        Assert.True(BlindPlayerList.IsBeaten("the lowest object every second", "BlockShooter"));
     }
 
     [Fact]

@@ -42,7 +42,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn every 0.8 s", "CarPark"));
+    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn every 0.8 s", "CarPark"));
 
     [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()
@@ -54,13 +54,13 @@ public class CarParkTests
             for (var shuffle = 0; shuffle < 5; shuffle++)
             {
                 var left = Grid.Cars.ToList();
-                while (left.RemoveAll(car => !left.Exists(other => IsInWay(car, other))) > 0) { }
+                while (left.RemoveAll(car => !left.Exists(other => Blocks(car, other))) > 0) { }
                 Assert.Empty(left);
                 play.Tap("换位").Wait(0.5f);
             }
         }
 
-        static bool IsInWay(Car car, Car other)
+        static bool Blocks(Car car, Car other)
         {
             var (x, y) = (other.cell.X - car.cell.X, other.cell.Y - car.cell.Y);
             return x * car.direction.Y == 0 && y * car.direction.X == 0 && x * car.direction.X + y * car.direction.Y > 0;

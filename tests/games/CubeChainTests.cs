@@ -13,7 +13,7 @@ public class CubeChainTests
     const int Cut = 1000;
 
     /// <summary>Returns the number of steps from a cell to the star around the chain.</summary>
-    int WayFrom(Cell cell, CubeMap map)
+    int DistanceFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
         while (queue.TryDequeue(out var now))
@@ -39,8 +39,8 @@ public class CubeChainTests
         var map = CubeMap.Of(Game.levels.Current);
         var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
         if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
-        var direction = WayFrom(Game.Head, map);
-        if (WayFrom(seen.Marker, map) < direction || direction == Cut) child.Tap(new Vector2(1200, 400));
+        var distance = DistanceFrom(Game.Head, map);
+        if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));
     }
 
     [Fact]

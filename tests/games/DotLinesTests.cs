@@ -10,14 +10,14 @@ public class DotLinesTests
 
     int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
 
-    (int Level, List<List<Vector2>> Ways) plan;
+    (int Level, List<List<Vector2>> Paths) plan;
 
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), JoinTwo, () => Level);
 
     void JoinTwo(SimulatedChild child)
     {
         if (plan.Level != Level) plan = (Level, Solve());
-        var route = plan.Ways.Find(path => Dots.Any(dot => dot.Node.Position2D == path[0] && !dot.connectedLine));
+        var route = plan.Paths.Find(path => Dots.Any(dot => dot.Node.Position2D == path[0] && !dot.connectedLine));
         if (route != null) child.Draw([.. route.Select(Spot)], search: 2);
     }
 

@@ -95,7 +95,7 @@ public class FallingBlocksTests
     void Steer(SimulatedChild child, int turns = 4)
     {
         if (Game.Piece is not { } piece) return;
-        var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(way => Cost(Tried(piece.Shape, way.turned, way.x)));
+        var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(goal => Cost(Tried(piece.Shape, goal.turned, goal.x)));
         var wanted = Tried(piece.Shape, turn, left);
         if (!Form(piece.Cells).SequenceEqual(Form(wanted.Cells))) child.Tap(Key.Space);
         else if (piece.Cells.Min(cell => cell.X) is var now && now != wanted.Cells.Min(cell => cell.X)) child.Tap(now > wanted.Cells.Min(cell => cell.X) ? Key.Left : Key.Right, 0.05f);

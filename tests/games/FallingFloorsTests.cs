@@ -42,7 +42,7 @@ public class FallingFloorsTests
     [Fact]
     public void A_held_arrow_is_ignored_after_landing_until_it_is_pressed_again()
     {
-        var (key, other) = WayOn;
+        var (key, other) = NextArrow;
         play.Hold(key, true);
         play.Wait(4);
         Assert.Equal((true, 1, false), (Game.IsPlaying, Game.currentScore, IsWalking));
@@ -59,7 +59,7 @@ public class FallingFloorsTests
     [InlineData(true)]
     public void The_panda_keeps_walking_after_a_landing_if_a_finger_leads_it_or_it_bounces(bool isThrown)
     {
-        var (key, floors) = (WayOn.Key, play.Get<NsPlatformGenerator>());
+        var (key, floors) = (NextArrow.Key, play.Get<NsPlatformGenerator>());
         if (isThrown)
         {
             var next = floors.FloorBelow(Panda)!.Node;
@@ -72,7 +72,7 @@ public class FallingFloorsTests
         Assert.True(IsWalking);
     }
 
-    (Key Key, Key Other) WayOn => play.Wait(1).Get<GuideHand>().Target.GetInParents<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
+    (Key Key, Key Other) NextArrow => play.Wait(1).Get<GuideHand>().Target.GetInParents<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
 
     bool IsWalking
     {

@@ -45,7 +45,7 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Tapping_all_pictures_finds_few() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "FindPictures"));
+    public void Tapping_all_pictures_finds_few() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "FindPictures"));
 
     [Fact]
     public void A_lost_level_can_be_repeated()

@@ -27,7 +27,7 @@ public class FruitCatchTests
         Assert.InRange(pointing, 200, 500);
         Assert.InRange(pressing, 200, 500);
         Assert.InRange(guessing, 0, pointing * 2 / 3);
-        Assert.True(BlindPlayerList.IsBeaten("Left and Right by turns of 1 s", "FruitCatch"));
+        Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "FruitCatch"));
     }
 
     [Fact]

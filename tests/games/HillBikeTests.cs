@@ -47,10 +47,10 @@ public class HillBikeTests
     public void A_child_who_reacts_to_the_warning_rides_much_further_than_blind_taps()
     {
         Assert.InRange(Ride(SimulatedChild.Delay).Seconds, 40, 300);
-        Assert.True(Ride(SimulatedChild.GoodDelay).Way > Ride(SimulatedChild.Delay).Way);
-        Assert.InRange(Ride(delay: 0).Way, 0, 30);
+        Assert.True(Ride(SimulatedChild.GoodDelay).Distance > Ride(SimulatedChild.Delay).Distance);
+        Assert.InRange(Ride(delay: 0).Distance, 0, 30);
 
-        static (float Seconds, float Way) Ride(float delay)
+        static (float Seconds, float Distance) Ride(float delay)
         {
             const int rides = 5;
             var (seconds, distance) = (0f, 0f);
@@ -93,9 +93,9 @@ public class HillBikeTests
     [Fact]
     public void The_bike_rolls_to_a_stop_and_brakes_shorten_its_way()
     {
-        Assert.True(WayAfterRide(Key.Left) < WayAfterRide(null) * 0.8f);
+        Assert.True(DistanceAfterRide(Key.Left) < DistanceAfterRide(null) * 0.8f);
 
-        float WayAfterRide(Key? brake)
+        float DistanceAfterRide(Key? brake)
         {
             var play = Play.Open(new HillBikeScene()).Tap("开始");
             play.World.Input.Press(Key.Right);

@@ -85,10 +85,10 @@ public class LaneCarTests
     void DriveWhereItIsFree(SimulatedChild child)
     {
         var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
-        if (FreeWay(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(step => step * 0.5f).Where(CanReach).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.4f);
+        if (FreeDistance(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(step => step * 0.5f).Where(CanReach).MaxBy(x => FreeDistance(x) - MathF.Abs(x - goal) * 0.4f);
         child.Hold(play.World.Pointer.ToScreen(new(goal, -1, 0)));
 
-        float FreeWay(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();
+        float FreeDistance(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();
 
         bool CanReach(float x) => !cars.Any(car => car.Y < -1 && MathF.Abs(car.X - goal) > 1 && (car.X - goal) * (car.X - x) < 0);
     }

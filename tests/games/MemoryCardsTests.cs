@@ -23,7 +23,7 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("any thing there is", "MemoryCards"));
+    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("random objects", "MemoryCards"));
 
     /// <summary>In each level, first turns over two cards that don't match.</summary>
     [Fact]

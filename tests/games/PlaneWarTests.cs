@@ -120,10 +120,10 @@ public class PlaneWarTests
         else if (!IsSafe(goal)) goal = Enumerable.Range(-15, 31).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -3.4f) * 108);
 
-        bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsOnWay(danger.Position2D, x));
+        bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsBetween(danger.Position2D, x));
 
         // Looks at where the danger will be when the child's finger has moved.
-        bool IsOnWay(Vector2 danger, float x) =>
+        bool IsBetween(Vector2 danger, float x) =>
             MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - x) < 0;
     }
 }

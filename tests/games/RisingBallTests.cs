@@ -42,9 +42,9 @@ public class RisingBallTests
     void Turn(SimulatedChild child)
     {
         if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;
-        var best = Enumerable.Range(-11, 23).Select(i => (Way: i * Degrees, Cost: Cost(next, i * Degrees)))
-            .Where(turn => next.PartAt(play.Get<Rotate>().Turned + turn.Way) == PlatformPart.Gap).MinBy(turn => turn.Cost);
-        if (MathF.Abs(best.Way) > 1) child.Tap(best.Way > 0 ? Key.Left : Key.Right, (MathF.Abs(best.Way) + Degrees / 3) / Rotate.KeySpeed);
+        var best = Enumerable.Range(-11, 23).Select(i => (Distance: i * Degrees, Cost: Cost(next, i * Degrees)))
+            .Where(turn => next.PartAt(play.Get<Rotate>().Turned + turn.Distance) == PlatformPart.Gap).MinBy(turn => turn.Cost);
+        if (MathF.Abs(best.Distance) > 1) child.Tap(best.Distance > 0 ? Key.Left : Key.Right, (MathF.Abs(best.Distance) + Degrees / 3) / Rotate.KeySpeed);
     }
 
     float Cost(Platform platform, float distance)

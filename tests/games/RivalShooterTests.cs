@@ -129,9 +129,9 @@ public class RivalShooterTests
         child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
 
         bool IsSafe(float x) => nodes.TrueForAll(node =>
-            node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsOnWay(node, x));
+            node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsBetween(node, x));
 
         // Whether the ship would hit the object on its way.
-        bool IsOnWay(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
+        bool IsBetween(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
     }
 }

@@ -55,7 +55,7 @@ public class SlashDotsTests
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Blind_slashes_hit_few_fruits(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SlashDots"));
+    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SlashDots"));
 
     [Fact]
     public void Every_level_has_large_fruits_and_no_thorn_close_to_one()

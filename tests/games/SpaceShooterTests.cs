@@ -20,7 +20,7 @@ public class SpaceShooterTests
 
     [Fact]
     public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
-        Assert.True(BlindPlayerList.IsBeaten("Left and Right by turns of 1 s", "SpaceShooter"));
+        Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "SpaceShooter"));
 
     [Theory]
     [InlineData(0, 1, 10)]
@@ -172,11 +172,11 @@ public class SpaceShooterTests
     {
         var ship = Ship.Node.Position2D;
         var next = play.World.FindAll<YzEnemyController>().Select(enemy => enemy.Node).Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);
-        if (next && MathF.Abs(WayTo(next)) > 0.4f) child.Tap(WayTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(WayTo(next)) / 5);
+        if (next && MathF.Abs(OffsetTo(next)) > 0.4f) child.Tap(OffsetTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(OffsetTo(next)) / 5);
 
-        float WayTo(Node enemy) => enemy.Position2D.X - ship.X;
+        float OffsetTo(Node enemy) => enemy.Position2D.X - ship.X;
 
         bool IsInTime(Node enemy) =>
-            (enemy.Position2D.Y - ship.Y - 1.5f) / enemy.Get<YzEnemyController>()!.type.speed > child.Reaction + MathF.Abs(WayTo(enemy)) / 5;
+            (enemy.Position2D.Y - ship.Y - 1.5f) / enemy.Get<YzEnemyController>()!.type.speed > child.Reaction + MathF.Abs(OffsetTo(enemy)) / 5;
     }
 }

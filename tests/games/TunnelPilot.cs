@@ -54,7 +54,7 @@ sealed class TunnelPilot(Play flight)
     {
         world.Input.Release();
         if (isAttentive) Look();
-        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || WayTo(goal) is not { } position) return;
+        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || TouchFor(goal) is not { } position) return;
         world.Input.MovePointer(position);
         world.Input.Press();
     }
@@ -68,11 +68,11 @@ sealed class TunnelPilot(Play flight)
         if (!runner.CanControll || world.Time.Scale < 1) return;
         passed = child.Reaction * Speed;
         Look();
-        if (next && WayTo(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Way(Here, goal) / RunnerSpeed);
+        if (next && TouchFor(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Distance(Here, goal) / RunnerSpeed);
     }
 
     /// <summary>Returns where to touch the screen to reach a position, or null if the whale is already there.</summary>
-    Vector2? WayTo(Spot spot) => TurnTo(spot) switch
+    Vector2? TouchFor(Spot spot) => TurnTo(spot) switch
     {
         180 => Third(0),
         90 => Third(1),
@@ -101,12 +101,12 @@ sealed class TunnelPilot(Play flight)
             from step in Enumerable.Range(-12, 25)
             let spot = new Spot(angle, step * 0.3f)
             where IsFree(spot, room)
-            orderby Way(here, spot) - room * 10
+            orderby Distance(here, spot) - room * 10
             select spot;
         return spots.FirstOrDefault(here);
     }
 
-    static float Way(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
+    static float Distance(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
     {
         0 => MathF.Abs(to.X - from.X),
         90 => Ride - from.X + Ride + to.X,

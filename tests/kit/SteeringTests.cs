@@ -16,21 +16,21 @@ public class SteeringTests
         joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 
-    float Way => Steering.Between(left, right);
+    float Direction => Steering.Between(left, right);
 
     [Fact]
     public void The_last_of_two_held_buttons_steers()
     {
         play.Down(left);
-        Assert.Equal(-1, Way);
+        Assert.Equal(-1, Direction);
         play.Hold(Key.Right, true);
         play.Frames(2);
-        Assert.Equal(1, Way);
+        Assert.Equal(1, Direction);
         play.Hold(Key.Right, false);
         play.Frames(1);
-        Assert.Equal(-1, Way);
+        Assert.Equal(-1, Direction);
         play.Up().Frames(1);
-        Assert.Equal(0, Way);
+        Assert.Equal(0, Direction);
     }
 
     [Fact]
@@ -52,11 +52,11 @@ public class SteeringTests
     {
         var aside = play.World.Pointer.OnScreen(joystick.Node) + new Vector2(0, 300);
         play.Touch(1, left).Touch(2, joystick).Touch(2, aside);
-        Assert.Equal((-1, Vector2.UnitY), (Way, joystick.Direction));
+        Assert.Equal((-1, Vector2.UnitY), (Direction, joystick.Direction));
         play.Lift(1).Touch(1, right);
-        Assert.Equal((1, Vector2.UnitY), (Way, joystick.Direction));
+        Assert.Equal((1, Vector2.UnitY), (Direction, joystick.Direction));
         play.Lift(2).Frames(1);
-        Assert.Equal((1, default), (Way, joystick.Direction));
+        Assert.Equal((1, default), (Direction, joystick.Direction));
     }
 
     [Fact]

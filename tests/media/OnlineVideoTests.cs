@@ -168,7 +168,7 @@ public sealed class OnlineVideoTests : IDisposable
         server.Stop();
         await serving;
 
-        void Until(Func<Color, bool> isSo) => play.Await(() => isSo(play.Look()[900, 300]));
+        void Until(Func<Color, bool> condition) => play.Await(() => condition(play.Look()[900, 300]));
     }
 
     [Fact]
@@ -258,9 +258,9 @@ public sealed class OnlineVideoTests : IDisposable
             return view;
         }
 
-        void Until(Func<bool> isSo)
+        void Until(Func<bool> condition)
         {
-            for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
+            for (var clock = Stopwatch.StartNew(); !condition(); Thread.Sleep(5))
             {
                 Assert.True(clock.Elapsed < Play.Patience, $"Only {string.Join(", ", asked.Concat(strays))}.");
                 foreach (var page in pages) page.Advance();

@@ -214,7 +214,7 @@ public sealed class PictureBookTests : IDisposable
 
     void Until(string text) => Until(() => play.Texts.Contains(text));
 
-    void Until(Func<bool> isSo) => play.Await(isSo);
+    void Until(Func<bool> condition) => play.Await(condition);
 
     sealed class VoidScene : Scene
     {

@@ -185,5 +185,5 @@ public sealed class VideoPlayerTests : IDisposable
         play.Wait(0.5f).Tap(text);
     }
 
-    void Until(Func<bool> isSo) => play.Await(isSo);
+    void Until(Func<bool> condition) => play.Await(condition);
 }

@@ -19,7 +19,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     const int Choice = 600;
 
     /// <summary>Penalty for a level that is easier than the one before it or much harder. It outweighs all other differences.</summary>
-    const double Wall = 100;
+    const double UnevenPenalty = 100;
 
     sealed record GeneratedLevel(int Seed, string Look, double[] Tries);
 
@@ -54,8 +54,8 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
             paths = [.. from level in dealt
                        let before = paths.FindAll(chain => !Array.Exists(chain.Levels, other => other.Look == level.Look))
                        where before.Count > 0
-                       let way = before.MinBy(chain => JumpsTo(chain, level))
-                       select (JumpsTo(way, level), (GeneratedLevel[])[.. way.Levels, level])];
+                       let start = before.MinBy(chain => JumpsTo(chain, level))
+                       select (JumpsTo(start, level), (GeneratedLevel[])[.. start.Levels, level])];
         }
         var chosen = paths.MinBy(chain => chain.Jumps + Jump(chain.Levels[^1].Tries, [Last, Last])).Levels[1..];
         seen.UnionWith(chosen.Select(level => level.Look));
@@ -65,7 +65,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         {
             var before = chain.Levels[^1].Tries;
             var isStep = chain.Levels.Length == 1 || before.Zip(level.Tries).All(step => step.Second / step.First is >= 1 and <= Steepest);
-            return chain.Jumps + Jump(before, level.Tries) + (isStep ? 0 : Wall);
+            return chain.Jumps + Jump(before, level.Tries) + (isStep ? 0 : UnevenPenalty);
         }
     }
 

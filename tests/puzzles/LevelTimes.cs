@@ -5,7 +5,7 @@ namespace Whale.Tests.Puzzles;
 /// <summary>Measures how long one of the youngest children needs for each level, in all games with levels in a fixed order.</summary>
 static partial class LevelTimes
 {
-    const int Visits = 8;
+    const int Trials = 8;
 
     /// <summary>At most this many levels of a game are measured.</summary>
     const int MostLevels = 30;
@@ -27,7 +27,7 @@ static partial class LevelTimes
     /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
     public static int Print(string[] games)
     {
-        Console.WriteLine("Seconds that slow hands need for each level, with a ! where it is a wall");
+        Console.WriteLine("Seconds that a slow child needs for each level, with a ! for a difficulty spike");
         var isEven = true;
         foreach (var game in games is [] ? GameTrial.Games : games)
         {
@@ -46,7 +46,7 @@ static partial class LevelTimes
     static float[] SecondsOf(string game)
     {
         if (LevelOf(GameTrial.To(game).Play) == null) return [];
-        var trials = Enumerable.Range(0, Visits).AsParallel().Select(seed => Play(game, seed)).ToArray();
+        var trials = Enumerable.Range(0, Trials).AsParallel().Select(seed => Play(game, seed)).ToArray();
         if (Array.Exists(trials, trial => trial.Count == 0)) return [];
         return [.. Enumerable.Range(0, trials.Max(trial => trial.Count)).Select(level => trials.Where(trial => trial.Count > level).Average(trial => trial[level]))];
     }

@@ -92,14 +92,14 @@ static class PathConnectLevels
             if (free.Length == 0) return drawn;
             var apart = Enumerable.Range(0, cables.Length).Where(cable => cables[cable].Count == 0)
                 .OrderBy(cable => Distance(lamps[cable].From, lamps[cable].To) + dice.Range(0f, 2)).FirstOrDefault(-1);
-            var (next, route) = apart >= 0 ? (apart, WayOf(apart, lamps[apart].From, lamps[apart].To, []))
+            var (next, route) = apart >= 0 ? (apart, FindPath(apart, lamps[apart].From, lamps[apart].To, []))
                 : RoundFreeCells().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
             if (next < 0)
             {
                 var hole = dice.Pick(free);
                 next = dice.Pick(Sides.Select(side => owners.GetValueOrDefault(hole + side, 0)).ToArray());
-                route = WayOf(next, lamps[next].From, hole, []);
-                route = [.. route, .. WayOf(next, hole, lamps[next].To, route).Skip(1)];
+                route = FindPath(next, lamps[next].From, hole, []);
+                route = [.. route, .. FindPath(next, hole, lamps[next].To, route).Skip(1)];
             }
             for (var cable = 0; cable < cables.Length; cable++)
                 if (cables[cable].Exists(route.Contains)) cables[cable] = [];
@@ -117,7 +117,7 @@ static class PathConnectLevels
             select (cable, (List<Cell>)[.. cables[cable][..place], .. beside, .. cables[cable][place..]]);
 
         // Prefers a detour to cutting another cable.
-        List<Cell> WayOf(int cable, Cell from, Cell to, List<Cell> taken)
+        List<Cell> FindPath(int cable, Cell from, Cell to, List<Cell> taken)
         {
             var (steps, open) = (new Dictionary<Cell, Cell>(), new PriorityQueue<(Cell Cell, Cell Before), float>([((from, from), 0)]));
             while (open.TryDequeue(out var now, out var price))

@@ -156,7 +156,7 @@ public class SupplyDropTests
     [Theory]
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
-    public void Blind_drags_rarely_hit_a_ship(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SupplyDrop"));
+    public void Blind_drags_rarely_hit_a_ship(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SupplyDrop"));
 
     /// <summary>Begins the game on a display of known size.</summary>
     internal static Play Begin()

@@ -2,7 +2,7 @@ using Whale.App;
 
 namespace Whale.Tests.Games;
 
-public class AwayTests
+public class BackgroundTests
 {
     /// <summary>Films are left out, because they keep playing as in any other player.</summary>
     [Fact]

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Flashes;
 
-public class FlickerTests
+public class FlashDetectorTests
 {
     const float All = 2400;
 

@@ -3,7 +3,7 @@ using Whale.Kit.Showcase;
 namespace Whale.Tests.Kit;
 
 /// <summary>Scenes built with the kit's widgets, and played.</summary>
-public class WordsTests
+public class WidgetsTests
 {
     [Fact]
     public void Buttons_are_found_by_their_text_and_a_panel_covers_those_behind_it()

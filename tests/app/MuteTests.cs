@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.App;
 
-public class SilenceTests
+public class MuteTests
 {
     [Fact]
     public void A_muted_game_is_silent_in_all_its_scenes()

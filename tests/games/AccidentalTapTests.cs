@@ -2,7 +2,7 @@ using KitPages = Whale.Kit.Pages;
 
 namespace Whale.Tests.Games;
 
-public class SlipTests
+public class AccidentalTapTests
 {
     public static TheoryData<string> Games => [.. GameTrial.Games];
 

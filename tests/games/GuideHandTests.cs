@@ -1,7 +1,7 @@
 namespace Whale.Tests.Games;
 
 /// <summary>In some games a guide hand shows what to do. A child who does the same has to make progress.</summary>
-public class GuidedTests
+public class GuideHandTests
 {
     const float Seconds = 60;
 

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-public class LensTests
+public class MagnifierTests
 {
     [Fact]
     public void A_magnifier_shows_an_enlarged_copy_of_another_node()

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-public class MaterialTests
+public class ShaderTests
 {
     [Fact]
     public void A_shader_uses_the_numbers_and_colours_that_were_set()
