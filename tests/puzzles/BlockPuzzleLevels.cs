@@ -22,8 +22,8 @@ static class BlockPuzzleLevels
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
 
     /// <summary>
-    /// Returns how many tries a child needs who puts a shape where it touches as much as possible, and who notices if a single cell would
-    /// be left.
+    /// Returns how many tries it takes a child who puts a shape where it touches as much as possible, and who notices if a single cell
+    /// would be left.
     /// </summary>
     static double[] TriesOf(PtLevelData level)
     {

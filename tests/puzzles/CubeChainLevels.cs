@@ -24,8 +24,8 @@ static class CubeChainLevels
     ];
 
     /// <summary>
-    /// Returns how many cubes a child needs who goes straight towards the star and around obstacles. After getting stuck, the child avoids
-    /// those cells for a while.
+    /// Returns how many cubes it takes a child who goes straight towards the star and around obstacles. After getting stuck, the child
+    /// avoids those cells for a while.
     /// </summary>
     static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
     {

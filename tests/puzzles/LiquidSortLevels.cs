@@ -25,7 +25,7 @@ static class LiquidSortLevels
         return string.Join(',', level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit)))).Order(StringComparer.Ordinal));
     }
 
-    /// <summary>Returns how many tries a child needs who prefers to pour equal colours together.</summary>
+    /// <summary>Returns how many tries it takes a child who prefers to pour equal colours together.</summary>
     static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
         string.Join(',', level.Map),
         state =>

@@ -28,8 +28,8 @@ static class PathConnectLevels
         .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
 
     /// <summary>
-    /// Returns how many tries a child needs who lays one cable after another, beginning with lamps that are close together. A cable usually
-    /// leads towards its lamp and along other cables. The child notices at once if a cell or a lamp can't be reached any more.
+    /// Returns how many tries it takes a child who lays one cable after another, beginning with lamps that are close together. A cable
+    /// usually leads towards its lamp and along other cables. The child notices at once if a cell or a lamp can't be reached any more.
     /// </summary>
     static double[] TriesOf(Level level)
     {
@@ -77,8 +77,8 @@ static class PathConnectLevels
     }
 
     /// <summary>
-    /// Returns how many cables a child draws who can redo any of them. The child first joins close lamps by the shortest path, then bends
-    /// cables around the free cells beside them. If that is impossible, a cable is led through a free cell, even across others.
+    /// Returns how many cables it takes a child who can redo any of them. The child first joins close lamps by the shortest path, then
+    /// bends cables around the free cells beside them. If that is impossible, a cable is led through a free cell, even across others.
     /// </summary>
     static int CablesOf(Level level, Dice dice)
     {

@@ -17,7 +17,7 @@ static class TrialAndErrorPlayer
     /// Returns the possible moves and the appeal of each. States of the game have to be equal if their contents are.
     /// </param>
     /// <param name="tinker">
-    /// Returns how many tries a curious child needs in a game where they can change any earlier move, not only the last one.
+    /// Returns how many tries it takes a curious child in a game where they can change any earlier move, not only the last one.
     /// </param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));

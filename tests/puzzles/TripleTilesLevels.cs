@@ -21,7 +21,7 @@ static class TripleTilesLevels
     }
 
     /// <summary>
-    /// Returns how many tries a child needs who prefers tiles that match those in the tray. A child with a full tray is stuck.
+    /// Returns how many tries it takes a child who prefers tiles that match those in the tray. A child with a full tray is stuck.
     /// </summary>
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
