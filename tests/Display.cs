@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Whale.Tests;
 
-/// <summary>The real window in which tests look at pixels. A process has one, which lives on a thread of its own.</summary>
+/// <summary>The real window in which tests look at pixels. There is one per process, on a thread of its own.</summary>
 static class Display
 {
     static readonly BlockingCollection<Action<Window>> Requests = [];
@@ -16,11 +16,11 @@ static class Display
     }
 
     /// <summary>
-    /// Held by a test that compares photos with each other: another one in between could have a picture that both show painted anew.
+    /// Hold this lock while comparing photos. A frame of another test in between could cause a shared picture to be painted again.
     /// </summary>
     public static readonly Lock WindowLock = new();
 
-    /// <summary>Plays the next frame of a world and shows it in a window of this size.</summary>
+    /// <summary>Plays the next frame of a world and returns a photo of it in a window of this size.</summary>
     public static Photo Show(World world, Vector2 size)
     {
         lock (WindowLock) return Take(world, size);
@@ -32,7 +32,7 @@ static class Display
         return window.Photograph(world);
     });
 
-    /// <summary>Runs something on the window's thread and returns its result.</summary>
+    /// <summary>Runs a function on the window's thread and returns its result.</summary>
     public static T Use<T>(Func<Window, T> use)
     {
         var result = new TaskCompletionSource<T>();

@@ -3,11 +3,11 @@ using System.Reflection;
 namespace Whale.Tests;
 
 /// <summary>
-/// A game that has begun, how a child plays it who looks, and what counts. Where the tests of a game have one, it takes part in
-/// <c>./bench --blind-players</c>: <c>internal Visit Visit => new(play, ShootOrDodge, () => Score);</c>
+/// A game in progress, a child who plays it, and the gain to measure. A game whose tests have a property of this type takes part in
+/// <c>./bench --blind-players</c>: <c>internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score);</c>
 /// </summary>
-/// <param name="Look">What the child wants, asked ten times a second.</param>
-/// <param name="Gain">What counts, such as points or levels; if nothing is said, the seconds that the game has run.</param>
+/// <param name="Look">Chooses the child's next action. Called ten times per second.</param>
+/// <param name="Gain">What is measured, such as points or levels. By default, the seconds that the game has run.</param>
 sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gain = null)
 {
     static readonly SortedDictionary<string, PropertyInfo> All = new((
@@ -16,26 +16,29 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
         where trial != null
         select (tests.Name[..^"Tests".Length], trial)).ToDictionary());
 
-    /// <summary>The names of those whose tests have one.</summary>
+    /// <summary>Names of the games whose tests define a trial.</summary>
     public static IReadOnlyCollection<string> Games => All.Keys;
 
-    /// <summary>Begins a game.</summary>
+    /// <summary>Opens a game and returns its trial.</summary>
     public static GameTrial To(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
 
-    /// <summary>Whether the round is over that counts. Where nothing is said, as many rounds count as there is time for.</summary>
+    /// <summary>Whether the measured round is over. By default, rounds are played until the time is up.</summary>
     public Func<bool> IsOver { get; init; } = () => false;
 
-    /// <summary>At most.</summary>
+    /// <summary>The trial ends after this many seconds at the latest.</summary>
     public float Seconds { get; init; } = 120;
 
-    /// <summary>Whether all that the game asks for is to meet what moves. Then a hand that finds things has looked.</summary>
+    /// <summary>
+    /// Whether the child only has to reach moving objects. Blind players that know where objects are don't take part then, because there is
+    /// nothing else to see.
+    /// </summary>
     public bool IsChase { get; init; }
 
-    /// <summary>After how many seconds the first round or level was over.</summary>
+    /// <summary>Seconds until the first round or level was over.</summary>
     public float FirstRound { get; private set; }
 
-    /// <summary>What one taps after a won round, a pause or a lost round, or to begin.</summary>
-    Button? WayOn
+    /// <summary>The button that leads on after a round or a pause, or that starts the game.</summary>
+    Button? NextButton
     {
         get
         {
@@ -46,7 +49,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
         }
     }
 
-    /// <summary>Lets a hand play, and returns what it gains.</summary>
+    /// <summary>Lets a player act until the trial is over and returns the total gain.</summary>
     public float Run(SimulatedChild player, Action act)
     {
         var time = Play.World.Time;
@@ -55,16 +58,16 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
         Play.World.Leave = () => { };
         while (true)
         {
-            var took = player.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && WayOn);
+            var took = player.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);
             Count();
             if (FirstRound == 0) FirstRound = took;
             if (time.RealNow >= end || IsOver()) return sum;
             Play.Wait(0.5f);
-            var next = WayOn;
+            var next = NextButton;
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // Where it falls back to what it was at first, a new round or level has begun, which takes nothing away.
+        // A value back at its start means that a new round or level has begun. That takes nothing away from the sum.
         void Count()
         {
             var now = gain();

@@ -1,4 +1,6 @@
 namespace Whale.Tests;
 
-/// <summary>The game has logged an error. A test that wants one says so: <c>Assert.Throws&lt;LoggedError&gt;(() => play.Tap("开始"))</c>.</summary>
+/// <summary>
+/// Thrown when the game has logged an error. A test can expect it: <c>Assert.Throws&lt;LoggedError&gt;(() => play.Tap("开始"))</c>.
+/// </summary>
 sealed class LoggedError(string text) : Exception(text);

@@ -7,18 +7,20 @@ using Whale.Tests.Flashes;
 namespace Whale.Tests;
 
 /// <summary>
-/// Plays a scene without a window: a steady clock, taps and keys, then what the player would see. An error in the log ends the test
-/// with a <see cref="LoggedError"/>.
+/// Plays a scene without a window: with a fixed time step, taps and keys, and access to what the player would see. An error in the log ends
+/// the test with a <see cref="LoggedError"/>.
 /// </summary>
 sealed class Play
 {
     /// <summary>
-    /// How long tests wait for a program, a film or a download: fifty times as long as it takes on an idle machine. After the first wait in
-    /// vain all others get less, because one fault would otherwise hold up many tests for minutes each.
+    /// How long tests wait for a program, a film or a download: fifty times as long as it takes on an idle machine. After the first timeout
+    /// all further waits are shorter, because one fault would otherwise hold up many tests for minutes each.
     /// </summary>
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
-    /// <summary>Number that TEST_SEED adds to the random seed of every game: a test that passes only without it passes by chance.</summary>
+    /// <summary>
+    /// Value of TEST_SEED, which is added to the random seed of every game. A test that fails with another seed has passed by chance.
+    /// </summary>
     static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 
     readonly ConcurrentQueue<string> errors = [];
@@ -36,19 +38,21 @@ sealed class Play
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        // Who watches sees the first page for as long as a child needs to tap it.
+        // A flash detector watches the first page for as long as a child needs to tap it.
         Frames(Watcher == null ? 2 : World.UpdateRate);
     }
 
     public World World { get; }
 
-    /// <summary>Looks at each frame, if it is there.</summary>
+    /// <summary>Checks each frame for flashes, if set.</summary>
     public FlashDetector? Watcher { get; set; } = watcher;
 
-    /// <summary>Tells apart the chances of several visits to a game; mostly 0.</summary>
+    /// <summary>Distinguishes several trials of the same game; usually 0.</summary>
     public static int Seed => seed + addedSeed;
 
-    /// <summary>Opens scenes with other luck, or watched from the first frame on. The next test on this thread opens them as usual.</summary>
+    /// <summary>
+    /// Opens scenes with another random seed, or with a flash detector from the first frame on. Both apply only to this call.
+    /// </summary>
     public static T WithSeed<T>(int seed, Func<T> open, FlashDetector? watcher = null)
     {
         (Play.seed, Play.watcher) = (seed, watcher);
@@ -62,10 +66,10 @@ sealed class Play
         }
     }
 
-    /// <summary>Opens a scene that the test lays out itself.</summary>
+    /// <summary>Opens a scene that the test builds itself.</summary>
     public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new BuiltScene(build), settings);
 
-    /// <summary>Opens a scene of the app, which may lead to others, in a window in which a pixel is a point of the screen.</summary>
+    /// <summary>Opens a scene of the app, from which others can be loaded. One pixel of the window is one point of the screen.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
         SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new BuiltScene(_ => { }))];
@@ -88,12 +92,12 @@ sealed class Play
         return this;
     }
 
-    /// <summary>Plays on until something has come about; if it never does, that is an error.</summary>
-    /// <param name="act">What the player does meanwhile, such as a tap; it lets time pass.</param>
-    public Play Until(Func<bool> isSo, Action? act = null)
+    /// <summary>Plays until a condition is true. Throws if that takes too long.</summary>
+    /// <param name="act">What the player does meanwhile, such as a tap. It must let time pass.</param>
+    public Play Until(Func<bool> condition, Action? act = null)
     {
         const double patience = 1000;
-        for (var end = World.Time.RealNow + patience; !isSo();)
+        for (var end = World.Time.RealNow + patience; !condition();)
         {
             if (World.Time.RealNow > end) throw Impatience;
             if (act != null) act();
@@ -102,11 +106,14 @@ sealed class Play
         return this;
     }
 
-    /// <summary>Plays on in real time until something has come about that takes its own time, such as a film or a page of the web.</summary>
-    public Play Await(Func<bool> isSo)
+    /// <summary>
+    /// Plays in real time until a condition is true. Use it for anything that doesn't follow the game's clock, such as a film or a web
+    /// page.
+    /// </summary>
+    public Play Await(Func<bool> condition)
     {
         var clock = Stopwatch.StartNew();
-        for (var last = 0.0; !isSo();)
+        for (var last = 0.0; !condition();)
         {
             Thread.Sleep(5);
             var now = clock.Elapsed;
@@ -123,7 +130,7 @@ sealed class Play
 
     TimeoutException Impatience => new($"It doesn't come about. To be read: {string.Join(", ", Texts)}");
 
-    /// <summary>One frame that takes so long.</summary>
+    /// <summary>Plays one frame that lasts this many seconds.</summary>
     public void Frame(double seconds)
     {
         World.Step(seconds);
@@ -135,22 +142,22 @@ sealed class Play
         if (errors.TryDequeue(out var error)) throw new LoggedError(error);
     }
 
-    /// <summary>Presses at a screen point and lets go one frame later.</summary>
+    /// <summary>Presses at a screen point and releases one frame later.</summary>
     public Play Tap(Vector2 point) => Down(point).Up();
 
-    /// <summary>Taps what has this name or shows this text, as a player who reads it would.</summary>
+    /// <summary>Taps the visible object with this name or text.</summary>
     public Play Tap(string nameOrText) => Tap(Get(nameOrText));
 
     public Play Tap(Entity entity) => Tap(PositionOf(entity));
 
-    /// <summary>Chooses an eye to be trained, also where it was the other one the last time.</summary>
+    /// <summary>Chooses the eye to train, even if the other one was chosen last time.</summary>
     public Play Train(string eye)
     {
         Tap(eye);
         return World.FindVisible(eye) ? Wait(0.6f).Tap(eye) : this;
     }
 
-    /// <summary>Presses a thing and holds it down.</summary>
+    /// <summary>Presses an object and holds it down.</summary>
     public Play Down(Entity entity) => Down(PositionOf(entity));
 
     public Play Down(Vector2 point)
@@ -172,7 +179,7 @@ sealed class Play
         return Frames(1);
     }
 
-    /// <summary>Puts a finger on a thing, or moves it there. The first finger is the pointer.</summary>
+    /// <summary>Puts a finger on an object, or moves it there. The first finger acts as the pointer.</summary>
     public Play Touch(ulong finger, Entity entity) => Touch(finger, PositionOf(entity));
 
     public Play Touch(ulong finger, Vector2 point)
@@ -195,14 +202,14 @@ sealed class Play
         return Frames(1);
     }
 
-    /// <summary>Holds a key down, or lets it go.</summary>
+    /// <summary>Presses or releases a key.</summary>
     public void Hold(Key key, bool isHeld)
     {
         if (isHeld) World.Input.Press(key);
         else World.Input.Release(key);
     }
 
-    /// <summary>What the player sees of the next frame, in a window where a pixel is a point of the screen.</summary>
+    /// <summary>Returns a photo of the next frame, in a window with one pixel per point of the screen.</summary>
     public Photo Look() => Look(Screen.Size);
 
     public Photo Look(Vector2 window)
@@ -214,14 +221,14 @@ sealed class Play
 
     public T Get<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
 
-    /// <summary>All that can be touched and is of this kind to the rules of its game.</summary>
+    /// <summary>Returns all nodes that have a collider and this tag.</summary>
     public List<Node> Tagged(string tag) => World.FindAll<Collider>().ConvertAll(part => part.Node).FindAll(node => node.Tag == tag);
 
-    /// <summary>What the player sees under this name or text.</summary>
+    /// <summary>Returns the visible node with this name or text.</summary>
     public Node Get(string nameOrText) => World.FindVisible(nameOrText)
         ?? throw new InvalidOperationException($"Nobody sees \"{nameOrText}\", only {string.Join(", ", Texts)}.");
 
-    /// <summary>All that can be read.</summary>
+    /// <summary>All visible texts.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
     Vector2 PositionOf(Entity entity) => World.Pointer.OnScreen(entity as Node ?? ((Component)entity).Node);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests;
 
-/// <summary>A desktop's message bus on which nobody is yet, and which starts nobody.</summary>
+/// <summary>A desktop message bus on which no service runs.</summary>
 sealed class PrivateBus : IDisposable
 {
     static readonly string Rules = $"""

@@ -7,8 +7,8 @@ using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
 using Whale.Tests.Puzzles;
 
-// Another process, in which tests play scenes by the command line, or several in one window, a child trains until it is killed,
-// things fall, blind hands play, or levels are measured.
+// Entry point for tests and benchmarks that need a process of their own. Its arguments choose between physics, flashes, blind players,
+// levels, a child who trains until the app is killed, the app's own command line, and a tour of scenes in one window.
 return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),
@@ -20,7 +20,7 @@ return args switch
     _ => Tour.Play(args),
 };
 
-// Without names all are meant.
+// Without names, all known ones are printed.
 static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
 {
     if (names.Except(known).FirstOrDefault() is not { } unknown) return print(names);

@@ -1,14 +1,13 @@
 namespace Whale.Tests;
 
 /// <summary>
-/// Plays as a child does who begins: with one finger, which does what the child wanted 0.7 s ago and meets things up to a third of
-/// their size beside the middle. A test says what the child wants by what it sees now:
-/// <c>child.Play(60, () => child.Tap(wanted))</c>. What the finger or a key is busy with comes to its end first.
-/// A good player is one with a delay of <see cref="GoodDelay"/>, one of the youngest is <see cref="Slow"/>; who doesn't look at all calls
-/// <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
+/// Plays like a child who is new to a game. The child uses one finger, reacts after 0.7 s and misses the centre of an object by up to a
+/// third of its size. A test says what the child wants to do now: <c>child.Play(60, () => child.Tap(wanted))</c>. An action in progress is
+/// finished first. A delay of <see cref="GoodDelay"/> makes a good player, and <see cref="Slow"/> returns one of the youngest. For a player
+/// who doesn't look at the screen, call <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
 /// </summary>
-/// <param name="delay">From seeing to doing. What comes nearer has to be answered so much earlier.</param>
-/// <param name="errors">The share of acts that come late, aside or not at all.</param>
+/// <param name="delay">Seconds from seeing to acting. A test has to respond this much earlier to objects that come closer.</param>
+/// <param name="errors">Fraction of the actions that come late, miss or don't happen.</param>
 sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChild.Delay, float errors = 0)
 {
     public const float Delay = 0.7f, GoodDelay = 0.3f;
@@ -21,13 +20,13 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     const float HammerTime = 0.06f;
     const int FramesPerLook = 6;
 
-    /// <summary>One of the youngest who train.</summary>
+    /// <summary>Returns one of the youngest children who train.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
 
-    /// <summary>Seconds from seeing to doing, for who plans ahead.</summary>
+    /// <summary>Seconds from seeing to acting, for tests that plan ahead.</summary>
     public float Reaction => delay;
 
-    /// <summary>Whether something is still to be done: who can't look after two things at once waits for it.</summary>
+    /// <summary>Whether an action is still in progress. Check this for a child who can't do two things at once.</summary>
     public bool IsBusy => Now < busyFinger || busyKeys.Values.Any(end => Now < end);
 
     readonly World world = play.World;
@@ -48,7 +47,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     double Now => world.Time.RealNow;
 
-    /// <summary>Plays for so many seconds, or until something has come about, and tells how long it took. Then the hand is empty.</summary>
+    /// <summary>
+    /// Plays for this many seconds or until a condition is true, then releases all keys and the finger. Returns the seconds played.
+    /// </summary>
     public float Play(float seconds, Action want, Func<bool>? until = null)
     {
         var begin = Now;
@@ -67,22 +68,22 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         return (float)took;
     }
 
-    /// <summary>Taps a thing where it is seen, if there is one, or holds it for so many seconds.</summary>
+    /// <summary>Taps an object, or holds it for this many seconds. Does nothing if there is none.</summary>
     public void Tap(Entity? entity, float seconds = TapTime)
     {
         if (entity) Tap(Aim(entity), seconds);
     }
 
-    /// <summary>Taps the first of some things, and then the next one without waiting for the answer to the last tap.</summary>
+    /// <summary>Taps the first of these objects that wasn't tapped last, without waiting for the result of the last tap.</summary>
     public void TapEach<T>(IEnumerable<T> items) where T : Entity
     {
         if (Now < busyFinger) return;
-        var thing = items.FirstOrDefault(item => item != tapped);
-        Tap(thing);
-        tapped = thing;
+        var next = items.FirstOrDefault(item => item != tapped);
+        Tap(next);
+        tapped = next;
     }
 
-    /// <summary>Taps a place of the screen, such as the one where a thing will be.</summary>
+    /// <summary>Taps a position on the screen, such as the one that an object is about to reach.</summary>
     public void Tap(Vector2 position, float seconds = TapTime)
     {
         if (Now < busyFinger) return;
@@ -100,7 +101,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyKeys[key] = Now + act.Wait + seconds;
     }
 
-    /// <summary>Taps anywhere and looks at nothing.</summary>
+    /// <summary>Taps at random positions.</summary>
     public void TapBlindly()
     {
         if (Now < busyFinger) return;
@@ -108,7 +109,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyFinger = Now + BlindPause;
     }
 
-    /// <summary>Presses one place four to seven times a second and looks at nothing.</summary>
+    /// <summary>Taps the same position four to seven times per second, without looking.</summary>
     public void Hammer(Vector2 position)
     {
         if (Now < busyFinger) return;
@@ -126,11 +127,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyKeys[key] = Now + dice.Range(1 / 7f, 1 / 4f);
     }
 
-    /// <summary>Draws one thing onto another.</summary>
-    /// <param name="search">How long it has to look for them before, in reactions.</param>
+    /// <summary>Drags one object onto another.</summary>
+    /// <param name="search">Time needed to find both objects first, in multiples of the reaction time.</param>
     public void Drag(Entity entity, Entity goal, float search = 0) => Draw([Aim(entity), Aim(goal)], search);
 
-    /// <summary>Draws from one place of the screen to the next ones.</summary>
+    /// <summary>Drags along a path of screen positions.</summary>
     public void Draw(IReadOnlyList<Vector2> path, float search = 0)
     {
         if (Now < busyFinger) return;
@@ -152,10 +153,10 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(moment + TapTime, input => input.Release());
     }
 
-    /// <summary>Holds a key for as long as it is wanted at each look: the release, too, comes late.</summary>
+    /// <summary>Holds a key for as long as each look calls this method. The release is delayed like any other action.</summary>
     public void Hold(Key key) => wanted.Add(key);
 
-    /// <summary>Keeps the finger on a thing, or leads it along with the thing, for as long as it is wanted at each look.</summary>
+    /// <summary>Keeps the finger on an object, even a moving one, for as long as each look calls this method.</summary>
     public void Hold(Entity entity) => lead = Aim(entity);
 
     public void Hold(Vector2 position) => lead = position;
@@ -188,7 +189,9 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyFinger = Now + wait + seconds;
     }
 
-    /// <summary>When an act comes and how far aside, or nothing where it doesn't come. To hold something is an act every half second.</summary>
+    /// <summary>
+    /// Returns the delay and the offset of an action, or null if the child doesn't act. Holding counts as one action every half second.
+    /// </summary>
     (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
     {
         0 => (delay * 1.5f, default),
@@ -212,7 +215,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         play.Frames(1);
     }
 
-    /// <summary>The hand is off to the same side for a moment.</summary>
+    /// <summary>Returns a point near the centre of an object. The offset stays the same for half a second.</summary>
     Vector2 Aim(Entity entity)
     {
         if (Now >= slipEnd)
@@ -225,7 +228,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         return world.Pointer.OnScreen(node) + slip * SizeOf(node);
     }
 
-    /// <summary>On the screen: of what can be touched, or else of what is seen.</summary>
+    /// <summary>Returns the size on the screen: of the UI box, of the collider, or else of the picture.</summary>
     Vector2 SizeOf(Node node)
     {
         if (node.Get<Box>() is { } box) return Vector2.Abs(box.ToScreen(box.Corner + box.Size) - box.ToScreen(box.Corner));

@@ -5,10 +5,12 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Tests;
 
-/// <summary>Nothing that tests do is seen or heard by whoever runs them, nor left behind, however they are started.</summary>
+/// <summary>
+/// Keeps tests away from the desktop of whoever runs them: nothing is shown or heard there, and no files are left behind.
+/// </summary>
 static partial class TestIsolation
 {
-    /// <summary>Comes before the first test. A program that a test starts keeps what it is given.</summary>
+    /// <summary>Runs before the first test. Programs that a test starts keep the environment that the test gave them.</summary>
     [ModuleInitializer]
     public static void Begin()
     {
@@ -22,11 +24,11 @@ static partial class TestIsolation
 
         var folder = Directory.CreateTempSubdirectory("whale-tests-").FullName;
         Set("TMPDIR", folder);
-        // A browser may still write there, which is an error in .NET and none here.
+        // <c>Directory.Delete</c> would throw if a browser is still writing there.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Process.Start("rm", ["-rf", folder]);
     }
 
-    /// <summary>Libraries don't see what .NET sets, nor .NET what is set for them.</summary>
+    /// <summary>Sets a variable for .NET and for native libraries, because neither sees what is set for the other.</summary>
     static void Set(string variable, string value)
     {
         Environment.SetEnvironmentVariable(variable, value);

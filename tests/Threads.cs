@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Whale.Tests;
 
-/// <summary>Tests that wait for something hold a thread of the pool, which adds new ones so slowly that answers come too late.</summary>
+/// <summary>Gives the thread pool enough threads from the start. Waiting tests block some, and the pool adds others too slowly.</summary>
 static class Threads
 {
     [ModuleInitializer]

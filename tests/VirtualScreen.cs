@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Tests;
 
-/// <summary>A screen that nobody sees. It ends with this process, even where that is killed.</summary>
+/// <summary>A virtual display that nobody sees. It ends with this process, even if the process is killed.</summary>
 sealed partial class VirtualScreen : IDisposable
 {
     readonly Process server;
@@ -19,10 +19,10 @@ sealed partial class VirtualScreen : IDisposable
         Connection = XOpenDisplay(Name);
     }
 
-    /// <summary>What a program has in DISPLAY that is to be seen here.</summary>
+    /// <summary>Value of DISPLAY for programs that are to open their windows here.</summary>
     public string Name { get; }
 
-    /// <summary>The screen stays for as long as somebody is connected.</summary>
+    /// <summary>The display stays open for as long as it has a connection.</summary>
     public nint Connection { get; }
 
     public void Dispose()

@@ -5,7 +5,7 @@ using Whale.Analyzers;
 
 namespace Whale.Tests.Analyzers;
 
-/// <summary>What the compiler refuses beyond C#'s own rules.</summary>
+/// <summary>Code that the compiler refuses beyond C#'s own rules.</summary>
 public class RefusedTests
 {
     const string Sample = """
@@ -57,14 +57,14 @@ public class RefusedTests
         """;
 
     [Fact]
-    public async Task Null_tests_on_what_is_kept_routines_that_never_run_and_async_methods_without_a_task_are_refused()
+    public async Task Null_tests_on_nodes_unused_coroutines_and_async_void_methods_are_refused()
     {
         var refused = Sample.Split('\n').Select((line, number) => (line.Split("// WHALE").Skip(1).FirstOrDefault(), number)).Where(line => line.Item1 != null);
         var errors = (await Errors(Sample)).Select(error => (error.Id, error.Location.GetLineSpan().StartLinePosition.Line));
         Assert.Equal(refused.Select(line => ("WHALE" + line.Item1, line.number)), errors.OrderBy(error => error.Line));
     }
 
-    /// <summary>The errors of the compiler and of the analyzers.</summary>
+    /// <summary>Returns the errors of the compiler and of the analyzers.</summary>
     static async Task<IEnumerable<Diagnostic>> Errors(string source)
     {
         var assemblies = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);

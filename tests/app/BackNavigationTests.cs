@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>Wherever a child has come to in a game, a few steps back lead home.</summary>
+/// <summary>A few steps back lead home from any page of any game.</summary>
 public class BackNavigationTests
 {
     const int Taps = 14, Steps = 8;
@@ -12,7 +12,7 @@ public class BackNavigationTests
 
     [Theory]
     [MemberData(nameof(Categories))]
-    public void The_arrow_leads_home_from_wherever_taps_have_led(string category)
+    public void Repeated_taps_on_the_arrow_lead_home_from_any_page(string category)
     {
         var lost = Scenes.All.Where(scene => scene.Category == category && scene.Name != "MainScene" && HasArrow(scene)).SelectMany(Walk);
         Assert.Empty(lost);
@@ -20,7 +20,7 @@ public class BackNavigationTests
 
     static bool HasArrow(ListedScene scene) => Scenes.All.Any(other => other.Game == scene.Game && other.Category != "-");
 
-    /// <summary>Taps about in a game, more from time to time, and goes back from there.</summary>
+    /// <summary>Taps at random in a game, goes back, and returns the cases in which that didn't lead home.</summary>
     static IEnumerable<string> Walk(ListedScene scene)
     {
         for (var taps = 0; taps <= Taps; taps += Taps / 2)
@@ -43,7 +43,7 @@ public class BackNavigationTests
         }
     }
 
-    /// <summary>As the child does: the arrow, once more if it asks, and yes at the end.</summary>
+    /// <summary>Goes back as a child does: taps the arrow, taps again if the game asks for it, and confirms.</summary>
     static void GoBack(Play play)
     {
         if (play.World.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress)) play.Tap(Arrow(play)).Wait(0.6f);
@@ -59,7 +59,7 @@ public class BackNavigationTests
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
         var world = new World(scenes);
-        world.Ruler.Pixel = 0.25f; // Nobody is asked for a bank card.
+        world.Ruler.Pixel = 0.25f; // With a known size, the app doesn't ask for a bank card.
         GameShell.Surround(world, scenes);
         world.Load(name);
         return new Play(world);

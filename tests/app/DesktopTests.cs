@@ -3,14 +3,14 @@ using Tmds.DBus.Protocol;
 
 namespace Whale.Tests.App;
 
-/// <summary>What the app asks of the desktop.</summary>
+/// <summary>Requests that the app sends to the desktop.</summary>
 public sealed class DesktopTests : WindowFixture
 {
-    /// <summary>It ends by itself only where it can't open a window.</summary>
+    /// <summary>The app exits by itself only if it can't open a window.</summary>
     [Theory]
     [InlineData("ScreenSaver", "Inhibit", "3.3", "")]
     [InlineData("Notifications", "Notify", "2.1", "A window can't be opened: there is no display, or it has no OpenGL 3.3.")]
-    public async Task It_is_to_keep_the_display_bright_or_to_say_why_there_is_nothing_to_see(string part, string request, string openGl, string lastWords)
+    public async Task The_desktop_keeps_the_screen_on_or_shows_a_startup_error(string part, string request, string openGl, string lastWords)
     {
         using var bus = new PrivateBus();
         using var patience = new CancellationTokenSource(Play.Patience);
@@ -37,7 +37,7 @@ public sealed class DesktopTests : WindowFixture
         Assert.Contains(lastWords, await program.StandardError.ReadToEndAsync());
     }
 
-    /// <summary>A part of the desktop that answers every wish with a number.</summary>
+    /// <summary>A desktop service that answers every request with a number.</summary>
     sealed class Service(string path) : IPathMethodHandler
     {
         readonly TaskCompletionSource<string> asked = new();

@@ -1,6 +1,6 @@
 namespace Whale.Tests.App;
 
-/// <summary>A test that needs clicks from the system; where nothing makes them the test is reported as skipped.</summary>
+/// <summary>A test that needs system clicks. It is skipped if the library for them is missing.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithFingersAttribute : FactAttribute
 {

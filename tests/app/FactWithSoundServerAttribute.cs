@@ -1,6 +1,6 @@
 namespace Whale.Tests.App;
 
-/// <summary>A test that needs a sound server; without one the test is reported as skipped.</summary>
+/// <summary>A test that needs a sound server. It is skipped if none is installed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithSoundServerAttribute : FactAttribute
 {

@@ -2,7 +2,9 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>Scenes with the faults that the window test looks for, and two that can be heard and that listen.</summary>
+/// <summary>
+/// Scenes with the faults that the window tests have to find, and two more: one plays a sound, the other prints its input.
+/// </summary>
 static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
@@ -47,7 +49,7 @@ static class FaultyScenes
         protected override void OnStart() => Log.Error("A picture is missing.");
     }
 
-    /// <summary>Writes down each press and release of the pointer and of a key.</summary>
+    /// <summary>Prints a letter for each press and release of the pointer and of a key.</summary>
     sealed class Listener : Component
     {
         protected override void OnStart() => Console.Write("!");

@@ -5,7 +5,7 @@ namespace Whale.Tests.App;
 public class LicenceTests
 {
     [Fact]
-    public void Each_library_that_goes_along_with_the_app_is_named_among_the_licences()
+    public void Every_packaged_library_is_listed_in_the_licences()
     {
         var licences = File.ReadAllText(Path.GetFullPath("../../../../app/licences/licences.txt", AppContext.BaseDirectory));
         using var app = JsonDocument.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "App.deps.json")));

@@ -2,15 +2,15 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-/// <summary>What the command line accepts, and what it answers to the rest.</summary>
+/// <summary>Arguments that the command line accepts, and its messages for invalid ones.</summary>
 public class OptionsTests
 {
     [Fact]
-    public void Two_scenes_with_one_name_are_refused() =>
+    public void Two_scenes_with_the_same_name_are_refused() =>
         Assert.Equal(2, CommandLine.Run(["--list"], [FaultyScenes.All[0], FaultyScenes.All[0]]));
 
     [Fact]
-    public void A_gesture_happens_at_its_time_and_place()
+    public void A_gesture_happens_at_its_time_and_position()
     {
         var options = Options.Parse("--scene", "A", "--shot", "a.png", "--drag", "100,80:开始@0.5-2", "--key", "escape@2", "--seconds", "1,3");
         var play = Play.Scene(_ => Button("开始").At(300, 0));
@@ -51,7 +51,7 @@ public class OptionsTests
     [InlineData("--scene A --shot a.png --seconds 1 --tap 5,5@3", "before the last gesture")]
     [InlineData("--shot a.png", "--scene")]
     [InlineData("--scene A --tap 5,5@3", "--shot")]
-    public void A_bad_argument_gets_a_line_that_says_what_is_wrong(string line, string answer)
+    public void An_invalid_argument_gives_a_one_line_explanation(string line, string answer)
     {
         var error = Assert.Throws<UsageException>(() => Options.Parse(line.Split(' ')));
         Assert.Contains(answer, error.Message);

@@ -4,9 +4,9 @@ namespace Whale.Tests.App;
 
 public class RehearsalTests
 {
-    /// <summary>Windows deletes no file that is open.</summary>
+    /// <summary>Windows can't delete an open file.</summary>
     [Fact]
-    public void No_file_is_open_any_more_when_its_folder_goes()
+    public void The_server_database_is_closed_when_a_rehearsal_ends()
     {
         var rehearsal = new Rehearsal(Scenes.All, "MainScene");
         var database = Path.Combine(rehearsal.World.Folder, "server.db");

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests.App;
 
-/// <summary>A sound server of the desktop's kind, which writes what it is to play into a pipe.</summary>
+/// <summary>A sound server like the desktop's, which writes its output to a pipe.</summary>
 sealed class SoundServer : IDisposable
 {
     const string Program = "pulseaudio";
@@ -10,7 +10,7 @@ sealed class SoundServer : IDisposable
     readonly Process process;
     readonly string pipe;
 
-    /// <param name="folder">Where it keeps its files. The next one in it takes the place of one that was killed.</param>
+    /// <param name="folder">Folder for the server's files. A new server in the same folder replaces one that was killed.</param>
     public SoundServer(string folder)
     {
         pipe = Path.Combine(folder, "played");
@@ -28,12 +28,12 @@ sealed class SoundServer : IDisposable
 
     public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
 
-    /// <summary>What a program has in PULSE_SERVER that is to be heard here.</summary>
+    /// <summary>Returns the value of PULSE_SERVER for programs that are to play here.</summary>
     public static string AddressIn(string folder) => "unix:" + SocketIn(folder);
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>Comes back when something is heard. Long silence is an error.</summary>
+    /// <summary>Waits until something is played. Throws after a long silence.</summary>
     public void Listen()
     {
         using var silence = new CancellationTokenSource(Play.Patience);

@@ -5,19 +5,19 @@ using Whale.Tests.Flashes;
 namespace Whale.Tests.App;
 
 /// <summary>
-/// Plays scenes one after another and writes a line on each: taps about in them as a child would, looks for flashes at the beginning of a
-/// round, and looks at them in a wide window and in a tall one.
+/// Plays scenes one after another and prints a line for each. Taps at random as a child would, looks for flashes at the beginning of a
+/// round, and checks in two window sizes that the scene isn't empty.
 /// </summary>
 static class Tour
 {
     const int Taps = 20;
     const float Pause = 0.25f;
 
-    /// <summary>Number of frames in a row, two seconds, in which a scene must not flash.</summary>
+    /// <summary>Number of frames (two seconds) in which a scene must not flash.</summary>
     const int WatchedFrames = 120;
 
     /// <summary>Texts of the buttons that lead from the first page into a round, in the order in which a child meets them.</summary>
-    static readonly string[] WayIn = ["右眼", "简单", "开始", "第 1 关", "1"];
+    static readonly string[] StartButtons = ["右眼", "简单", "开始", "第 1 关", "1"];
 
     /// <summary>Seconds until the next page has opened.</summary>
     const float PageSeconds = 0.7f;
@@ -48,7 +48,7 @@ static class Tour
 
     static void BeginRound(Window window, Rehearsal rehearsal)
     {
-        foreach (var button in WayIn.Where(button => rehearsal.World.FindVisible(button)))
+        foreach (var button in StartButtons.Where(button => rehearsal.World.FindVisible(button)))
         {
             var gestures = new Gestures();
             gestures.Tap(button, "0");
@@ -69,7 +69,7 @@ static class Tour
         return window.Photograph(world);
     }
 
-    /// <summary>Saves a picture where it stays after the tests, and tells where.</summary>
+    /// <summary>Saves a picture that is kept after the tests, and returns its path.</summary>
     static string Save(Photo photo, string name)
     {
         var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
@@ -77,7 +77,7 @@ static class Tour
         return file;
     }
 
-    /// <summary>Opens a game again when a tap has left it.</summary>
+    /// <summary>Opens a game again if a tap has left it.</summary>
     static void ComeBack(World world, string game) => world.SceneBuilt += () =>
     {
         var home = Scenes.All[0].Name;
@@ -93,8 +93,8 @@ static class Tour
     }
 
     /// <summary>
-    /// Whether next to nothing stands out from what lies beside it: one colour, or a background and no more. The top doesn't count,
-    /// since every game has its way back and its clock there.
+    /// Whether a picture shows almost nothing: a single colour or only a background. The top doesn't count, because every game has its back
+    /// button and its clock there.
     /// </summary>
     static bool IsBare(Photo photo)
     {

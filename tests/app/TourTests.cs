@@ -3,7 +3,7 @@ using Whale.App;
 
 namespace Whale.Tests.App;
 
-/// <summary>It takes long, and the tests of a class run one after another.</summary>
+/// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
 public class TourTests : WindowFixture
 {
     static readonly int AtOnce = Math.Min(4, Environment.ProcessorCount);
@@ -11,8 +11,8 @@ public class TourTests : WindowFixture
     [Fact]
     public async Task Every_scene_plays_without_an_error_or_a_flash_and_shows_something()
     {
-        var shares = Scenes.All.Select((scene, index) => (scene.Name, Share: index % AtOnce)).GroupBy(scene => scene.Share, scene => scene.Name);
-        var tours = await Task.WhenAll(shares.Select(share => Run([.. share])));
+        var groups = Scenes.All.Select((scene, index) => (scene.Name, Group: index % AtOnce)).GroupBy(scene => scene.Group, scene => scene.Name);
+        var tours = await Task.WhenAll(groups.Select(group => Run([.. group])));
         var faults = string.Concat(tours.Select(tour => Regex.Replace(tour.Errors, $"^.*: {Tour.Fine}\n", "", RegexOptions.Multiline)));
         Assert.True(faults == "" && tours.All(tour => tour.ExitCode == 0), faults);
     }

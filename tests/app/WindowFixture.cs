@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Whale.Tests.App;
 
-/// <summary>Runs the app in windows of its own.</summary>
+/// <summary>Base class for tests that run the app in a separate process with its own window.</summary>
 public abstract class WindowFixture : IDisposable
 {
     protected readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
@@ -20,7 +20,7 @@ public abstract class WindowFixture : IDisposable
             RedirectStandardError = true,
             Environment =
             {
-                ["LP_NUM_THREADS"] = "1", // each draws on one core, since several run side by side
+                ["LP_NUM_THREADS"] = "1", // Several run at once, so each draws on one core.
                 ["XDG_DATA_HOME"] = folder,
                 ["DISPLAY"] = display,
             },

@@ -6,7 +6,7 @@ namespace Whale.Tests.App;
 public class WindowTests : WindowFixture
 {
     [Fact]
-    public async Task A_faulty_scene_is_found()
+    public async Task The_tour_reports_each_kind_of_faulty_scene()
     {
         var tour = await Run("Throws", "Logs", "Breaks", "Forgets", "Blinks", "Bare");
         Assert.Matches("(?s)Throws: .*Tapped.*Logs: A picture is missing.*Breaks: .*Not laid out.*Forgets: .*Forgotten on Forgotten has no startButton.*Blinks: It flashes.*Bare: There is nothing to see", tour.Errors);
@@ -16,7 +16,7 @@ public class WindowTests : WindowFixture
     [InlineData("Bare", 0, "")]
     [InlineData("Logs", 1, "A picture is missing.\n")]
     [InlineData("Nowhere", 2, "There is no scene Nowhere; --list shows those that there are.\n")]
-    public async Task The_command_line_saves_a_picture_and_tells_what_went_wrong(string scene, int exitCode, string errors)
+    public async Task The_command_line_saves_a_picture_and_reports_errors(string scene, int exitCode, string errors)
     {
         var picture = Path.Combine(folder, "new", "picture.png");
         Assert.Equal((exitCode, errors), await Run("--scene", scene, "--shot", picture));
@@ -24,7 +24,7 @@ public class WindowTests : WindowFixture
     }
 
     [Fact]
-    public async Task What_has_a_true_size_has_it_in_any_window()
+    public async Task A_stimulus_keeps_its_physical_size_in_any_window()
     {
         var heights = new List<int>();
         foreach (var size in (string[])["2400x1080", "1200x540"])
@@ -35,12 +35,12 @@ public class WindowTests : WindowFixture
             heights.Add(Enumerable.Range(shot.Height / 2 - 100, 200)
                 .Count(y => Enumerable.Range(shot.Width / 2 - 100, 200).Any(x => shot.GetPixel(x, y).Red < 60)));
         }
-        Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't tell its size
+        Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't report its size
         Assert.Equal(heights[0], heights[1], 2f);
     }
 
     [Fact]
-    public async Task Without_a_display_the_app_says_so()
+    public async Task The_app_reports_a_missing_display()
     {
         var (exitCode, errors) = await RunOn("", "--scene", "Bare");
         Assert.Equal(1, exitCode);
@@ -48,7 +48,7 @@ public class WindowTests : WindowFixture
     }
 
     [FactWithFingers]
-    public async Task A_second_copy_of_the_app_leaves_the_data_to_the_first_and_says_so_in_a_window()
+    public async Task A_second_copy_of_the_app_says_in_a_window_that_the_app_is_already_open()
     {
         var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
         using var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
@@ -56,7 +56,7 @@ public class WindowTests : WindowFixture
     }
 
     [FactWithFingers]
-    public async Task Where_nothing_can_be_written_the_app_says_so_in_a_window()
+    public async Task The_app_says_in_a_window_that_its_data_folder_isnt_writable()
     {
         Directory.Delete(folder);
         File.WriteAllText(folder, "");
@@ -67,7 +67,7 @@ public class WindowTests : WindowFixture
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>Presses the button of a window that tells why the app can't be opened.</summary>
+    /// <summary>Presses the button in the window that says why the app can't open. Returns the app's exit code and errors.</summary>
     async Task<(int ExitCode, string Errors)> OpenAndReadOn()
     {
         using var fingers = new Fingers();
@@ -83,7 +83,7 @@ public class WindowTests : WindowFixture
     }
 
     [Fact]
-    public void Who_opens_the_app_again_while_it_still_ends_finds_it_open()
+    public void The_app_opens_even_if_the_previous_copy_is_still_closing()
     {
         var data = Directory.CreateDirectory(Path.Combine(folder, "whale")).FullName;
         var first = new FileStream(Path.Combine(data, "lock"), FileMode.Create, FileAccess.Write, FileShare.None);
@@ -102,11 +102,11 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>
-    /// The sound card is one that writes what it is to play to the standard output. Only the window in front is heard, so nothing else may
-    /// open one on its screen.
+    /// The sound card is a fake one that writes its samples to the standard output. Only the focused window plays sound, so the scene gets
+    /// a display of its own.
     /// </summary>
     [Fact]
-    public void What_a_scene_plays_reaches_the_sound_card()
+    public void A_scenes_music_reaches_the_sound_card()
     {
         using var screen = new VirtualScreen();
         var folder = Directory.CreateTempSubdirectory("whale-").FullName;
@@ -130,7 +130,7 @@ public class WindowTests : WindowFixture
     }
 
     [FactWithSoundServer]
-    public void The_app_is_heard_again_when_the_sound_server_was_killed_and_has_begun_anew()
+    public void Sound_returns_after_the_sound_server_restarts()
     {
         using var screen = new VirtualScreen();
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Hums"])
@@ -153,7 +153,7 @@ public class WindowTests : WindowFixture
     }
 
     [FactWithFingers]
-    public void Clicks_and_keys_count_however_short_they_are()
+    public void Even_the_shortest_clicks_and_key_presses_are_handled()
     {
         using var fingers = new Fingers();
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(WindowTests).Assembly.Location, "--scene", "Listens"])
@@ -173,7 +173,7 @@ public class WindowTests : WindowFixture
             fingers.Tap(' ');
             Thread.Sleep(50);
         }
-        foreach (var key in "\uFF8D\uFFE2\uFFE4") fingers.Tap(key); // Enter on the number pad, and Shift and Control on the right
+        foreach (var key in "\uFF8D\uFFE2\uFFE4") fingers.Tap(key); // Enter on the number pad, right Shift, right Control
         Thread.Sleep(1000);
         program.Kill();
         var heard = program.StandardOutput.ReadToEnd();

@@ -3,13 +3,13 @@ using System.Reflection;
 
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Somebody who plays without a look at the screen.</summary>
-/// <param name="Act">What it holds now. It is asked ten times a second, and told how often it was before.</param>
+/// <summary>A player who acts without looking at the screen.</summary>
+/// <param name="Act">Holds the player's keys or finger for a moment. Called ten times per second with the number of earlier calls.</param>
 sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
     const string Hammered = "hammered";
 
-    /// <summary>Whether a key or the finger is down, by tenths of a second.</summary>
+    /// <summary>Whether a key or the finger is down at a time given in tenths of a second.</summary>
     static readonly (string Name, Func<int, bool> IsDown)[] Rhythms =
     [
         (Hammered, time => time % 2 == 0),
@@ -21,7 +21,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly (Key One, Key Other)[] EitherWay = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
-    /// <summary>For how many seconds a finger is on its way until it comes back.</summary>
+    /// <summary>Seconds in which a moving finger completes one lap.</summary>
     static readonly float[] Laps = [1, 1.5f, 2, 3, 4, 6];
 
     static readonly (string Name, Key[] Keys)[] Cycles =
@@ -34,50 +34,50 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
-    /// <summary>It knows where things are, and only not which one is wanted.</summary>
+    /// <summary>Whether the player knows where objects are, but not which one is wanted.</summary>
     public bool FindsThings { get; private init; }
 
-    /// <summary>Does as much as a hand can.</summary>
+    /// <summary>Whether the player acts as fast as a hand can.</summary>
     bool IsHasty { get; init; }
 
-    /// <summary>Takes each of the hasty ones for three seconds.</summary>
+    /// <summary>Returns a player who imitates each of the hasty ones for three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
-        var hands = Array.FindAll(All(world), player => player.IsHasty);
-        return new("in haste", (player, time) => hands[time / 30 % hands.Length].Act(player, time));
+        var players = Array.FindAll(All(world), player => player.IsHasty);
+        return new("in haste", (player, time) => players[time / 30 % players.Length].Act(player, time));
     }
 
-    /// <summary>The same for all games. Only what can be touched is another thing in each.</summary>
-    /// <param name="world">Where they are about to play.</param>
+    /// <summary>Returns the same players for all games. Only the objects that they can touch differ.</summary>
+    /// <param name="world">The world in which they are about to play.</param>
     public static BlindPlayer[] All(World world)
     {
         var (size, center) = (Screen.Size, Screen.Size / 2);
-        var places = world.FindAll<Button>().Take(6).Select((button, i) => (Name: $"button {i + 1}", Position: world.Pointer.OnScreen(button.Node)))
+        var positions = world.FindAll<Button>().Take(6).Select((button, i) => (Name: $"button {i + 1}", Position: world.Pointer.OnScreen(button.Node)))
             .Prepend((Name: "the middle", Position: center));
         return
         [
             new("nothing", (_, _) => { }),
             new("taps anywhere", (player, time) => Press(player, Anywhere(time / 3), time, 1, 2)) { IsHasty = true },
             new("taps anywhere every 0.8 s", (player, time) => Press(player, Anywhere(time / 8), time, 1, 7)),
-            new("taps to and fro", (player, time) => Press(player, Around(new(0.4f, 0), 4, time), time, 1, 2)),
+            new("taps back and forth", (player, time) => Press(player, Around(new(0.4f, 0), 4, time), time, 1, 2)),
             new("small drags anywhere", (player, time) => Press(player, Anywhere(time / 4) + Directions[time / 4 % 8] * (time % 4 * 60), time, 3, 1)) { IsHasty = true },
-            new("all there is, in turn", (player, time) => Press(player, InTurn(time / 3), time, 1, 2)) { FindsThings = true, IsHasty = true },
-            new("all there is, in turn every 0.8 s", (player, time) => Press(player, InTurn(time / 8), time, 1, 7)) { FindsThings = true },
-            new("all there is, from below", (player, time) => Press(player, FromBelow(time / 2), time, 1, 1)) { FindsThings = true },
-            new("what is lowest, every second", (player, time) => Press(player, FromBelow(0), time, 1, 9)) { FindsThings = true },
-            new("any thing there is", (player, time) => Press(player, Thing((int)(Dice.Hash(time / 3, 3) * 1000)), time, 1, 2)) { FindsThings = true },
+            new("all objects in turn", (player, time) => Press(player, InTurn(time / 3), time, 1, 2)) { FindsThings = true, IsHasty = true },
+            new("all objects in turn every 0.8 s", (player, time) => Press(player, InTurn(time / 8), time, 1, 7)) { FindsThings = true },
+            new("all objects from below", (player, time) => Press(player, FromBelow(time / 2), time, 1, 1)) { FindsThings = true },
+            new("the lowest object every second", (player, time) => Press(player, FromBelow(0), time, 1, 9)) { FindsThings = true },
+            new("random objects", (player, time) => Press(player, Thing((int)(Dice.Hash(time / 3, 3) * 1000)), time, 1, 2)) { FindsThings = true },
             new("the screen row by row", (player, time) => Press(player, size * new Vector2((time / 2 % 12 + 0.5f) / 12, 1 - (time / 24 % 8 + 0.5f) / 8), time, 1, 1)),
 
-            .. from place in places
+            .. from spot in positions
                from rhythm in Rhythms
-               select new BlindPlayer($"{place.Name} {rhythm.Name}", (player, time) => { if (rhythm.IsDown(time)) player.Hold(place.Position); }) { IsHasty = rhythm.Name == Hammered },
+               select new BlindPlayer($"{spot.Name} {rhythm.Name}", (player, time) => { if (rhythm.IsDown(time)) player.Hold(spot.Position); }) { IsHasty = rhythm.Name == Hammered },
             .. from key in new[] { Key.Left, Key.Right, Key.Up, Key.Down, Key.Space }
                from rhythm in Rhythms
                select new BlindPlayer($"{key} {rhythm.Name}", (player, time) => { if (rhythm.IsDown(time)) player.Hold(key); }) { IsHasty = rhythm.Name == Hammered },
             .. from keys in new[] { (One: Key.Left, Other: Key.Right), (One: Key.Up, Other: Key.Down) }
                from turn in new[] { 3, 5, 7, 10 }
                from shoots in new[] { false, true }
-               select new BlindPlayer($"{keys.One} and {keys.Other} by turns of {turn / 10f} s{(shoots ? ", Space hammered" : "")}", (player, time) =>
+               select new BlindPlayer($"{keys.One} and {keys.Other} alternating every {turn / 10f} s{(shoots ? ", Space hammered" : "")}", (player, time) =>
                {
                    player.Hold(time / turn % 2 == 0 ? keys.One : keys.Other);
                    if (shoots) Press(player, Key.Space, time, 1, 1);
@@ -95,29 +95,29 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
             .. from cycle in Cycles
                select new BlindPlayer(cycle.Name, (player, time) => Press(player, cycle.Keys[time / 3 % cycle.Keys.Length], time, 2, 1)),
 
-            .. from way in Directions
+            .. from motion in Directions
                from length in new[] { 150, 300, 450, 600, 800 }
-               select new BlindPlayer($"the same drag by {way * length:0}", (player, time) => Press(player, center + way * (length * MathF.Min(1, time % 10 / 4f)), time, 6, 4)),
-            .. from way in new[] { (Name: "up and down", Half: new Vector2(0, 225)), (Name: "to and fro", Half: new Vector2(225, 0)) }
-               select new BlindPlayer($"swipes {way.Name}", (player, time) => Press(player, center + way.Half * ((time / 4 % 2 * 2 - 1) * (time % 4 - 1)), time, 3, 1)),
+               select new BlindPlayer($"the same drag by {motion * length:0}", (player, time) => Press(player, center + motion * (length * MathF.Min(1, time % 10 / 4f)), time, 6, 4)),
+            .. from motion in new[] { (Name: "up and down", Half: new Vector2(0, 225)), (Name: "back and forth", Half: new Vector2(225, 0)) }
+               select new BlindPlayer($"swipes {motion.Name}", (player, time) => Press(player, center + motion.Half * ((time / 4 % 2 * 2 - 1) * (time % 4 - 1)), time, 3, 1)),
             .. from item in Enumerable.Range(0, 4)
-               select new BlindPlayer($"thing {item + 1} drawn to each other one", (player, time) => Press(player, time % 6 < 2 ? Thing(item) : InTurn(time / 6, but: Thing(item)), time, 5, 1)) { FindsThings = true },
+               select new BlindPlayer($"object {item + 1} dragged to each other one", (player, time) => Press(player, time % 6 < 2 ? Thing(item) : InTurn(time / 6, but: Thing(item)), time, 5, 1)) { FindsThings = true },
 
             .. from share in new[] { 0.15f, 0.3f, 0.7f, 0.85f }
                select new BlindPlayer($"a finger rests at {share:0%} of the width", (player, _) => player.Hold(size * new Vector2(share, 0.5f))),
             .. from tenths in new[] { 5, 10 }
-               select new BlindPlayer($"a finger that is anywhere else every {tenths / 10f} s", (player, time) => player.Hold(Anywhere(time / tenths))),
+               select new BlindPlayer($"a finger that jumps anywhere every {tenths / 10f} s", (player, time) => player.Hold(Anywhere(time / tenths))),
             .. from seconds in Laps
-               from way in new (string Name, Vector2 Reach)[] { ("to and fro", new(0.4f, 0)), ("up and down", new(0, 0.4f)), ("in circles", new(0.2f, 0.4f)) }
+               from motion in new (string Name, Vector2 Reach)[] { ("back and forth", new(0.4f, 0)), ("up and down", new(0, 0.4f)), ("in circles", new(0.2f, 0.4f)) }
                from shoots in new[] { false, true }
-               select new BlindPlayer($"a finger {way.Name} in {seconds} s{(shoots ? ", Space every 0.5 s" : "")}", (player, time) =>
+               select new BlindPlayer($"a finger {motion.Name} in {seconds} s{(shoots ? ", Space every 0.5 s" : "")}", (player, time) =>
                {
-                   player.Hold(Around(way.Reach, seconds, time));
+                   player.Hold(Around(motion.Reach, seconds, time));
                    if (shoots) Press(player, Key.Space, time, 1, 4);
                }) { IsHasty = seconds == 1 && !shoots },
             .. from seconds in Laps
-               from way in new (string Name, Vector2 Reach)[] { ("a little to and fro", new(0.1f, 0)), ("in wide circles", new(0.42f, 0.3f)) }
-               select new BlindPlayer($"a finger {way.Name} in {seconds} s", (player, time) => player.Hold(Around(way.Reach, seconds, time))),
+               from motion in new (string Name, Vector2 Reach)[] { ("a little back and forth", new(0.1f, 0)), ("in wide circles", new(0.42f, 0.3f)) }
+               select new BlindPlayer($"a finger {motion.Name} in {seconds} s", (player, time) => player.Hold(Around(motion.Reach, seconds, time))),
         ];
 
         Vector2 Around(Vector2 reach, float seconds, int time) => center + size * reach * Angles.Direction(time * 36 / seconds);
@@ -132,7 +132,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         Vector2 Thing(int number) => Pick(Things(), number);
 
-        // From left to right: the order in which things were made may be the one in which the game wants them.
+        // Sorted from left to right, because a game may want its objects in the order in which they were created.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(position => position != but).OrderBy(position => position.X)], number);
 
         Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(position => position.Y)], number);

@@ -1,29 +1,29 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Shows for each game how much more a child gains who looks than anybody who doesn't.</summary>
+/// <summary>Prints for each game how much more a child who looks gains than the best blind player.</summary>
 static class BlindPlayerList
 {
-    /// <summary>So many times as much the child should gain.</summary>
+    /// <summary>The child should gain at least this many times as much as a blind player.</summary>
     const float Enough = 3;
 
-    const int Visits = 5;
+    const int Trials = 5;
 
-    /// <summary>If the child gains less than this many times as much in the first visits, chance may have decided.</summary>
+    /// <summary>If the child gains less than this many times as much in the first trials, chance may have decided.</summary>
     const float Clear = 4;
 
-    /// <summary>Number of visits that a test plays in that case.</summary>
-    const int ManyVisits = 20;
+    /// <summary>Number of trials that a test plays if the first ones were too close.</summary>
+    const int ManyTrials = 20;
 
-    /// <summary>An error ends a round now or a minute later, so the slow child plays more of them.</summary>
-    const int SlowVisits = 20;
+    /// <summary>The slow child plays more trials, because an error ends one round at once and another a minute later.</summary>
+    const int SlowTrials = 20;
 
-    /// <summary>So many hands play all visits: those that gained the most in the first one.</summary>
+    /// <summary>This many blind players play all trials: those that gained the most in the first one.</summary>
     const int Finalists = 6;
 
-    /// <summary>Prints a line for each game, or for those that are named, and returns 1 where the child gains too little.</summary>
+    /// <summary>Prints a line for each game, or only for the named ones. Returns 1 if the child gains too little in one of them.</summary>
     public static int Print(string[] names)
     {
-        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind hand");
+        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind player");
         var isEnough = true;
         foreach (var game in names is [] ? GameTrial.Games : names)
         {
@@ -43,43 +43,45 @@ static class BlindPlayerList
     static bool Print(string game)
     {
         var good = Measure(game, (play, seed) => new(play, seed, SimulatedChild.GoodDelay)).Gain;
-        var (child, slow) = (Measure(game, Child).Gain, Measure(game, SimulatedChild.Slow, SlowVisits));
-        var (hand, blind) = BestPlayer(game);
+        var (child, slow) = (Measure(game, Child).Gain, Measure(game, SimulatedChild.Slow, SlowTrials));
+        var (player, blind) = BestPlayer(game);
         var times = child / MathF.Max(blind, 0.01f);
         Console.WriteLine(FormattableString.Invariant(
-            $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {hand}"));
+            $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {player}"));
         return times >= Enough;
     }
 
-    /// <summary>Whether a child who looks gains enough more than the hand with this name, for the tests of a game that it once won.</summary>
-    public static bool IsBeaten(string hand, string game)
+    /// <summary>
+    /// Returns whether a child who looks gains enough more than this blind player. Use it to test a game that the blind player once won.
+    /// </summary>
+    public static bool IsBeaten(string player, string game)
     {
-        return IsBeatenBy(Clear, Visits) || IsBeatenBy(Enough, ManyVisits);
+        return IsBeatenBy(Clear, Trials) || IsBeatenBy(Enough, ManyTrials);
 
-        bool IsBeatenBy(float times, int trials) => Measure(game, Child, trials).Gain >= GainOf(hand, game, trials) * times;
+        bool IsBeatenBy(float times, int trials) => Measure(game, Child, trials).Gain >= GainOf(player, game, trials) * times;
     }
 
-    static (string Hand, float Gain) BestPlayer(string game)
+    static (string Player, float Gain) BestPlayer(string game)
     {
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
-            .Select(hand => (Name: hand, Gain: GainOf(hand, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(hand => hand.Gain).Take(Finalists) // Here, and not in parallel, hands that are level keep their order.
-            .Select(hand => (hand.Name, GainOf(hand.Name, game, Visits))).MaxBy(hand => hand.Item2);
+            .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
+            .OrderByDescending(player => player.Gain).Take(Finalists) // Not sorted in parallel, so that equal players keep their order.
+            .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
     }
 
     static SimulatedChild Child(Play play, int seed) => new(play, seed);
 
-    static (float Gain, float FirstRound) Measure(string game, Func<Play, int, SimulatedChild> player, int trials = Visits) => Mean(game, trials, (trial, seed) =>
+    static (float Gain, float FirstRound) Measure(string game, Func<Play, int, SimulatedChild> player, int trials = Trials) => Mean(game, trials, (trial, seed) =>
     {
         var child = player(trial.Play, seed);
         return trial.Run(child, () => trial.Look(child));
     });
 
-    static float GainOf(string hand, string game, int trials) => Mean(game, trials, (trial, seed) =>
+    static float GainOf(string player, string game, int trials) => Mean(game, trials, (trial, seed) =>
     {
         var (blind, time) = (new SimulatedChild(trial.Play, seed, delay: 0), 0);
-        var act = BlindPlayer.All(trial.Play.World).First(item => item.Name == hand).Act;
+        var act = BlindPlayer.All(trial.Play.World).First(item => item.Name == player).Act;
         return trial.Run(blind, () => act(blind, time++));
     }).Gain;
 

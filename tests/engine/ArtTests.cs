@@ -1,19 +1,19 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Pictures made from numbers reach the window as they are.</summary>
+/// <summary>Pictures made from numbers reach the window unchanged.</summary>
 public class ArtTests
 {
     static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     [Fact]
-    public void Who_misses_a_picture_is_told_of_similar_ones() =>
+    public void The_error_for_a_missing_icon_suggests_similar_ones() =>
         Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Icon("apple"), 100)).Look).Message);
 
-    /// <summary>The patch lies between the window's pixels and would cover 60.5 of them.</summary>
+    /// <summary>The picture lies between the window's pixels and would cover 60.5 of them.</summary>
     [Theory]
     [InlineData(Eye.Both)]
     [InlineData(Eye.Left)]
-    public void A_formula_gives_each_pixel_its_grey(Eye eye)
+    public void A_formula_sets_the_exact_grey_of_each_pixel(Eye eye)
     {
         const float Side = 60.5f;
         static float Wave(float x, float y)
@@ -40,7 +40,7 @@ public class ArtTests
     }
 
     [Fact]
-    public void Pixels_stay_sharp_or_blend_when_they_are_enlarged()
+    public void Enlarged_pixels_are_sharp_or_blended_as_chosen()
     {
         static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
         var photo = Play.Scene(root =>

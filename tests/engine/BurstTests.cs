@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 public class BurstTests
 {
     [Fact]
-    public void A_burst_keeps_to_the_time_of_its_world_and_removes_itself()
+    public void A_burst_follows_the_worlds_time_and_removes_itself()
     {
         var play = Play.Scene(root => Burst.At(root, default, BurstLook.Confetti));
         play.World.Time.Scale = 0.5f;
@@ -14,7 +14,7 @@ public class BurstTests
     }
 
     [Fact]
-    public void A_burst_of_the_scene_plays_whenever_it_is_asked_to()
+    public void A_burst_of_the_scene_can_be_played_and_stopped_at_any_time()
     {
         var burst = new Burst { Look = BurstLook.Ring, IsPlaying = false };
         var play = Play.Scene(root =>

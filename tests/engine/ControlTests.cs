@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What the player can use, and what it tells the game.</summary>
+/// <summary>Controls that a player can use, and the events that they raise.</summary>
 public class ControlTests
 {
     static Vector2 Center => Screen.Size / 2;
@@ -8,7 +8,7 @@ public class ControlTests
     readonly List<string> calls = [];
 
     [Fact]
-    public void Removing_all_listeners_leaves_those_that_the_scene_bound()
+    public void Removing_all_listeners_keeps_those_bound_by_the_scene()
     {
         var (play, button) = Open<Button>();
         button.Clicked.Bind(() => calls.Add("scene"));
@@ -20,7 +20,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_held_button_is_released_when_the_pointer_leaves_it_or_it_is_hidden()
+    public void A_held_button_is_released_when_hidden_or_when_the_pointer_leaves()
     {
         var (play, button) = Open<Button>();
         button.Pressed.Add(() => calls.Add("pressed"));
@@ -33,7 +33,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_switched_off_button_or_group_takes_no_clicks()
+    public void A_disabled_button_or_group_ignores_clicks()
     {
         var (play, button) = Open<Button>();
         button.Clicked.Add(() => calls.Add("clicked"));
@@ -49,7 +49,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_listener_that_an_earlier_one_destroyed_hears_nothing()
+    public void A_destroyed_listener_isnt_called()
     {
         var (play, button) = Open<Button>();
         var bell = play.World.SceneRoot.AddChild("Bell").Add(new Bell { Told = calls });
@@ -75,7 +75,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_key_does_what_a_finger_on_the_button_would()
+    public void A_shortcut_key_acts_like_a_tap_on_its_button()
     {
         var (play, button) = Open<Button>();
         var input = play.World.Input;
@@ -98,7 +98,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_button_with_two_keys_is_held_until_the_last_of_them_and_the_finger_have_let_go()
+    public void A_button_stays_pressed_until_all_its_keys_and_the_finger_are_released()
     {
         var (play, button) = Open<Button>();
         button.Shortcuts = [Key.Space, Key.Up];
@@ -120,7 +120,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void Fingers_press_controls_side_by_side_and_the_last_one_releases_a_button()
+    public void A_button_is_released_when_its_last_finger_leaves()
     {
         var (play, button) = Open<Button>();
         var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add<Button>();
@@ -155,7 +155,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_further_finger_drags_a_slider_but_no_list_and_nothing_in_the_world()
+    public void A_second_finger_can_drag_a_slider_but_not_a_list_or_an_object_in_the_world()
     {
         var (play, slider) = Open<Slider>();
         var canvas = slider.Node.Parent!;
@@ -176,7 +176,7 @@ public class ControlTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nothing_stays_held_when_another_window_or_scene_comes_to_the_front(bool isScene)
+    public void Fingers_and_keys_are_released_when_the_window_or_the_scene_changes(bool isScene)
     {
         var (play, button) = Open<Button>();
         button.Node.Parent!.KeepForever();
@@ -192,13 +192,13 @@ public class ControlTests
         Assert.Equal(["released"], calls);
         Assert.False(input.IsPointerDown || input.IsHeld(Key.Left) || input.FurtherFingers.Count > 0);
         foreach (var again in play.World.SceneRoot.Children) again.Destroy();
-        // Fingers that still lie there do nothing until they are lifted.
+        // Fingers that are still down do nothing until they are lifted.
         play.Touch(2, button).Lift(2).Touch(3, button).Lift(3);
         Assert.Equal(["released", "released", "clicked"], calls);
     }
 
     [Fact]
-    public void A_key_pressed_while_the_pointer_takes_its_button_away_does_nothing()
+    public void A_key_press_is_ignored_if_its_button_disappears_in_the_same_frame()
     {
         var (play, button) = Open<Button>();
         var other = button.Node.Parent!.AddChild("Other").Add(new Box { Offset = new(500, 0) }).Node.Add(new Button { Shortcuts = [Key.Space] });
@@ -211,7 +211,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_slider_follows_the_pointer_and_tells_when_it_is_held()
+    public void A_slider_follows_the_pointer_and_reports_when_it_is_grabbed_and_dropped()
     {
         var (play, slider) = Open<Slider>();
         slider.Max = 10;
@@ -227,7 +227,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_text_field_takes_what_is_typed_while_it_has_the_focus()
+    public void A_focused_text_field_receives_the_typed_text()
     {
         var (play, field) = Open<TextInput>();
         field.Submitted.Add(text => calls.Add(text));
@@ -265,7 +265,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void One_field_has_the_focus_and_the_tab_key_hands_it_on()
+    public void The_tab_key_moves_the_focus_to_the_next_text_field()
     {
         var (play, first) = Open<TextInput>();
         var second = first.Node.Parent!.AddChild("Second").Add<Box>().Node.Add<TextInput>();
@@ -283,7 +283,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_list_is_thrown_comes_to_rest_and_returns_from_beyond_its_ends()
+    public void A_scrolled_list_glides_stops_and_returns_from_beyond_its_ends()
     {
         var (play, list) = Open<ScrollList>();
         list.Node.Get<Box>()!.Size = new(400, 400);

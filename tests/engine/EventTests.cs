@@ -3,7 +3,7 @@ using static SDL.SDL_EventType;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>Events that a system reports to the window, and what a world gets of them.</summary>
+/// <summary>How a world receives the events that the system reports to the window.</summary>
 public unsafe class EventTests
 {
     readonly Play play = Play.Scene(_ => { });
@@ -11,7 +11,7 @@ public unsafe class EventTests
     Input Input => play.World.Input;
 
     [Fact]
-    public void Each_tap_of_a_finger_counts_where_it_was_made_even_if_two_fall_between_two_frames()
+    public void Two_taps_between_two_frames_are_handled_one_after_the_other()
     {
         Report(
             Finger(SDL_EVENT_FINGER_DOWN, 0.25f), Finger(SDL_EVENT_FINGER_UP, 0.25f),
@@ -36,7 +36,7 @@ public unsafe class EventTests
     }
 
     [Fact]
-    public void A_held_key_is_pressed_once_and_keys_belong_to_the_input_method_while_a_word_is_composed()
+    public void Key_repeats_and_keys_used_by_an_input_method_are_ignored()
     {
         Report(Press(SDL_Scancode.SDL_SCANCODE_KP_ENTER), Press(SDL_Scancode.SDL_SCANCODE_KP_ENTER, isRepeat: true));
         play.Frames(1);

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What belongs to one eye leaves no trace in what the other eye sees.</summary>
+/// <summary>An object for one eye leaves no trace in the other eye's picture.</summary>
 public class EyeTests
 {
     static readonly Color Ground = Color.Hex("#305060");
@@ -18,7 +18,7 @@ public class EyeTests
 
     [Theory]
     [MemberData(nameof(Things))]
-    public void A_thing_for_one_eye_changes_that_eyes_channel_alone(string name, Func<Drawable> make)
+    public void An_object_for_one_eye_changes_only_that_eyes_colour_channel(string name, Func<Drawable> make)
     {
         var (left, right) = (Show(make(), Eye.Left), Show(make(), Eye.Right));
         Assert.Equal((Ground.R, Ground.G), (left.Least.R, left.Least.G));
@@ -29,7 +29,7 @@ public class EyeTests
     }
 
     [Fact]
-    public void Each_eye_sees_its_own_of_two_things_that_overlap()
+    public void Overlapping_objects_for_different_eyes_are_both_fully_visible()
     {
         var photo = Play.Scene(root =>
         {
@@ -43,7 +43,7 @@ public class EyeTests
         Assert.Equal(new Color(0, 0, 1), photo[1050, 540]);
     }
 
-    /// <summary>The darkest and the brightest of each channel.</summary>
+    /// <summary>Returns the lowest and the highest value of each colour channel.</summary>
     static (Color Least, Color Most) Show(Drawable drawable, Eye eye)
     {
         drawable.Eye = eye;

@@ -1,9 +1,9 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What each pattern is, worked out anew.</summary>
+/// <summary>Defines each pattern independently of the engine's code.</summary>
 static class GratingRules
 {
-    /// <summary>Whether a point has the second colour; x and y are stripes from the middle.</summary>
+    /// <summary>Returns whether a point has the second colour. Its coordinates are in stripes from the centre.</summary>
     public delegate bool Rule(double x, double y);
 
     static readonly Dictionary<GratingPattern, Rule> Rules = new()
@@ -18,11 +18,11 @@ static class GratingRules
         [GratingPattern.Squares] = (x, y) => Math.Max(FromCell(x), FromCell(y)) < 0.5,
     };
 
-    /// <summary>The next lower number that has a name is the same pattern.</summary>
+    /// <summary>Returns the rule of a pattern. A number without its own rule has that of the next lower one.</summary>
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
-    /// <summary>Where a place was before the grating moved.</summary>
-    /// <param name="position">In points from the middle. The result is in stripes.</param>
+    /// <summary>Returns where a point was before the grating moved, in stripes from the centre.</summary>
+    /// <param name="position">Screen points from the centre.</param>
     public static (double X, double Y) Before(Grating grating, Vector2 position)
     {
         var (right, up) = (position.X / (double)grating.StripeWidth, position.Y / (double)grating.StripeWidth);
@@ -36,7 +36,7 @@ static class GratingRules
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
-    /// <summary>How far a point is from the middle of its cell, where half of a cell is covered by a square that is a stripe wide.</summary>
+    /// <summary>Returns how far a point is from the centre of its cell. A square as wide as a stripe covers half of a cell.</summary>
     static double FromCell(double stripes)
     {
         var cell = stripes / Math.Sqrt(2);

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Compares what the window shows, pixel by pixel, with what the pattern is.</summary>
+/// <summary>Compares the window with the definition of each pattern, pixel by pixel.</summary>
 public class GratingTests
 {
     static readonly Color Red = new(1, 0, 0);
@@ -25,7 +25,7 @@ public class GratingTests
 
     [Theory]
     [MemberData(nameof(Gratings))]
-    public void Each_pixel_has_the_colour_that_the_pattern_gives_it(GratingPattern pattern, GratingMotion motion, float width, float clock)
+    public void Each_pixel_of_a_grating_has_its_patterns_colour(GratingPattern pattern, GratingMotion motion, float width, float clock)
     {
         var grating = new Grating
         {
@@ -62,7 +62,7 @@ public class GratingTests
     [InlineData(Eye.Left, 1, 1, 1)]
     [InlineData(Eye.Both, 0.9f, 1, 1)]
     [InlineData(Eye.Both, 1, 0.9f, 1)]
-    public void What_lies_beneath_a_grating_is_drawn_only_where_it_shows(Eye eye, float alpha, float fraction, int draws)
+    public void Objects_behind_an_opaque_grating_arent_drawn(Eye eye, float alpha, float fraction, int draws)
     {
         var beneath = new DrawCounter();
         Play.Scene(root =>
@@ -74,7 +74,7 @@ public class GratingTests
         Assert.Equal(draws, beneath.Draws);
     }
 
-    /// <summary>What the rule says, unless an edge of the pattern is as near as the rounding of a number.</summary>
+    /// <summary>Returns the result of the rule, or null if the point is so close to an edge that rounding decides.</summary>
     static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
     {
         var here = rule(x, y);

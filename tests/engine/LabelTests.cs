@@ -3,7 +3,7 @@ namespace Whale.Tests.Engine;
 public class LabelTests
 {
     [Fact]
-    public void Marks_change_the_look_of_what_stands_between_them()
+    public void Markup_changes_the_look_of_the_enclosed_text()
     {
         var plain = Show(new Label { Text = "用时\n12" });
         var marked = Show(new Label { Text = "<b>用时</b>\n<size=88><color=#FF0000>12</color></size>" });
@@ -14,7 +14,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void What_is_no_mark_is_read_like_the_rest()
+    public void Invalid_markup_is_shown_as_plain_text()
     {
         var literal = Show(new Label { Text = "1 <2 </c> <size=x>" });
         Assert.Equal(Show(new Label { Text = "1 <2 </c> <size=x>", HasMarks = false }).Size, literal.Size);
@@ -22,7 +22,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void Marked_letters_are_drawn_in_their_colour_and_size()
+    public void Markup_sets_the_colour_and_size_of_letters()
     {
         var photo = Play.Scene(root =>
         {
@@ -42,7 +42,7 @@ public class LabelTests
     [InlineData("，，，，，，", "，，，，|，，")]
     [InlineData("一二三 12345", "一二三 |12345")]
     [InlineData("walk around", "walk |around")]
-    public void Words_stay_whole_and_no_line_begins_with_a_comma_or_ends_with_a_bracket(string text, string lines)
+    public void Lines_break_between_words_and_never_before_a_comma_or_after_a_bracket(string text, string lines)
     {
         var label = Show(new Label { Text = text, FontSize = 100, Width = 400 });
         var shown = Enumerable.Range(0, text.Length).GroupBy(index => label.CaretBefore(index + 1).Y, index => text[index]).Select(line => string.Concat(line));
@@ -50,7 +50,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void A_caret_stands_before_its_letter()
+    public void The_caret_is_positioned_before_its_letter()
     {
         var label = Show(new Label { Text = "你好\n世界啊", FontSize = 100, Align = 0 });
         var start = label.CaretBefore(0);
@@ -62,7 +62,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void A_letter_that_the_font_lacks_is_told_of() =>
+    public void A_letter_missing_from_the_font_is_logged() =>
         Assert.Contains("\"ก\"", Assert.Throws<LoggedError>(() => Show(new Label { Text = "你好ก" })).Message);
 
     static Label Show(Label label) => Play.Scene(root => root.AddChild("Text").Add(label)).Get<Label>();

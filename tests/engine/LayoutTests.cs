@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Where the parts of the interface stand.</summary>
+/// <summary>Where UI elements are placed.</summary>
 public class LayoutTests
 {
     [Fact]
@@ -9,7 +9,7 @@ public class LayoutTests
         Box corner = null!, wide = null!, moved = null!;
         var play = Play.Scene(scene =>
         {
-            // Laid out before the parts above them are there.
+            // These boxes are created before they have a canvas.
             var panel = scene.AddChild("Panel").Add(new Box { AnchorMin = new(0, 0), AnchorMax = new(1, 1), SizeDelta = new(-200, -100) });
             corner = panel.Node.AddChild("Corner").Add(new Box { Anchor = new(1, 1), Pivot = new(1, 1), Offset = new(-10, -20) });
             wide = panel.Node.AddChild("Wide").Add(new Box { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), SizeDelta = new(0, 50) });
@@ -24,7 +24,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_layout_follows_what_comes_goes_hides_and_grows()
+    public void A_layout_updates_when_its_items_change()
     {
         var column = default(Layout)!;
         var play = Play.Scene(scene => column = scene.AddChild("Column").Add(new Layout { Columns = 1, Gap = new(10), Padding = new(5) }));
@@ -49,7 +49,7 @@ public class LayoutTests
     }
 
     [Fact]
-    public void A_grid_gives_each_column_and_row_the_room_of_its_largest_item()
+    public void A_grids_columns_and_rows_fit_their_largest_items()
     {
         var grid = default(Layout)!;
         Play.Scene(scene =>

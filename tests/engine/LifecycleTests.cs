@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>When the hooks of a component run, and what is left of it afterwards.</summary>
+/// <summary>When the hooks of a component run, and what remains of a component that was destroyed.</summary>
 public class LifecycleTests
 {
     readonly List<string> calls = [];
@@ -8,7 +8,7 @@ public class LifecycleTests
     Teller Teller(Node node, string name) => node.AddChild(name).Add(new Teller(calls));
 
     [Fact]
-    public void Everything_is_created_in_tree_order_before_the_first_start()
+    public void Components_are_created_in_tree_order_before_the_first_start()
     {
         var play = Play.Scene(scene =>
         {
@@ -26,7 +26,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void What_is_destroyed_is_gone_at_once_and_reads_as_missing()
+    public void A_destroyed_node_is_gone_at_once()
     {
         var play = Play.Scene(scene => Teller(Teller(scene, "a").Node, "b"));
         var parent = play.Get<Teller>();
@@ -44,7 +44,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void A_child_that_a_node_adds_while_it_is_destroyed_goes_with_it()
+    public void A_child_added_while_its_parent_is_destroyed_is_destroyed_too()
     {
         var play = Play.Scene(scene => scene.AddChild("a").Add(new Leaver(node => Teller(node, "b"))));
         play.Get<Leaver>().Node.Destroy();
@@ -53,7 +53,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void All_children_can_be_destroyed_while_they_are_walked()
+    public void Children_can_be_destroyed_in_a_loop_over_them()
     {
         var play = Play.Scene(scene =>
         {
@@ -64,7 +64,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void The_first_living_single_wins_and_a_destroyed_one_is_replaced()
+    public void A_singleton_keeps_its_first_instance_until_that_is_destroyed()
     {
         var play = Play.Scene(scene => scene.AddChild("first").Add<Boss>());
         var second = play.World.SceneRoot.AddChild("second");
@@ -79,7 +79,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void A_template_makes_whole_things_and_is_itself_never_found()
+    public void A_template_creates_complete_nodes_and_is_itself_never_found()
     {
         var template = new Template("ball", node =>
         {
@@ -96,7 +96,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void Each_world_gets_a_whole_sample_of_its_own_though_another_one_asks_meanwhile()
+    public void Each_world_gets_its_own_sample_of_a_template()
     {
         var (world, other) = (Play.Scene(_ => { }).World, Play.Scene(_ => { }).World);
         Template template = null!;
@@ -110,7 +110,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void What_keeps_itself_when_it_is_created_leaves_nobody_out()
+    public void A_node_that_leaves_the_scene_in_OnCreate_doesnt_skip_the_next_one()
     {
         var play = Play.Scene(scene =>
         {
@@ -122,7 +122,7 @@ public class LifecycleTests
     }
 
     [Fact]
-    public void A_hook_that_fails_is_logged_and_stops_nothing_else()
+    public void An_exception_in_a_hook_is_logged_and_doesnt_stop_other_components()
     {
         var error = Assert.Throws<LoggedError>(() => Play.Scene(scene =>
         {

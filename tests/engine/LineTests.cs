@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Lines and trails, as they are seen.</summary>
+/// <summary>How lines and trails look in the window.</summary>
 public class LineTests
 {
     static readonly Color Half = new(0.5f, 0.5f, 0.5f);
@@ -14,10 +14,10 @@ public class LineTests
         { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
     };
 
-    /// <summary>A gap would show the ground, and pieces that overlap would be too bright.</summary>
+    /// <summary>A gap would show the background, and overlapping pieces would be too bright.</summary>
     [Theory]
     [MemberData(nameof(Paths))]
-    public void A_line_that_can_be_seen_through_is_even_along_its_middle(string name, Vector2[] path)
+    public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)
     {
         var photo = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, path);
         for (var i = 1; i < path.Length; i++)
@@ -25,7 +25,7 @@ public class LineTests
             for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
             {
                 var at = Vector2.Lerp(path[i - 1], path[i], fraction);
-                if (name == "sharp" && at.X > 20) continue; // There it lies twice.
+                if (name == "sharp" && at.X > 20) continue; // The line overlaps itself there.
                 var seen = photo[(int)(1200 + at.X), (int)(540 - at.Y)];
                 Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The {name} is {seen} at {at}.");
             }
@@ -33,7 +33,7 @@ public class LineTests
     }
 
     [Fact]
-    public void A_line_changes_width_and_colour_along_its_way_and_ends_round()
+    public void A_line_changes_width_and_colour_along_its_path_and_has_round_ends()
     {
         var photo = Show(new Line { Width = 20, EndWidth = 80, Colors = [new(1, 0, 0), new(0, 1, 0)] }, new(-300, 0), new(300, 0));
 
@@ -45,16 +45,18 @@ public class LineTests
     }
 
     [Fact]
-    public void A_straight_line_shows_all_its_colours_and_goes_as_far_as_its_points()
+    public void A_straight_line_shows_all_its_colours_and_reaches_its_farthest_point()
     {
         var photo = Show(new Line { Width = 20, Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)] }, new(-300, 0), new(400, 0), new(300, 0));
         Assert.Equal(1, photo[1300, 540].G, 0.02f);
         Assert.True(photo[1200 + 400, 540].B > 0.5f);
     }
 
-    /// <summary>The picture is red above on the left; where no whole one fits, there is nothing.</summary>
+    /// <summary>
+    /// The upper left quarter of the texture is red. The end of the line stays empty if no whole copy of the texture fits.
+    /// </summary>
     [Fact]
-    public void A_texture_is_repeated_along_the_line_also_in_art_drawn_in_code()
+    public void A_texture_repeats_along_a_line_in_the_window_and_in_art()
     {
         var corner = Art.Pixels(4, 2, (x, y) => x < 2 && y == 0 ? new(1, 0, 0) : new(0, 0, 1));
         Line Pattern() => new() { Width = 100, IsRound = false, Texture = corner, Colors = [new(1, 1, 0.5f)] };
@@ -78,7 +80,7 @@ public class LineTests
     }
 
     [Fact]
-    public void A_trail_follows_its_thing_and_passes_away()
+    public void A_trail_follows_its_node_and_fades()
     {
         var trail = new Trail { Width = 1, Seconds = 0.5f };
         var play = Play.Scene(root =>
@@ -111,6 +113,6 @@ public class LineTests
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Look();
 
-    /// <summary>How many points of a column are lit, counted by their light.</summary>
+    /// <summary>Returns how many pixels of a column are lit, weighted by their brightness.</summary>
     static float Height(Photo photo, int x) => Enumerable.Range(0, photo.Height).Sum(y => photo[x, y].R + photo[x, y].G);
 }

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What is left for whoever looks for a fault.</summary>
+/// <summary>What the log offers to an engineer who looks for a fault.</summary>
 public sealed class LogTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-log").FullName;
@@ -13,7 +13,7 @@ public sealed class LogTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_file_counts_what_comes_again_and_doesnt_grow_for_ever()
+    public void The_log_file_counts_repeated_messages_and_stays_small()
     {
         var log = new Log();
         _ = new LogFile(FilePath, log);
@@ -31,7 +31,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_beside_the_frames_is_an_error_too()
+    public void Exceptions_on_background_threads_are_logged()
     {
         var world = Play.Scene(_ => { }).World;
         var told = new ConcurrentQueue<LogEntry>();

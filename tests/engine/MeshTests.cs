@@ -12,10 +12,10 @@ public class MeshTests
         { Mesh.Join(Mesh.Sphere.Scaled(2).At(5, 0, 0), Mesh.Block(1, 2, 1, 0.01f).Turned(30, 40, 50)), MathF.PI * 8 / 6 + 2 },
     };
 
-    /// <summary>A hole, or a side that shows its back, would change the volume that the triangles enclose.</summary>
+    /// <summary>A hole or a triangle that faces inwards would change the enclosed volume.</summary>
     [Theory]
     [MemberData(nameof(Solids))]
-    public void A_solid_is_closed_and_seen_from_outside(Mesh mesh, float volume)
+    public void A_mesh_is_closed_and_faces_outwards(Mesh mesh, float volume)
     {
         var sum = 0f;
         for (var i = 0; i < mesh.Triangles.Length; i += 3)
@@ -28,7 +28,7 @@ public class MeshTests
     }
 
     [Fact]
-    public void A_template_tells_the_size_of_its_model_without_being_shown()
+    public void The_size_of_a_templates_model_is_known_before_it_is_shown()
     {
         var play = Play.Scene(_ => { });
         var plank = new Template("Plank", node =>

@@ -1,12 +1,12 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What plain shapes look like in the window.</summary>
+/// <summary>How simple shapes look in the window.</summary>
 public class PainterTests
 {
     [Theory]
     [InlineData(100)]
     [InlineData(900)]
-    public void A_disc_is_round_at_any_size(float size)
+    public void A_circle_is_round_at_any_size(float size)
     {
         var photo = Play.Open(new Disc(size)).Look();
         var reach = size / 2 * 0.7071f;
@@ -20,7 +20,7 @@ public class PainterTests
     }
 
     [Fact]
-    public void What_lies_beneath_is_blurred_and_tinted_and_what_comes_later_stays_sharp()
+    public void A_blur_changes_only_what_was_drawn_before_it()
     {
         var play = Play.Scene(root =>
         {

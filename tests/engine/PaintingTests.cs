@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>When art is painted, and how long it is kept.</summary>
+/// <summary>When art is painted, and how long it is cached.</summary>
 public class PaintingTests
 {
     readonly Art art;
@@ -11,7 +11,7 @@ public class PaintingTests
     public PaintingTests() => art = Art.Draw(10, 10, _ => painted++);
 
     [Fact]
-    public void What_is_hidden_is_painted_when_the_scene_opens()
+    public void Hidden_pictures_are_painted_when_the_scene_opens()
     {
         Play.Scene(root =>
         {
@@ -23,7 +23,7 @@ public class PaintingTests
     }
 
     [Fact]
-    public void Exact_art_is_painted_once_for_each_size_at_which_it_is_shown()
+    public void Exact_art_is_painted_once_for_each_size()
     {
         var points = 0;
         var exact = Art.Formula(1, 1, (_, _) => new(1, 1, ++points % 2));
@@ -37,7 +37,7 @@ public class PaintingTests
     }
 
     [Fact]
-    public void What_nothing_shows_any_more_is_let_go()
+    public void Unused_art_is_freed()
     {
         var play = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = art }));
         play.Look();
@@ -51,7 +51,7 @@ public class PaintingTests
     }
 
     [Fact]
-    public void More_large_letters_than_are_kept_are_drawn_all()
+    public void More_large_letters_than_the_cache_holds_are_all_drawn()
     {
         const int line = 8, first = '一';
         var (few, many) = (Write(first + line * 3, line * 2), Write(first, line * 8));
@@ -68,7 +68,7 @@ public class PaintingTests
     }
 
     [Fact]
-    public void A_picture_that_fills_its_art_has_smooth_edges_when_it_is_turned()
+    public void A_rotated_picture_has_smooth_edges()
     {
         var photo = Play.Scene(root =>
         {
@@ -83,7 +83,7 @@ public class PaintingTests
     }
 
     [Fact]
-    public void A_picture_shown_small_is_the_mean_of_its_pixels()
+    public void A_shrunken_picture_shows_the_mean_of_its_pixels()
     {
         var chequered = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
         var photo = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = chequered, Size = new(0.3f, 0.2f) })).Look();

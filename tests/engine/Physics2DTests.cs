@@ -1,17 +1,17 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Who touches whom in the plane, and how solid things move.</summary>
+/// <summary>Contacts between 2D colliders, and how solid bodies move.</summary>
 public class Physics2DTests
 {
     readonly List<string> calls = [];
 
-    // ---- Touches ----
+    // ---- Contacts ----
 
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void Things_moved_by_hand_touch_once_and_both_sides_are_told(bool areTriggers, bool haveBothBodies)
+    public void Kinematic_bodies_report_each_contact_once_to_both_sides(bool areTriggers, bool haveBothBodies)
     {
         var play = Play.Scene(scene =>
         {
@@ -31,7 +31,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void Triggers_that_lie_edge_to_edge_dont_touch()
+    public void Adjacent_triggers_dont_touch()
     {
         var play = Play.Scene(scene =>
         {
@@ -42,7 +42,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void A_collider_below_a_body_tells_its_own_node_and_the_body()
+    public void A_contact_is_reported_to_the_colliders_node_and_to_its_body()
     {
         var play = Play.Scene(scene =>
         {
@@ -57,7 +57,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void Switching_off_and_on_makes_an_overlap_news()
+    public void Reenabling_a_collider_reports_its_contacts_again()
     {
         var play = Play.Scene(scene =>
         {
@@ -77,7 +77,7 @@ public class Physics2DTests
     [Theory]
     [InlineData("off")]
     [InlineData("destroyed")]
-    public void A_bullet_that_is_used_up_by_one_pin_misses_the_next_one(string end)
+    public void A_bullet_used_up_by_one_pin_misses_the_next_one(string end)
     {
         var play = Play.Scene(scene =>
         {
@@ -89,7 +89,7 @@ public class Physics2DTests
         Assert.Single(calls, "pin meets bullet");
     }
 
-    // ---- Solid things ----
+    // ---- Solid bodies ----
 
     [Theory]
     [InlineData(0.85f)]
@@ -180,7 +180,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void A_body_taken_into_the_hand_stops_and_falls_when_it_is_let_go()
+    public void A_body_stops_when_it_becomes_kinematic_and_falls_when_it_becomes_dynamic()
     {
         var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { Velocity = new(3, 0), AngularVelocity = 90 })).Wait(0.5f);
         var ball = play.Get<Body2D>();
@@ -198,7 +198,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void A_platform_moved_frame_by_frame_carries_what_stands_on_it()
+    public void A_platform_moved_frame_by_frame_carries_the_box_on_it()
     {
         var play = Play.Scene(scene =>
         {
@@ -218,7 +218,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void What_moves_by_velocity_moves_evenly_in_every_frame_and_is_not_pushed_when_the_game_moves_it()
+    public void A_kinematic_body_moves_evenly_and_isnt_pushed()
     {
         var play = Play.Scene(scene =>
         {
@@ -237,7 +237,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void A_body_can_be_put_somewhere_while_it_moves_and_it_moves_on_from_there()
+    public void A_moving_body_can_be_repositioned_and_continues_from_there()
     {
         var play = Play.Scene(scene => scene.AddChild("ball").Add(new Body2D { GravityScale = 0, Velocity = new(10, 5) }));
         var ball = play.Get<Body2D>();
@@ -253,7 +253,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void What_was_touched_by_a_question_before_its_first_step_stands_where_it_was_put()
+    public void A_query_before_the_first_step_doesnt_move_a_body()
     {
         var play = Play.Scene(scene => scene.AddChild("ball").At(-9, 0).With(new CircleCollider()).Add(new Body2D { GravityScale = 0 }));
         play.World.SceneRoot.AddChild("floor").At(0, -3).Add(new BoxCollider { Size = new(20, 1) });
@@ -263,7 +263,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void What_lands_sees_the_ground_below_it_and_falls_on_when_the_ground_goes()
+    public void A_box_reports_its_landing_and_falls_again_when_the_ground_disappears()
     {
         var play = Play.Scene(scene =>
         {
@@ -310,7 +310,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void A_collider_outlives_its_body_and_grows()
+    public void A_collider_stays_solid_without_its_body_and_can_grow()
     {
         var play = Play.Scene(scene =>
         {
@@ -375,7 +375,7 @@ public class Physics2DTests
     }
 
     [Fact]
-    public void What_stands_on_a_canvas_moves_in_its_units_and_doesnt_meet_the_world()
+    public void Objects_on_a_canvas_move_in_its_units_and_dont_meet_the_world()
     {
         var play = Play.Scene(scene =>
         {
@@ -390,10 +390,10 @@ public class Physics2DTests
         Assert.Equal(["fruit meets slot", "slot meets fruit"], calls.Order());
     }
 
-    // ---- What lies where ----
+    // ---- Queries ----
 
     [Fact]
-    public void Questions_are_answered_for_the_places_of_this_moment()
+    public void Physics_queries_use_the_current_positions()
     {
         var play = Play.Scene(scene =>
         {
@@ -411,7 +411,7 @@ public class Physics2DTests
         var wall = physics.OverlapPoint(new(4, 0))[0];
         Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));
 
-        // The ray starts in the runner and passes through the coin.
+        // The ray starts inside the runner and passes through the coin, which is a trigger.
         var hit = physics.Raycast(default, Vector2.UnitX)!.Value;
         Assert.Equal((wall, 3.5f), (hit.Collider, hit.Distance));
         Assert.Null(physics.Raycast(default, Vector2.UnitY));
@@ -421,7 +421,7 @@ public class Physics2DTests
     [InlineData(5, 0.4f)]
     [InlineData(12, 1)]
     [InlineData(30, 0.9f)]
-    public void A_polygon_of_any_shape_carries_and_covers_what_it_should(int points, float waist)
+    public void A_polygon_collider_matches_its_shape(int points, float waist)
     {
         var play = Play.Scene(scene =>
         {

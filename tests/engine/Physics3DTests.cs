@@ -2,13 +2,13 @@ using System.Diagnostics;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>Who touches whom in space, and how solid things move there.</summary>
+/// <summary>Contacts between 3D colliders, and how solid bodies move.</summary>
 public class Physics3DTests
 {
     readonly List<string> calls = [];
 
     [Fact]
-    public void A_ball_rolls_at_full_speed_through_every_thin_gate_and_the_targets_of_its_lane()
+    public void A_fast_ball_touches_every_thin_gate_in_its_path()
     {
         var play = Play.Scene(scene =>
         {
@@ -27,7 +27,7 @@ public class Physics3DTests
     }
 
     [Fact]
-    public void Solid_things_bounce_stack_are_carried_and_fall_when_the_floor_goes()
+    public void Solid_bodies_bounce_stack_and_ride_on_lifts()
     {
         var play = Play.Scene(scene =>
         {
@@ -58,9 +58,9 @@ public class Physics3DTests
         Assert.InRange(Place("box 0").Y, -5, -3);
     }
 
-    /// <summary>Also in another process, where .NET sorts by other hashes.</summary>
+    /// <summary>The other run is in another process, because hash codes and thus the order of some collections differ there.</summary>
     [Fact]
-    public void Loose_things_fall_in_the_same_way_in_every_run()
+    public void Falling_bodies_end_in_the_same_positions_in_every_run()
     {
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(Physics3DTests).Assembly.Location, "--fall"])
         {
@@ -69,7 +69,7 @@ public class Physics3DTests
         Assert.Equal(Fall(), program.StandardOutput.ReadToEnd());
     }
 
-    /// <summary>Where thirty loose things come to rest.</summary>
+    /// <summary>Returns where thirty loose bodies come to rest.</summary>
     public static string Fall()
     {
         var play = Play.Scene(scene =>
@@ -85,7 +85,7 @@ public class Physics3DTests
     }
 
     [Fact]
-    public void A_thing_is_freed_thrown_and_tumbles()
+    public void A_kinematic_body_can_become_dynamic_and_be_thrown()
     {
         var play = Play.Scene(scene =>
         {

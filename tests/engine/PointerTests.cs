@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Who is told what the pointer does.</summary>
+/// <summary>Which components receive pointer events, and in which order.</summary>
 public class PointerTests
 {
     static Vector2 Center => Screen.Size / 2;
@@ -9,7 +9,7 @@ public class PointerTests
     readonly List<string> calls = [];
 
     [Fact]
-    public void The_topmost_element_is_pressed_released_and_clicked_before_the_updates()
+    public void The_topmost_element_handles_a_press_before_the_updates()
     {
         var play = Play.Scene(scene =>
         {
@@ -28,7 +28,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void What_has_just_opened_starts_before_it_hears_the_pointer()
+    public void A_new_element_starts_before_it_receives_the_pointer()
     {
         Node late = null!;
         var play = Play.Scene(scene => late = Element(Canvas(scene, 0), "late").Node);
@@ -40,7 +40,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Enter_and_leave_come_while_the_button_is_held_elsewhere_and_no_click_follows()
+    public void A_press_that_ends_on_another_element_isnt_a_click()
     {
         var play = Play.Scene(scene =>
         {
@@ -53,7 +53,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_tap_within_one_frame_is_seen()
+    public void A_tap_within_one_frame_is_handled()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
         play.World.Input.MovePointer(Center);
@@ -64,7 +64,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void The_player_taps_beside_the_interface_or_with_the_space_bar()
+    public void HasTapped_is_true_after_a_tap_beside_the_UI_or_on_the_space_bar()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "a"));
         Assert.False(play.Down(Center).World.Pointer.HasTapped);
@@ -75,7 +75,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Quick_clicks_and_keys_count_one_by_one_and_clicks_where_they_were_made()
+    public void Several_clicks_and_key_presses_within_one_frame_all_count()
     {
         var play = Play.Scene(scene =>
         {
@@ -106,7 +106,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_press_and_a_release_are_told_once_whoever_tells_them_again()
+    public void Repeated_press_and_release_events_count_once()
     {
         var releases = 0;
         var play = Play.Scene(scene =>
@@ -140,7 +140,7 @@ public class PointerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_quick_finger_meets_all_that_it_passes_in_its_order(bool isOnCanvas)
+    public void A_quick_finger_enters_every_element_on_its_path_in_order(bool isOnCanvas)
     {
         const int cells = 20;
         var play = Play.Scene(scene =>
@@ -160,7 +160,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_finger_has_not_moved_to_where_it_comes_down()
+    public void A_new_touch_doesnt_count_as_a_movement()
     {
         var play = Play.Scene(_ => { });
         play.Tap(Aside).Down(Center);
@@ -173,7 +173,7 @@ public class PointerTests
     [InlineData(1280, 960)]
     [InlineData(1920, 1080)]
     [InlineData(1680, 720)]
-    public void In_windows_of_all_shapes_a_thing_is_touched_where_it_is_seen(int width, int height)
+    public void A_node_is_touched_where_it_is_seen_in_windows_of_any_shape(int width, int height)
     {
         const int radius = 20;
         Node node = null!;
@@ -186,13 +186,13 @@ public class PointerTests
         Assert.True(Vector2.Distance(play.World.Pointer.OnScreen(node), play.World.ScreenPointAt(center)) < 2);
     }
 
-    /// <summary>The first one comes earlier in the tree.</summary>
+    /// <summary>The node "first" comes earlier in the tree.</summary>
     [Theory]
     [InlineData(1, 0, 0, 0, "first")]
     [InlineData(0, 0, 0, 0, "second")]
     [InlineData(0, 0, -1, 0, "first")]
     [InlineData(0, 1, -1, 0, "second")]
-    public void Of_two_things_in_the_world_the_one_on_top_is_seen_and_pressed(int order, int otherOrder, float depth, float otherDepth, string top)
+    public void The_visible_one_of_two_overlapping_nodes_is_clicked(int order, int otherOrder, float depth, float otherDepth, string top)
     {
         var play = Play.Scene(scene =>
         {
@@ -214,7 +214,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_hidden_picture_does_not_bring_its_thing_to_the_top()
+    public void A_hidden_picture_doesnt_bring_its_node_to_the_front()
     {
         var play = Play.Scene(scene =>
         {
@@ -234,7 +234,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void The_second_click_of_a_double_click_is_not_for_what_took_the_place_of_the_button()
+    public void A_double_click_on_a_button_doesnt_press_the_element_behind_it()
     {
         var play = Play.Scene(scene =>
         {
@@ -252,7 +252,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void The_interface_covers_the_world_unless_the_scene_says_otherwise()
+    public void A_UI_element_that_blocks_the_pointer_covers_the_world()
     {
         var play = Play.Scene(scene =>
         {
@@ -274,7 +274,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void A_canvas_can_keep_its_presses_from_the_game()
+    public void A_canvas_can_hide_its_presses_from_the_game()
     {
         var play = Play.Scene(scene => Element(Canvas(scene, 0), "button"));
         play.Get<Canvas>().HidesPressesFromGame = true;
@@ -293,7 +293,7 @@ public class PointerTests
     [InlineData("destroyed", "under click")]
     [InlineData("not grown yet", "under click")]
     [InlineData("child without ears", "over click")]
-    public void Who_is_met(string situation, string expected)
+    public void A_tap_reaches_the_first_element_that_can_handle_it(string situation, string expected)
     {
         var play = Play.Scene(scene =>
         {
@@ -312,7 +312,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void Part_of_the_interface_can_hang_in_the_world()
+    public void UI_elements_can_be_part_of_the_world()
     {
         var play = Play.Scene(scene =>
         {

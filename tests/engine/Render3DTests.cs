@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Looks at what the window shows of a world in space.</summary>
+/// <summary>How a 3D world looks in the window.</summary>
 public class Render3DTests
 {
     static readonly Color Red = new(1, 0, 0);
@@ -11,7 +11,7 @@ public class Render3DTests
     [Theory]
     [InlineData(0)]
     [InlineData(6)]
-    public void Things_are_seen_where_the_camera_says(float halfHeight)
+    public void Objects_appear_where_the_camera_projects_them(float halfHeight)
     {
         Vector3[] positions = [new(0, 0, 0), new(-4, 2, 3), new(5, -1, 8), new(2, 3, -2)];
         var play = Open(halfHeight, root => Array.ForEach(positions, position => Put(root, position, Red)));
@@ -28,7 +28,7 @@ public class Render3DTests
     }
 
     [Fact]
-    public void A_picture_stands_among_solid_things_and_a_canvas_lies_over_them()
+    public void Pictures_are_sorted_among_solid_objects_and_a_canvas_covers_both()
     {
         var play = Open(0, root =>
         {
@@ -46,7 +46,7 @@ public class Render3DTests
     }
 
     [Fact]
-    public void What_one_eye_sees_leaves_the_colours_of_the_other_one()
+    public void A_3D_object_for_one_eye_keeps_the_colours_of_the_other_eye()
     {
         var play = Open(0, root => Put(root, default, Color.White).Eye = Eye.Left);
         Assert.Equal(Ground with { B = 1 }, At(play.Look(), play.Get<Camera>(), default), IsNear);
@@ -56,7 +56,7 @@ public class Render3DTests
     [InlineData(5, 0)]
     [InlineData(20, 0.5f)]
     [InlineData(29, 0.95f)]
-    public void The_distance_fades_into_the_background(float distance, float haze)
+    public void Distant_objects_fade_into_the_fog(float distance, float haze)
     {
         var play = Open(0, root =>
         {
@@ -68,7 +68,7 @@ public class Render3DTests
     }
 
     [Fact]
-    public void What_lies_behind_a_sky_is_not_drawn_but_all_before_it_is()
+    public void Objects_behind_a_sky_arent_drawn()
     {
         var beneath = new DrawCounter();
         var play = Open(0, root =>
@@ -82,7 +82,7 @@ public class Render3DTests
     }
 
     [Fact]
-    public void The_distance_bends_away_from_the_camera()
+    public void Distant_objects_bend_away_from_the_camera()
     {
         var play = Open(0, root =>
         {
@@ -95,7 +95,7 @@ public class Render3DTests
     }
 
     [Fact]
-    public void Stripes_are_exact_nearby_and_run_into_each_other_where_they_are_finer_than_pixels()
+    public void Stripes_are_exact_nearby_and_blend_where_they_are_finer_than_pixels()
     {
         var play = Open(0, root =>
         {
@@ -112,7 +112,7 @@ public class Render3DTests
     [Theory]
     [InlineData(0)]
     [InlineData(6)]
-    public void The_nearest_thing_under_the_pointer_is_clicked(float halfHeight)
+    public void The_nearest_object_under_the_pointer_is_clicked(float halfHeight)
     {
         var play = Open(halfHeight, root =>
         {

@@ -6,10 +6,10 @@ public class RulerTests
     [InlineData(930, true)]
     [InlineData(1440, true)]
     [InlineData(0, false)]
-    [InlineData(508, false)] // what the desktop says where the display is silent
+    [InlineData(508, false)] // reported by the desktop if the display gives no size
     [InlineData(160, false)]
-    [InlineData(1600, false)] // as some televisions of 42 inches
-    public void A_display_is_believed_unless_it_tells_only_its_shape(float width, bool isBelieved)
+    [InlineData(1600, false)] // reported by some 42-inch televisions
+    public void A_displays_reported_size_is_used_only_if_it_is_plausible(float width, bool isBelieved)
     {
         var ruler = Play.Scene(_ => { }).World.Ruler;
         ruler.Read("Display", new(1920, 1080), width);
@@ -18,7 +18,7 @@ public class RulerTests
     }
 
     [Fact]
-    public void A_display_that_tells_a_wrong_size_is_measured_and_another_one_at_its_plug_isnt()
+    public void A_measured_size_applies_only_to_its_own_display()
     {
         var ruler = Play.Scene(_ => { }).World.Ruler;
         Read(561);

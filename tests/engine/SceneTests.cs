@@ -1,12 +1,12 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What a change of scenes keeps, ends and puts back.</summary>
+/// <summary>What a scene change keeps, ends and resets.</summary>
 public class SceneTests
 {
     readonly List<string> calls = [];
 
     [Fact]
-    public void The_order_of_a_change_is_destroy_unloaded_create_loaded_start()
+    public void A_scene_change_destroys_the_old_scene_before_it_creates_the_new_one()
     {
         var play = new Play(World(("a", "Game", scene => Notice(scene, "a")), ("b", "Game", scene => Notice(scene, "b"))));
         calls.Clear();
@@ -17,7 +17,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void Kept_nodes_live_as_long_as_their_game()
+    public void A_kept_node_lives_until_another_game_opens()
     {
         var play = new Play(World(
             ("a", "Game", scene => Notice(scene, "kept").Node.KeepInGame()), ("b", "Game", Nothing), ("c", "Other", Nothing)));
@@ -31,7 +31,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void A_new_scene_starts_with_the_default_clock_and_an_unknown_one_changes_nothing()
+    public void A_new_scene_resets_the_time_scale_and_an_unknown_one_changes_nothing()
     {
         var play = new Play(World(("a", "Game", Nothing), ("b", "Game", Nothing)));
         play.World.Time.Scale = 0;
@@ -46,7 +46,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void A_node_keeps_its_size_when_its_new_parent_has_yet_to_grow()
+    public void A_node_keeps_its_size_in_a_parent_that_still_has_to_grow()
     {
         var play = Play.Scene(scene => scene.AddChild("panel").Zoom = 0);
         var (panel, item) = (play.Get("panel"), play.World.SceneRoot.AddChild("item"));
@@ -57,7 +57,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void A_scene_that_cant_be_made_is_logged_and_leads_back()
+    public void A_scene_that_cant_be_created_is_logged_and_can_be_left()
     {
         var world = new World(
         [
@@ -79,7 +79,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void The_screen_is_as_wide_as_the_window_and_the_scene_allow_and_what_was_kept_follows_its_edges()
+    public void The_screens_width_follows_the_window_within_the_scenes_limits()
     {
         var corner = default(Box)!;
         var play = new Play(World(("a", "Game", Keep), ("b", "Game", Nothing)));

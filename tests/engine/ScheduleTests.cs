@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Routines and delayed calls: when they go on, in which order, and what ends them.</summary>
+/// <summary>When coroutines and delayed calls continue, in which order, and what stops them.</summary>
 public class ScheduleTests
 {
     readonly List<string> calls = [];
@@ -9,7 +9,7 @@ public class ScheduleTests
     [InlineData(0f, 1)]
     [InlineData(0.1f, 6)]
     [InlineData(1f, 60)]
-    public void A_wait_takes_exactly_its_frames(float seconds, int frames)
+    public void A_wait_lasts_exactly_its_number_of_frames(float seconds, int frames)
     {
         var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
         play.Get<Worker>().Start(Steps());
@@ -28,7 +28,7 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void Stopping_a_routine_ends_its_own_steps_but_not_a_routine_it_waits_for()
+    public void Stopping_a_coroutine_stops_its_inner_steps_but_not_another_coroutine()
     {
         var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
         var worker = play.Get<Worker>();
@@ -55,7 +55,7 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void The_end_of_a_countdown_can_start_the_next_one_in_the_same_slot()
+    public void A_countdown_can_start_the_next_one_as_it_ends()
     {
         var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
         var worker = play.Get<Worker>();
@@ -77,7 +77,7 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void Hiding_ends_routines_and_keeps_delayed_calls()
+    public void Hiding_a_node_stops_its_coroutines_but_not_its_delayed_calls()
     {
         var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
         var worker = play.Get<Worker>();
@@ -96,7 +96,7 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void Game_time_stands_still_at_scale_zero_and_real_time_goes_on()
+    public void A_time_scale_of_zero_stops_game_time_but_not_real_time()
     {
         var play = Play.Scene(scene => scene.AddChild("x").Add<Worker>());
         var worker = play.Get<Worker>();

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What is left of the settings after a restart, whatever ended the app.</summary>
+/// <summary>What remains of the settings after a restart, however the app ended.</summary>
 public sealed class SettingsTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-settings").FullName;
@@ -19,7 +19,7 @@ public sealed class SettingsTests : IDisposable
     Settings Open() => new(new SettingsFile(FilePath, log));
 
     [Fact]
-    public void A_file_cut_off_anywhere_still_holds_whole_saves()
+    public void A_truncated_file_still_holds_complete_saves()
     {
         var settings = Open();
         for (var i = 1; i <= 5; i++)
@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
         var latest = 0;
         for (var length = 0; length <= whole.Length; length++)
         {
-            File.Delete(FilePath + ".copy"); // which would hide what is lost
+            File.Delete(FilePath + ".copy"); // The copy would hide a loss.
             File.WriteAllBytes(FilePath, whole[..length]);
             var after = Open();
             var save = after.GetInt("鲸");
@@ -52,7 +52,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_line_takes_no_others_along_and_the_copy_steps_in_for_it()
+    public void A_damaged_line_is_restored_from_the_copy_and_affects_no_others()
     {
         var settings = Open();
         foreach (var key in (string[])["first", "coins", "last"]) settings.Set(key, 5);
@@ -74,7 +74,7 @@ public sealed class SettingsTests : IDisposable
     [InlineData(null)]
     [InlineData("")]
     [InlineData("\0\0\0\0")]
-    public void Of_an_emptied_file_all_is_there_that_the_last_start_found(string? left)
+    public void An_emptied_file_is_restored_from_the_copy_made_at_the_last_start(string? left)
     {
         var settings = Open();
         settings.Set("best", 5);
@@ -93,7 +93,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void An_old_copy_brings_back_nothing_that_was_deleted()
+    public void An_old_copy_doesnt_restore_deleted_settings()
     {
         var settings = Open();
         settings.Set("open game", 1);
@@ -102,7 +102,7 @@ public sealed class SettingsTests : IDisposable
         settings.Delete("open game");
         settings.Set("coins", 5);
         settings.Save();
-        Directory.CreateDirectory(FilePath + ".copy.new"); // so that the copy can't be renewed
+        Directory.CreateDirectory(FilePath + ".copy.new"); // prevents an update of the copy
         Open();
 
         File.AppendAllText(FilePath, "torn");
@@ -112,7 +112,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_set_is_safe_when_the_player_turns_away()
+    public void Settings_are_saved_when_the_app_loses_the_focus_pauses_or_quits()
     {
         var settings = Open();
         var world = Play.Scene(_ => { }, settings).World;
@@ -126,7 +126,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void The_app_opens_with_its_settings_also_when_nothing_can_be_written()
+    public void Settings_are_read_even_if_nothing_can_be_written()
     {
         var settings = Open();
         settings.Set("coins", 5);
@@ -137,7 +137,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void What_couldnt_be_saved_is_saved_the_next_time()
+    public void Settings_that_couldnt_be_saved_are_saved_the_next_time()
     {
         var settings = Open();
         Directory.CreateDirectory(FilePath);
@@ -150,9 +150,9 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(5, Open().GetInt("coins"));
     }
 
-    /// <summary>A day of training adds thousands of saves, and the game stands still for each that writes all anew.</summary>
+    /// <summary>A day of training adds thousands of saves. The game would stutter if each of them rewrote the whole file.</summary>
     [Fact]
-    public void A_long_file_is_written_anew_only_once_it_has_doubled()
+    public void A_long_file_is_rewritten_only_after_it_has_doubled()
     {
         var settings = Open();
         KeepMuch('x');
@@ -175,7 +175,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void A_games_settings_are_its_own_and_the_players_but_for_the_shared_ones()
+    public void Settings_belong_to_one_game_and_one_player_unless_they_are_shared()
     {
         var settings = new Settings(new SettingsFile(FilePath, log)) { SharedKeys = new HashSet<string> { "COINS" } };
         var world = new World([new("Bubbles", "Bubbles", () => new Empty()), new("Runner", "Runner", () => new Empty())], settings);
@@ -207,7 +207,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void What_was_stored_before_games_had_keys_of_their_own_goes_to_the_child_who_was_there_last()
+    public void Settings_of_older_versions_go_to_the_last_child_who_played()
     {
         var old = Open();
         old.Set("CurrentLevel", 12);

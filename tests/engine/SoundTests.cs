@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>What a source says of itself, and what is heard of it.</summary>
+/// <summary>The state of a sound source, and what the speaker plays.</summary>
 public class SoundTests
 {
     const float Second = 1;
@@ -12,11 +12,11 @@ public class SoundTests
     SoundSource Source => play.Get<SoundSource>();
     Sound Sound => play.World.Sound;
 
-    /// <summary>A clip of one level all through: what is heard of it is its loudness alone.</summary>
+    /// <summary>Returns a clip with a constant level, so that the output shows nothing but its loudness.</summary>
     static SoundClip Steady(float level, float seconds) =>
         new("steady", Enumerable.Repeat(level, (int)(seconds * SoundClip.Rate)).ToArray());
 
-    /// <summary>Plays on for a while; returns what came out of the speaker.</summary>
+    /// <summary>Plays for this many seconds and returns the samples that reached the speaker.</summary>
     List<float> Hear(float seconds)
     {
         var heard = new List<float>();
@@ -36,7 +36,7 @@ public class SoundTests
     [InlineData(1, 1, 30)]
     [InlineData(2, 1, 15)]
     [InlineData(1, 0, 30)]
-    public void A_clip_plays_for_its_length_whatever_game_time_does(float pitch, float timeScale, int frames)
+    public void A_clip_plays_for_its_own_length_at_any_time_scale(float pitch, float timeScale, int frames)
     {
         play.World.Time.Scale = timeScale;
         Source.Clip = half;
@@ -50,7 +50,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Pausing_holds_the_clip_where_it_is()
+    public void A_paused_clip_resumes_at_the_same_position()
     {
         Source.Clip = longer;
         Source.Play();
@@ -68,7 +68,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_loop_goes_round_until_it_is_stopped_or_hidden()
+    public void A_loop_repeats_until_it_is_stopped_or_hidden()
     {
         Source.Clip = half;
         Source.Loops = Source.PlaysWhenShown = true;
@@ -84,7 +84,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void All_volumes_multiply()
+    public void All_volumes_are_multiplied()
     {
         Source.Clip = longer;
         Source.Volume = 0.5f;
@@ -101,7 +101,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Nothing_clicks_and_nothing_is_too_loud()
+    public void No_change_of_sound_clicks_or_is_too_loud()
     {
         Source.Clip = longer;
         Source.Loops = true;
@@ -122,7 +122,7 @@ public class SoundTests
     [Theory]
     [InlineData(0)]
     [InlineData(0.05f)]
-    public void The_same_sound_again_and_again_grows_no_louder(float pause)
+    public void Repeating_a_sound_doesnt_make_it_louder(float pause)
     {
         for (var i = 0; i < 10; i++)
         {
@@ -133,7 +133,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Each_playing_sounds_a_little_higher_or_lower_and_lasts_as_long()
+    public void Each_repetition_of_a_sound_has_a_slightly_different_pitch()
     {
         var rising = new SoundClip("rising", Enumerable.Range(0, SoundClip.Rate).Select(i => i * 1e-5f).ToArray()) { Sway = 0.02f };
         var heard = Enumerable.Range(0, 8).Select(_ =>
@@ -148,7 +148,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void A_tune_is_made_again_only_after_its_room_was_needed()
+    public void A_tune_is_generated_again_only_after_its_memory_was_freed()
     {
         var made = 0;
         var tune = new SoundClip("tune", 30, () => { made++; return new float[30 * SoundClip.Rate]; });
@@ -193,7 +193,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Mixing_allocates_nothing()
+    public void Mixing_allocates_no_memory()
     {
         const int times = 2000, smallestObject = 24;
         for (var i = 0; i < 20; i++) Sound.Play(Steady(0.01f, 1));
@@ -203,12 +203,12 @@ public class SoundTests
         Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
-        // What the runtime does on this thread meanwhile counts too, but not each time.
+        // The runtime may allocate on this thread too, but not in every call.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
     }
 
     [Fact]
-    public void A_scene_takes_its_sounds_and_settings_with_it_but_not_what_is_kept()
+    public void A_scene_change_stops_sounds_and_resets_volumes_except_on_kept_nodes()
     {
         var kept = Source;
         kept.Node.KeepInGame();
@@ -234,7 +234,7 @@ public class SoundTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void A_silent_scene_is_left_in_silence(float volume, bool isPaused)
+    public void Leaving_a_muted_scene_makes_no_sound(float volume, bool isPaused)
     {
         Sound.PlayMusic(longer);
         (Sound.Volume, Sound.IsPaused) = (volume, isPaused);
@@ -244,7 +244,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void What_a_scene_switches_off_as_it_starts_is_not_heard_even_for_a_moment()
+    public void A_scene_that_mutes_itself_at_its_start_is_never_heard()
     {
         var world = new World([new("Silent", "Game", () => new Silent(longer))]);
         world.Load("Silent");
@@ -258,7 +258,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Music_that_the_next_scene_wants_too_goes_on()
+    public void Music_continues_if_the_next_scene_plays_the_same_tune()
     {
         var rising = new SoundClip("rising", Enumerable.Range(0, 10 * SoundClip.Rate).Select(i => i * 1e-6f).ToArray());
         Sound.PlayMusic(rising);

@@ -1,7 +1,7 @@
 namespace Whale.Tests.Flashes;
 
-/// <summary>In which frames of the last second a place was light, and in which dark.</summary>
-/// <param name="least">The smallest change that tells the one from the other.</param>
+/// <summary>Records when one area of the window was light or dark during the last second.</summary>
+/// <param name="least">The smallest difference in brightness that counts as a change.</param>
 sealed class BrightnessChanges(float least)
 {
     const int Frames = 60;
@@ -11,13 +11,15 @@ sealed class BrightnessChanges(float least)
     float extreme;
     bool extremeCounts;
 
-    /// <summary>How often it became light or dark.</summary>
+    /// <summary>How often the area became light or dark.</summary>
     public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & Second);
 
-    /// <summary>Whether it went to and fro more than three times.</summary>
+    /// <summary>Whether there were more than three flashes of two changes each.</summary>
     public bool IsFlashing => Changes > 6;
 
-    /// <param name="counts">A change counts where this is said of one of its ends.</param>
+    /// <param name="counts">
+    /// Whether this value can be one end of a flash. A change counts if this is true for at least one of its ends.
+    /// </param>
     public void See(float value, bool counts)
     {
         var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);
@@ -26,6 +28,6 @@ sealed class BrightnessChanges(float least)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Whether both were light and dark at the same times. Where something only runs past, they aren't.</summary>
+    /// <summary>Whether both areas were light at the same times. If an object only moves past them, they weren't.</summary>
     public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
 }

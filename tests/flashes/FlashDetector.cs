@@ -1,20 +1,23 @@
 namespace Whale.Tests.Flashes;
 
 /// <summary>
-/// Looks for flashes all over a window. They can bring on a fit where more than a quarter of a field flashes more than three times a
-/// second that an eye sees within ten degrees.
+/// Looks for flashes anywhere in a window. A field is ten degrees wide for the eye. If more than a quarter of it flashes more than three
+/// times per second, that can cause a seizure.
 /// </summary>
 sealed class FlashDetector
 {
-    /// <summary>Of a field.</summary>
-    public const float MostShare = 0.25f;
+    /// <summary>Largest fraction of a field that may flash.</summary>
+    public const float MaxFraction = 0.25f;
 
     const int FramesPerSecond = 60;
 
-    /// <summary>Parts of the window, and along a field, as a child sees them who sits half a metre before 24 inches.</summary>
+    /// <summary>
+    /// Size of the window and width of a field, in cells. A field is ten degrees wide for a child who sits half a metre from a 24-inch
+    /// display.
+    /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
 
-    /// <summary>Pixels along a part: enough for its mean light.</summary>
+    /// <summary>Pixels along a cell: enough for its mean brightness.</summary>
     const int PartSize = 8;
 
     public static readonly Vector2 Window = new Vector2(Columns, Rows) * PartSize;
@@ -28,17 +31,17 @@ sealed class FlashDetector
     readonly Queue<Photo> lastSecond = [];
     int frames, framesAbove;
 
-    /// <summary>The largest share of a field that ever flashed too often.</summary>
+    /// <summary>The largest fraction of a field that has flashed too often.</summary>
     public float Worst { get; private set; }
 
-    /// <summary>When that was, and where in the window the field lies.</summary>
+    /// <summary>Seconds until the worst moment. <see cref="Position"/> is the corner of the field that flashed.</summary>
     public float Second { get; private set; }
     public Vector2 Position { get; private set; }
 
-    /// <summary>The second before, if too much flashed.</summary>
+    /// <summary>Photos of the last second before the worst moment. Empty if the limit was never exceeded.</summary>
     public Photo[] Photos { get; private set; } = [];
 
-    /// <summary>For how many seconds too much flashed.</summary>
+    /// <summary>Seconds during which too much flashed.</summary>
     public float SecondsAbove => framesAbove / (float)FramesPerSecond;
 
     public void See(Photo photo)
@@ -48,11 +51,11 @@ sealed class FlashDetector
         if (lastSecond.Count > FramesPerSecond) lastSecond.Dequeue();
         for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * PartSize, i / Columns * PartSize));
 
-        var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Share);
-        if (fraction > MostShare) framesAbove++;
+        var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Fraction);
+        if (fraction > MaxFraction) framesAbove++;
         if (fraction <= Worst) return;
         (Worst, Second, Position) = (fraction, frames / (float)FramesPerSecond, position);
-        if (fraction > MostShare) Photos = [.. lastSecond];
+        if (fraction > MaxFraction) Photos = [.. lastSecond];
     }
 
     static Vector3 Mean(Photo photo, int left, int top)
@@ -66,7 +69,7 @@ sealed class FlashDetector
         return sum / (PartSize * PartSize);
     }
 
-    (float Share, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
+    (float Fraction, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
     {
         var (most, position) = (0, default(Vector2));
         if (!Array.Exists(cells, cell => of(cell).IsFlashing)) return default;

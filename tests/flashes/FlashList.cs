@@ -6,26 +6,26 @@ using Whale.Tests.Frame;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>Shows for each scene how much of a field flashes while somebody plays it.</summary>
+/// <summary>Prints for each scene how much of a field flashes while it is played.</summary>
 static class FlashList
 {
     const float Minute = 60, HalfHour = 30 * Minute;
 
-    /// <summary>From when to when the child is seen in its half hour: its first minute, and twice what comes late.</summary>
+    /// <summary>Parts of the half hour that are watched for flashes, in seconds: the first minute and two later half minutes.</summary>
     static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
 
-    /// <summary>Rounds that nobody plays to their end are over by then.</summary>
+    /// <summary>After this many seconds, even a round in which nobody plays is over.</summary>
     const float LongestRound = 5 * Minute;
 
-    /// <summary>Of the last second, on a picture of it.</summary>
+    /// <summary>Number of photos in a row and in a column of the picture that shows a flash.</summary>
     const int Columns = 4, Rows = 5;
 
-    /// <summary>Prints a line for each scene, or for those that are named, and returns 1 where too much flashes.</summary>
+    /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if one flashes too much.</summary>
     public static int Print(string[] names)
     {
         if (names is [var item]) return Print(item) ? 0 : 1;
 
-        // A process has one window, in which it draws on one core.
+        // A process has a single window and draws on one core, so each scene gets its own process.
         var result = 0;
         Parallel.ForEachAsync(names is [] ? Scenes.All.Select(scene => scene.Name) : names, async (name, _) =>
         {
@@ -49,13 +49,13 @@ static class FlashList
         return flicker.Photos is [];
     }
 
-    /// <summary>What was seen without a break, by whom and from which second on.</summary>
-    static List<(string Who, float Begin, FlashDetector Flicker)> Watch(string scene)
+    /// <summary>Returns the periods that were watched, with the player and the second at which each began.</summary>
+    static List<(string Player, float Begin, FlashDetector Flicker)> Watch(string scene)
     {
-        var views = new List<(string Who, float Begin, FlashDetector Flicker)>();
+        var views = new List<(string Player, float Begin, FlashDetector Flicker)>();
         foreach (var isHasty in new[] { false, true })
         {
-            var player = isHasty ? "hasty hands" : "a child";
+            var player = isHasty ? "a hasty player" : "a child";
             if (GameOf(scene) is { } game)
             {
                 var trial = Play.WithSeed(0, () => GameTrial.To(game), See(player, 0));
@@ -82,7 +82,7 @@ static class FlashList
         }
     }
 
-    /// <param name="look">Told ten times a second how late it is.</param>
+    /// <param name="look">Called ten times per second with the seconds that have passed.</param>
     static void Run(GameTrial trial, bool isHasty, float seconds, Action<float> look)
     {
         var world = trial.Play.World;
@@ -95,7 +95,7 @@ static class FlashList
         });
     }
 
-    /// <summary>Does nothing until a round is over, and presses in the next one the keys that pause it and lead out of it.</summary>
+    /// <summary>Waits until a round is over. In the next round, keeps pressing the keys that pause and leave it.</summary>
     static void WaitAndStepBack(string scene, FlashDetector flicker)
     {
         using var evening = new Evening().Begin();
@@ -116,7 +116,7 @@ static class FlashList
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
     }
 
-    /// <summary>The game that begins with this scene, if its tests play it.</summary>
+    /// <summary>Returns the game that begins with this scene, or null if its tests define no trial.</summary>
     static string? GameOf(string scene)
     {
         var listed = Scenes.All.First(listed => listed.Name == scene);
@@ -124,7 +124,7 @@ static class FlashList
         return listed.Category != "-" && GameTrial.Games.Contains(game) ? game : null;
     }
 
-    /// <summary>Saves a picture of the second in which something flashed, with a frame round the field, and returns its path.</summary>
+    /// <summary>Saves photos of the second in which something flashed, with a frame around the field, and returns the path.</summary>
     public static string Save(FlashDetector flicker, string name)
     {
         var (photos, position, size) = (flicker.Photos, flicker.Position, FlashDetector.Window);

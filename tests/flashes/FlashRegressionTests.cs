@@ -11,12 +11,12 @@ using Whale.TapGames.BallGap;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>What once flashed, at that moment.</summary>
+/// <summary>Moments at which a game once flashed.</summary>
 public class FlashRegressionTests
 {
     static readonly Dictionary<string, (Func<Scene> Scene, Action<Play> Act)> Moments = new()
     {
-        ["Tiles are pushed to and fro"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
+        ["Tiles are pushed back and forth"] = (() => new NumberTilesScene(), play => Hammer(play, Key.Left, Key.Right)),
         ["A board is filled"] = (() => new FruitLinkScene(), play => play.Wait(2)),
         ["A room is turned"] = (() => new GravityTilesScene(), play => Hammer(play.Wait(1), Key.W)),
         ["A flock comes"] = (() => new WolvesScene(), play => play.Tap("简单").Wait(2)),
@@ -32,17 +32,17 @@ public class FlashRegressionTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Nothing_flashes_any_more(string name)
+    public void Moments_that_once_flashed_no_longer_do(string name)
     {
         var (scene, act) = Moments[name];
         var play = Play.Open(scene());
         var flicker = play.Watcher = new FlashDetector();
-        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // the stripes behind the game
+        if (play.World.FindVisible("简单")) play.Tap("简单").Wait(0.5f); // Chooses the striped background.
         act(play.Tap("开始").Wait(0.5f));
-        Assert.InRange(flicker.Worst, 0, FlashDetector.MostShare);
+        Assert.InRange(flicker.Worst, 0, FlashDetector.MaxFraction);
     }
 
-    /// <summary>In the second 14 of level 18 the ring is quickest.</summary>
+    /// <summary>The ring turns fastest 14 seconds after the start of level 18.</summary>
     static void TurnThorns(Play play)
     {
         play.World.Settings.Set("LEVEL_PLAYED", 18);

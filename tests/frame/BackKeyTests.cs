@@ -4,18 +4,18 @@ using Whale.TapGames.BrickBreaker;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The arrow on the screen and the back key lead out of a game page by page.</summary>
+/// <summary>The arrow on the screen and the back key leave a game page by page.</summary>
 public class BackKeyTests
 {
     [Fact]
-    public void The_arrow_goes_back_page_by_page_and_asks_before_it_throws_a_round_away()
+    public void The_arrow_goes_back_page_by_page_and_asks_before_it_discards_a_round()
     {
         var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
         var (game, arrow) = (play.Get<QuizGame>(), play.Get<TrReturnButton>().returnButton);
         play.Tap(arrow).Wait(0.5f);
         Assert.True(game.IsPlaying);
         play.Wait(4).Tap(arrow).Wait(0.5f);
-        Assert.True(game.IsPlaying); // The first question is forgotten.
+        Assert.True(game.IsPlaying); // The first tap on the arrow no longer counts.
         play.Tap(arrow).Wait(0.5f);
         Assert.Contains("数一数", play.Texts);
         play.Tap(arrow).Wait(0.1f);
@@ -23,7 +23,7 @@ public class BackKeyTests
     }
 
     [Fact]
-    public void The_back_key_asks_as_the_arrow_does()
+    public void The_back_key_asks_before_it_discards_a_round()
     {
         var play = Open(new QuizScene()).Tap("开始").Wait(0.5f);
         var game = play.Get<QuizGame>();
@@ -34,7 +34,7 @@ public class BackKeyTests
     }
 
     [Fact]
-    public void A_double_click_on_the_arrow_pauses_a_round_and_doesnt_throw_it_away()
+    public void A_double_click_on_the_arrow_pauses_a_round_without_ending_it()
     {
         var play = Open(new BrickBreakerScene()).Tap("开始").Wait(1);
         var arrow = play.Get<TrReturnButton>().returnButton;
@@ -45,7 +45,7 @@ public class BackKeyTests
     }
 
     [Fact]
-    public void The_arrow_asks_before_it_throws_a_drawing_away()
+    public void The_arrow_asks_before_it_discards_a_drawing()
     {
         var play = Open(new Drawing());
         var (drawing, arrow) = (play.Get<Paper>(), play.Get<TrReturnButton>().returnButton);

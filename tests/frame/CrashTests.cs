@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Ends the real app again and again without a warning, wherever it just is.</summary>
+/// <summary>Kills the real app again and again, at random moments.</summary>
 public sealed class CrashTests : IDisposable
 {
     const int Kills = 12;
@@ -15,7 +15,7 @@ public sealed class CrashTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void No_kill_loses_a_training_or_counts_one_twice()
+    public void Killing_the_app_neither_loses_nor_duplicates_a_training()
     {
         var finished = new List<int>();
         for (var kill = 0; kill < Kills; kill++) finished.AddRange(TrainUntilKilled(kill));
@@ -34,7 +34,9 @@ public sealed class CrashTests : IDisposable
         Assert.Equal(here, server.GetTrainings(server.FindUser("小明")!.Value.Id, "", "9999").ToDictionary(row => row.project_name, row => row.total_minutes));
     }
 
-    /// <summary>The trainings that the app said were over before it was killed. Each third time it hardly gets to start.</summary>
+    /// <summary>
+    /// Returns the trainings that the app reported as finished before it was killed. Every third time the app is killed while it starts.
+    /// </summary>
     IEnumerable<int> TrainUntilKilled(int kill)
     {
         using var app = Process.Start(new ProcessStartInfo("dotnet", [typeof(Trainee).Assembly.Location, "--trainee", folder, $"{kill * 1000}"])
@@ -48,6 +50,6 @@ public sealed class CrashTests : IDisposable
         app.Kill();
         said += app.StandardOutput.ReadToEnd();
         Assert.False(patience.IsCancellationRequested, "The app has finished no training in all this time.");
-        return said.Split('\n')[..^1].Select(int.Parse); // the last one may be cut off
+        return said.Split('\n')[..^1].Select(int.Parse); // The last line may be cut off.
     }
 }

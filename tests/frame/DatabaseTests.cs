@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What the app's own server still knows after its file was damaged.</summary>
+/// <summary>What the built-in server recovers after its file was damaged.</summary>
 public sealed class DatabaseTests : IDisposable
 {
     const int PageSize = 4096;
@@ -17,7 +17,7 @@ public sealed class DatabaseTests : IDisposable
 
     TrainingDatabase Open() => new(FilePath, new Log());
 
-    /// <summary>Two children, and a training on each of two evenings.</summary>
+    /// <summary>Adds two children, and a training on each of two evenings.</summary>
     void Train()
     {
         for (var evening = 1; evening <= 2; evening++)
@@ -34,7 +34,7 @@ public sealed class DatabaseTests : IDisposable
     [InlineData("empty", 10)]
     [InlineData("cut short", 10)]
     [InlineData("one bad page", 20)]
-    public void A_damaged_file_locks_nobody_out_and_keeps_what_was_there_at_the_last_start(string damage, int minutes)
+    public void A_damaged_database_is_restored_from_the_copy_made_at_the_last_start(string damage, int minutes)
     {
         Train();
         var file = File.ReadAllBytes(FilePath);
@@ -52,7 +52,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_with_a_damaged_copy_begins_anew_with_what_both_still_tell()
+    public void Readable_trainings_survive_if_both_the_database_and_its_copy_are_damaged()
     {
         Train();
         File.WriteAllText(FilePath + ".copy", "garbage");
@@ -67,11 +67,11 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);
     }
 
-    /// <summary>"server.db" is a family's file from before files had a version.</summary>
+    /// <summary>"server.db" is a family's file from before files had a version number.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_old_file_keeps_its_accounts_when_a_new_version_adds_a_column(bool isOnlyCopyLeft)
+    public void An_old_database_keeps_its_data_when_a_new_version_adds_a_column(bool isOnlyCopyLeft)
     {
         File.Copy(Path.Combine(AppContext.BaseDirectory, "frame/server.db"), isOnlyCopyLeft ? FilePath + ".copy" : FilePath);
         if (isOnlyCopyLeft) File.WriteAllText(FilePath, "garbage");
@@ -86,7 +86,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal([("接苹果", 31)], database.GetTrainings(user.Id, "", "9999").Select(row => (row.project_name, row.total_minutes)));
     }
 
-    /// <summary>Where a table begins, counted from 0.</summary>
+    /// <summary>Returns the page on which a table begins, counted from 0.</summary>
     int PageOf(string table)
     {
         using var database = new SqliteConnection($"Data Source={FilePath};Pooling=False");

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>A child's evening with the app as it is, on a computer of its own. The app may be closed and opened again.</summary>
+/// <summary>An evening on which a child uses the whole app on their own computer. The app can be closed and opened again.</summary>
 sealed class Evening : IDisposable
 {
     const int Patience = 60 * 10;
@@ -14,7 +14,7 @@ sealed class Evening : IDisposable
 
     public Evening(params ListedScene[] further)
     {
-        // Those of the test come first, so that they are in sight however many games there are.
+        // The test's own scenes come first, so that they are visible without scrolling.
         scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
         Play = Start();
     }
@@ -22,7 +22,7 @@ sealed class Evening : IDisposable
     public Play Play { get; private set; }
     public Network Network { get; private set; } = null!;
 
-    /// <summary>How many days later it is than on the first evening, a Monday.</summary>
+    /// <summary>Days since the first evening, which is a Monday.</summary>
     public int Day { get; set; }
 
     Play Start()
@@ -30,7 +30,7 @@ sealed class Evening : IDisposable
         var log = new Log();
         var world = new World(scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
-        // The app's own server, but for its threads: it answers within the frame.
+        // The app's own server, but without threads: it answers within the frame.
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
@@ -62,7 +62,7 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>Signs in for the first time.</summary>
+    /// <summary>Signs in as a new child.</summary>
     public Evening Join()
     {
         SignIn().Until("第一次来");
@@ -70,7 +70,7 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>Signs in for the first time and goes to the categories.</summary>
+    /// <summary>Signs in as a new child and opens the categories.</summary>
     public Evening Begin()
     {
         Join().Until("知道了");
@@ -86,7 +86,7 @@ sealed class Evening : IDisposable
         Play.Frames(1);
     }
 
-    /// <summary>Plays on until a text is there.</summary>
+    /// <summary>Plays until a text is visible.</summary>
     public Evening Until(string text)
     {
         for (var patience = Patience; !Play.Texts.Contains(text) && patience > 0; patience--) Play.Frames(1);
@@ -94,17 +94,17 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>What is left of a category's time today.</summary>
+    /// <summary>Returns the minutes that are left in a category today.</summary>
     public static int MinutesLeft(string panelKey) => (TrPanelTrainingManager.Instance!.GetRemainingSeconds(panelKey) + 59) / 60;
 
-    /// <summary>How much of a category's time the server knows of, once all has arrived.</summary>
+    /// <summary>Waits for the uploads and returns the minutes that the server has recorded for a category.</summary>
     public int UsedOnServer(string panelKey)
     {
         Play.Wait(10);
         return Network.Database.GetPanelUsage(TrUserManager.Instance!.CurrentUser!.id, panelKey, TrTimeUtil.GetBeijingDay());
     }
 
-    /// <summary>Lets time go by faster than it is shown.</summary>
+    /// <summary>Lets this many minutes pass in frames of 0.25 s.</summary>
     public Evening Minutes(double minutes)
     {
         for (var left = minutes * 60; left > 0; left -= 0.25) Play.Frame(0.25);

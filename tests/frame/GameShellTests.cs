@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What every game gets: the way back, its category's time, and the question when it is left early.</summary>
+/// <summary>What the app adds to every game: the back button, the category's time, and a question before an early exit.</summary>
 public sealed class GameShellTests : IDisposable
 {
     readonly Evening evening = new(
@@ -25,7 +25,7 @@ public sealed class GameShellTests : IDisposable
     public void Dispose() => evening.Dispose();
 
     [Fact]
-    public void The_time_goes_on_through_all_scenes_of_a_game()
+    public void The_training_time_continues_across_the_scenes_of_a_game()
     {
         evening.Minutes(2);
         Play.World.Load("Sketches");
@@ -47,7 +47,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void A_fast_game_spends_no_more_of_the_categorys_time()
+    public void A_games_time_scale_doesnt_change_the_training_time()
     {
         Play.World.Time.Scale = 2;
         evening.Minutes(3);
@@ -57,7 +57,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_time_in_which_the_game_goes_on_counts()
+    public void Time_in_the_exit_dialog_or_behind_another_window_doesnt_count()
     {
         evening.Minutes(2);
         Play.Tap(Key.Escape);
@@ -80,7 +80,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_used_up_the_days_time_leaves_without_a_question()
+    public void A_game_closes_without_a_question_once_the_days_time_is_used_up()
     {
         TrPanelTrainingManager.Instance!.UpdateRemainingSeconds("naoshijue", 60);
         evening.Minutes(1.1);
@@ -89,7 +89,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_leaves_by_itself_leads_back_to_its_category()
+    public void A_game_that_leaves_by_itself_returns_to_its_category()
     {
         Play.World.Leave();
         Play.Wait(0.2f);
@@ -98,7 +98,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void A_game_can_be_free_of_its_categorys_time()
+    public void A_game_can_be_exempt_from_its_categorys_time_limit()
     {
         Play.World.Leave();
         Play.Wait(0.2f);
@@ -112,7 +112,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_belongs_to_the_game_first_and_presses_on_the_shell_to_the_shell()
+    public void The_back_key_reaches_the_game_first_and_clicks_on_the_shell_never_do()
     {
         var game = Play.Get<Easel>();
         game.HasOpenPage = true;
@@ -130,7 +130,7 @@ public sealed class GameShellTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_without_a_shell_can_show_its_time_and_lead_back_too()
+    public void A_scene_can_show_its_own_training_time_and_back_button()
     {
         var play = Play.Scene(root =>
         {

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Where the key to the saved password is.</summary>
+/// <summary>Where the key for the saved password is stored.</summary>
 public sealed class KeyringTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-keyring-").FullName;
@@ -40,7 +40,7 @@ public sealed class KeyringTests : IDisposable
     }
 
     [Fact]
-    public async Task A_keyring_takes_over_the_key_that_lay_beside_the_password()
+    public async Task A_keyring_takes_over_the_key_stored_beside_the_password()
     {
         Save("geheim");
         var key = File.ReadAllBytes(KeyFile);
@@ -53,7 +53,7 @@ public sealed class KeyringTests : IDisposable
     }
 
     [Fact]
-    public async Task A_locked_keyring_costs_one_sign_in_and_gets_no_key_any_more()
+    public async Task A_password_saved_while_the_keyring_is_locked_stays_readable()
     {
         await StartService();
         Save("geheim");

@@ -3,27 +3,27 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What lies between the app and the server. It answers at once, and it can fail.</summary>
+/// <summary>The connection between the app and the server. It answers at once and can simulate failures.</summary>
 sealed class Network(TrainingServer server) : DelegatingHandler(server)
 {
-    /// <summary>Each request: its path and its form.</summary>
+    /// <summary>Path and form of each request.</summary>
     public List<(string Path, string Form)> Sent { get; } = [];
 
-    /// <summary>The cookie of the last request.</summary>
+    /// <summary>Cookie of the last request.</summary>
     public string Cookie { get; private set; } = "";
 
     public TrainingDatabase Database => server.Database;
 
-    /// <summary>Nothing gets through.</summary>
+    /// <summary>Whether requests fail to reach the server.</summary>
     public bool IsDown { get; set; }
 
-    /// <summary>Whether a request with this path arrives, and its answer is lost.</summary>
+    /// <summary>Whether a request with this path arrives but its answer is lost.</summary>
     public Predicate<string> LosesAnswer { get; set; } = _ => false;
 
-    /// <summary>No answer ever comes.</summary>
+    /// <summary>Whether requests are never answered.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Answers in the server's place, if it says something.</summary>
+    /// <summary>Answers in place of the server, unless the result is null.</summary>
     public Func<string, string?> Answer { get; set; } = _ => null;
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)

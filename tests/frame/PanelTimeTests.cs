@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What each panel may still be played today, and what the server hears of it.</summary>
+/// <summary>How long each panel can still be played today, and what the server records of it.</summary>
 public sealed class PanelTimeTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -17,7 +17,7 @@ public sealed class PanelTimeTests : IDisposable
         [new PanelSetting { PanelKey = "litishi", DailyMinutes = dailyMinutes, RemainingMinutes = remainingMinutes }]);
 
     [Fact]
-    public void The_devices_count_goes_on_until_the_day_or_the_budget_changes()
+    public void The_remaining_time_is_reset_only_by_a_new_day_or_a_new_budget()
     {
         computer.Panels.UpdateRemainingSeconds("litishi", 1230);
         Budget(30, 25);
@@ -38,7 +38,7 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void The_day_is_full_when_all_that_a_clinic_opens_is_trained_and_the_whale_grows_by_the_childs_plan()
+    public void The_daily_goal_is_the_sum_of_a_clinics_categories_but_the_reward_goal_isnt()
     {
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
@@ -50,7 +50,7 @@ public sealed class PanelTimeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_wrong_clock_that_is_set_right_gives_no_time_back(bool isRestarted)
+    public void Correcting_a_wrong_clock_doesnt_restore_used_time(bool isRestarted)
     {
         computer.Enter();
         computer.Panels.StartPanelTraining("litishi");
@@ -64,9 +64,9 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>Then the real day is older than a month.</summary>
+    /// <summary>With that clock, the real day seems more than a month old.</summary>
     [Fact]
-    public void Days_with_a_clock_two_months_ahead_give_no_time_back_either()
+    public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {
         Play(600);
         foreach (var day in new[] { 1, 2 })
@@ -90,9 +90,9 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>Parents write what they like, and so do servers.</summary>
+    /// <summary>Parents can enter any number, and so can a server.</summary>
     [Fact]
-    public void No_category_has_more_minutes_than_a_day()
+    public void A_category_never_has_more_than_24_hours_a_day()
     {
         computer.Panels.InitializePanelSettings(PanelKeyMapping.Keys.Select(key =>
             new PanelSetting { PanelKey = key, DailyMinutes = 999_999_999, RemainingMinutes = 999_999_999 }));
@@ -105,7 +105,7 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void Time_that_was_used_up_is_told_once_like_any_other()
+    public void Used_up_time_is_reported_once_and_recorded_in_full()
     {
         var exhausted = new List<string>();
         computer.Panels.OnPanelTimeExhausted += exhausted.Add;
@@ -123,7 +123,7 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void Time_of_which_the_server_hears_later_isnt_taken_from_the_new_day()
+    public void Time_uploaded_the_next_day_counts_for_the_day_it_was_played()
     {
         computer.Network.IsDown = true;
         computer.Enter();
@@ -143,7 +143,7 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void A_kill_in_a_game_loses_neither_the_time_left_nor_the_time_played()
+    public void A_killed_game_loses_neither_the_time_left_nor_the_time_played()
     {
         computer.Enter();
         computer.Panels.StartPanelTraining("tuoyizhi");
@@ -157,9 +157,9 @@ public sealed class PanelTimeTests : IDisposable
     }
 
     [Fact]
-    public void Another_child_gets_the_time_that_the_server_has_for_it()
+    public void Each_child_has_their_own_remaining_time()
     {
-        computer.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // one at night in Beijing
+        computer.MoveTo(new(2026, 6, 1, 17, 0, 0, TimeSpan.Zero)); // 1 a.m. in Beijing
         computer.Wait(2);
         computer.Enter();
         computer.Panels.StartPanelTraining("tuoyizhi");
@@ -172,9 +172,9 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
-    /// <summary>The server hasn't been told of the first turn when the child signs in for the second one.</summary>
+    /// <summary>The first turn hasn't been uploaded yet when the child signs in again.</summary>
     [Fact]
-    public void A_siblings_turn_gives_no_time_back()
+    public void A_siblings_sign_in_doesnt_restore_used_time()
     {
         computer.Network.IsDown = true;
         computer.Enter();
@@ -195,5 +195,5 @@ public sealed class PanelTimeTests : IDisposable
     [InlineData("LitiPanel", "litishi")]
     [InlineData("CijijingxiPanel", "jingxiciji")]
     [InlineData("MainPanel", null)]
-    public void A_panel_is_known_by_its_objects_name(string name, string? key) => Assert.Equal(key, PanelKeyMapping.GetPanelKey(name));
+    public void A_panels_name_determines_its_category(string name, string? key) => Assert.Equal(key, PanelKeyMapping.GetPanelKey(name));
 }

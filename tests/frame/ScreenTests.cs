@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What the child does and sees from the first start to the next day's.</summary>
+/// <summary>What a child does and sees from the first start to the next day.</summary>
 public sealed class ScreenTests : IDisposable
 {
     readonly Evening evening = new();
@@ -13,7 +13,7 @@ public sealed class ScreenTests : IDisposable
     public void Dispose() => evening.Dispose();
 
     [Fact]
-    public void A_newcomer_plays_and_finds_the_minutes_and_a_grown_whale_also_after_a_restart()
+    public void A_new_childs_minutes_and_grown_whale_survive_a_restart()
     {
         evening.Begin();
         Play.Tap("斜视训练").Tap("小球绕方块").Wait(0.5f).Tap("开始训练");
@@ -41,7 +41,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_only_watches_an_exercise_trains_and_an_empty_chair_doesnt()
+    public void Watching_an_exercise_counts_as_training_but_an_idle_game_doesnt()
     {
         evening.Begin();
         Play.Tap("融合视").Tap("两张变一张").Wait(0.5f).Tap("开始");
@@ -61,7 +61,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_home_page_tells_that_nothing_can_be_saved_until_it_can()
+    public void The_home_page_warns_while_nothing_can_be_saved()
     {
         evening.Begin();
         var file = Path.Combine(Play.World.Folder, "settings");
@@ -81,7 +81,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_by_the_exit_makes_room_for_another_child()
+    public void The_exit_button_signs_the_child_out()
     {
         evening.Begin();
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.Leave();
@@ -94,14 +94,14 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_pages_fill_the_window_and_stay_in_it_when_it_changes()
+    public void The_pages_fit_the_window_at_every_size()
     {
         evening.Join().Until("知道了");
         var main = Play.Get<TrMainUIController>();
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
         foreach (var button in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
         {
-            // From the upper edge of the window.
+            // Distances from the upper edge of the window.
             var gaps = Array.ConvertAll(windows, window =>
             {
                 Play.World.ShowIn(window);
@@ -123,7 +123,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_network_the_child_who_was_here_last_gets_in_and_nobody_else()
+    public void Only_the_last_child_can_sign_in_without_a_network()
     {
         evening.Begin();
         evening.CloseAndOpen();
@@ -146,7 +146,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_new_name_gets_an_account_only_when_a_new_child_begins()
+    public void An_account_is_created_only_after_a_new_child_confirms_the_name()
     {
         evening.Begin();
         evening.CloseAndOpen();
@@ -166,7 +166,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_login_screen_says_what_is_missing_and_asks_once()
+    public void The_login_screen_explains_each_failed_sign_in()
     {
         evening.SignIn(" ", "secret");
         Assert.Contains("请输入账号", Play.Texts);
@@ -197,7 +197,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_closes_the_window_in_a_game_goes_on_at_the_next_start_and_is_asked_only_for_a_new_password()
+    public void A_child_who_closes_the_window_stays_signed_in_until_the_password_changes()
     {
         evening.Begin();
         Play.Tap("斜视训练");
@@ -214,7 +214,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_category_whose_time_is_up_is_closed_until_the_next_day()
+    public void A_category_whose_time_is_used_up_is_closed_until_the_next_day()
     {
         evening.Begin();
         Play.Tap("斜视训练");
@@ -241,7 +241,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_category_can_show_a_few_games_and_others_each_week()
+    public void A_category_can_offer_a_few_games_that_change_weekly()
     {
         evening.Begin();
         TrPanelTrainingManager.Instance!.InitializePanelSettings(
@@ -265,7 +265,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Parents_can_say_how_much_is_trained_each_day()
+    public void Parents_can_set_the_daily_minutes_in_a_file()
     {
         var plan = Path.Combine(Play.World.Folder, "训练计划.txt");
         evening.Begin();
@@ -291,7 +291,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_day_with_many_games_is_cut_short_and_read_in_full_under_the_pointer()
+    public void A_long_list_of_games_is_shortened_and_shown_in_full_in_a_tooltip()
     {
         const string games = "小球绕方块、小球走四方、小球转圈圈、小球左右走";
         var play = Play.Scene(root =>
@@ -310,7 +310,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_new_child_gets_a_guide_that_it_can_keep()
+    public void A_new_child_can_save_the_guide_as_a_picture()
     {
         evening.Join().Until("保存图片");
         Play.Tap("保存图片");
@@ -322,16 +322,16 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void Every_game_has_a_picture_in_its_category()
+    public void Every_game_is_visible_in_its_category()
     {
         evening.Begin();
         var shown = 0;
         foreach (var category in TrainingCategory.All)
         {
             Play.Tap(category.Label).Look();
-            Play.Frames(1); // The window has another shape than before.
+            Play.Frames(1); // The photo was taken in a window of another size.
             shown += Play.World.FindAll<TrGameButton>().Count;
-            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // none is out of sight
+            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // No game is off-screen.
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
     }

@@ -2,14 +2,14 @@ using Tmds.DBus.Protocol;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>A desktop's keyring with room for one secret.</summary>
+/// <summary>A desktop keyring that holds a single secret.</summary>
 sealed class SecretService : IPathMethodHandler
 {
     const string Item = "/org/freedesktop/secrets/collection/login/1";
 
     public byte[]? Secret { get; private set; }
 
-    /// <summary>It would ask the player for a password first.</summary>
+    /// <summary>Whether the keyring would first ask the player for a password.</summary>
     public bool IsLocked { get; set; }
 
     public string Path => "/org/freedesktop/secrets";

@@ -8,7 +8,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Who gets in, and what is kept of it.</summary>
+/// <summary>Who can sign in, and what the app saves of it.</summary>
 public sealed class SignInTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -16,7 +16,7 @@ public sealed class SignInTests : IDisposable
     public void Dispose() => computer.Dispose();
 
     [Fact]
-    public void The_first_sign_in_opens_an_account_that_only_its_password_opens_again()
+    public void An_account_opens_only_with_the_password_of_its_first_sign_in()
     {
         Assert.Equal("登录成功", computer.SignIn("小明", "secret"));
         Assert.Equal(7, computer.Users.CurrentUser!.PanelSettings!.Count(panel => panel.DailyMinutes == 30));
@@ -30,7 +30,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_user_in_the_answer_nothing_changes()
+    public void An_incomplete_sign_in_answer_changes_nothing()
     {
         computer.SignIn("小明");
         var cookie = computer.Users.SessionCookie;
@@ -44,11 +44,11 @@ public sealed class SignInTests : IDisposable
         computer.SignIn("小红");
         Assert.Equal(9, computer.Users.CurrentUser!.id);
         computer.World.Find<TrNetworkManager>()!.Post("update_growth.php", 1);
-        Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie); // It sent none.
+        Assert.Matches(@"^user_session_9_\d{18}$", computer.Network.Cookie); // The server sent no cookie, so the app made one.
     }
 
     [Fact]
-    public void After_a_game_the_next_start_knows_the_child_and_what_is_left_of_the_day()
+    public void A_restart_after_a_game_keeps_the_child_signed_in_and_the_time_left()
     {
         computer.SignIn();
         computer.Panels.UpdateRemainingSeconds("tuoyizhi", 1230);
@@ -71,7 +71,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("""{"success":false,"message":"账号或密码错误"}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false,"message":"登录失败！"}""", TrGameManager.GameState.Login)]
     [InlineData("""{"success":false}""", TrGameManager.GameState.Login)]
-    public void Only_a_refused_password_asks_who_goes_on_for_a_new_one(string answer, TrGameManager.GameState state)
+    public void Only_a_wrong_password_signs_a_returning_child_out(string answer, TrGameManager.GameState state)
     {
         computer.SignIn("小明", "secret");
         TrUserPrefs.SaveLoginInfo("小明", "secret");
@@ -82,7 +82,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void Where_the_accounts_were_taken_away_a_new_password_is_asked_for_whatever_is_saved()
+    public void A_child_can_set_a_new_password_after_the_accounts_were_deleted()
     {
         computer.SignIn("小明", "forgotten");
         var child = computer.Users.Child;
@@ -95,13 +95,13 @@ public sealed class SignInTests : IDisposable
         var server = computer.World.Find<TrNetworkManager>()!;
         server.Login("小名", "new", (_, _) => { });
         computer.Wait(1);
-        Assert.True(server.CanOpenAccount); // It asks before it does.
+        Assert.True(server.CanOpenAccount); // The app asks the child before it opens one.
         Assert.Equal("登录成功", computer.SignIn("小明", "new"));
         Assert.Equal(child, computer.Users.Child);
     }
 
     [Fact]
-    public void Who_goes_on_after_a_game_is_signed_in_anew_if_the_server_has_forgotten_them()
+    public void An_expired_session_is_renewed_when_a_child_returns_from_a_game()
     {
         computer.SignIn("小明", "secret");
         computer.World.AppSettings.Set("IsReturningFlag", 1);
@@ -114,7 +114,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void No_file_tells_the_password_and_only_the_owner_reads_the_key()
+    public void A_saved_password_is_encrypted_with_a_key_that_only_its_owner_can_read()
     {
         computer.SignIn("小明", "geheim-4711");
         TrUserPrefs.SaveLoginInfo("小明", "geheim-4711");
@@ -134,7 +134,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("Unable to complete SSL connection", "安全连接失败，请检查网络设置")]
     [InlineData("Something else", "网络请求失败，请检查网络后重试")]
     [InlineData("", "网络请求失败，请稍后重试")]
-    public void Errors_are_told_in_the_players_words(string error, string message) => Assert.Equal(message, TrNetworkManager.Explain(error));
+    public void Network_errors_are_shown_in_Chinese(string error, string message) => Assert.Equal(message, TrNetworkManager.Explain(error));
 
     [Theory]
     [InlineData("session=1; path=/; secure; httponly", "session=1")]
@@ -142,7 +142,7 @@ public sealed class SignInTests : IDisposable
     [InlineData("session=1; domain=another.org", "session=1")]
     [InlineData("a word", "a word")]
     [InlineData("", "")]
-    public void The_server_gets_its_cookies_back_without_what_is_for_the_app(string sent, string returned)
+    public void Cookies_are_returned_to_the_server_without_their_attributes(string sent, string returned)
     {
         computer.SignIn();
         computer.Users.SetCurrentUser(computer.Users.CurrentUser!, sent);
@@ -151,14 +151,14 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_without_end_is_given_up()
+    public void An_endless_response_is_cancelled()
     {
         computer.Network.Answer = _ => new string(' ', 5 << 20);
         Assert.Equal("网络请求失败，请检查网络后重试", computer.SignIn());
     }
 
     [Fact]
-    public void A_server_that_doesnt_answer_is_given_up()
+    public void An_unanswered_request_times_out()
     {
         computer.Network.IsSilent = true;
         var said = "";
@@ -170,7 +170,7 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_whose_certificate_nobody_vouches_for_gets_no_password()
+    public async Task No_password_is_sent_over_an_untrusted_connection()
     {
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
@@ -197,7 +197,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("请求地址错误，请联系客服", SayAfterSignIn("http://localhost/admin/api/"));
     }
 
-    /// <summary>Signs in to a real server, over the real network.</summary>
+    /// <summary>Signs in to a real server over the real network and returns the message.</summary>
     static string SayAfterSignIn(string address)
     {
         var settings = new Settings(new MemorySettings());

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Frame;
 
-/// <summary>Files beside the settings: pictures for the player, and what was left half done.</summary>
+/// <summary>Files apart from the settings: the player's pictures and leftover temporary files.</summary>
 public sealed class StorageTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -8,7 +8,7 @@ public sealed class StorageTests : IDisposable
     public void Dispose() => computer.Dispose();
 
     [Fact]
-    public void Pictures_are_saved_for_the_player_and_half_done_files_go()
+    public void Pictures_are_saved_for_the_player_and_temporary_files_are_deleted()
     {
         Assert.Equal("已存到 Pictures", computer.World.Gallery.Save(Art.Icon("whale"), "新用户引导图"));
         var picture = Assert.Single(Directory.GetFiles(Path.Combine(computer.World.Folder, "Pictures")));

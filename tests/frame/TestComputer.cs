@@ -4,7 +4,9 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>A computer with the app on it. Children sign in and play; it can be restarted, cut off, and moved to another day.</summary>
+/// <summary>
+/// A computer with the app on it. Children can sign in and play, and a test can restart the computer, disconnect it or change its date.
+/// </summary>
 sealed class TestComputer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-home-").FullName;
@@ -18,7 +20,7 @@ sealed class TestComputer : IDisposable
 
     Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
 
-    /// <summary>The frame's scene without its screens, and a game of two scenes.</summary>
+    /// <summary>The main scene without its pages, and a game with two scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
         [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
 
@@ -34,11 +36,11 @@ sealed class TestComputer : IDisposable
     public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
     public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
 
-    /// <summary>What the server has of a child: the project and its minutes.</summary>
+    /// <summary>The child's trainings on the server: each project and its minutes.</summary>
     public List<(string Project, int Minutes)> OnServer =>
         [.. Network.Database.GetTrainings(Users.CurrentUser!.id, "", "9999").Select(row => (row.project_name, row.total_minutes)).Order()];
 
-    /// <summary>Starts the app. If it was open, it was killed: nobody told it.</summary>
+    /// <summary>Starts the app. If it was already open, it counts as killed without a warning.</summary>
     public void Start()
     {
         var log = new Log();
@@ -51,10 +53,12 @@ sealed class TestComputer : IDisposable
         Wait(1);
     }
 
-    /// <summary>The app's own server loses its file and the copy, before the next start.</summary>
+    /// <summary>Damages the database of the app's own server and its copy, then restarts the app.</summary>
     public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
 
-    /// <summary>Parents do this when a password is forgotten.</summary>
+    /// <summary>
+    /// Deletes the database of the app's own server and its copy, as parents do if a password is forgotten, then restarts the app.
+    /// </summary>
     public void TakeAccountsAway() => LoseAccounts(File.Delete);
 
     void LoseAccounts(Action<string> lose)
@@ -65,7 +69,7 @@ sealed class TestComputer : IDisposable
         Start();
     }
 
-    /// <summary>Closes the app and opens it with another server.</summary>
+    /// <summary>Restarts the app with another server.</summary>
     public void MoveToServer(string name)
     {
         World.AppSettings.Set(TrAPIConfig.AddressSetting, $"https://{name}/admin/api/");
@@ -86,7 +90,7 @@ sealed class TestComputer : IDisposable
         Wait(0.2);
     }
 
-    /// <summary>What the login screen does; returns what it would say.</summary>
+    /// <summary>Signs in as the login screen does, and returns the message that it would show.</summary>
     public string SignIn(string name = "小明", string password = "secret")
     {
         var said = "";
@@ -99,7 +103,7 @@ sealed class TestComputer : IDisposable
         return said;
     }
 
-    /// <summary>What a game button does, and then the child with the game.</summary>
+    /// <summary>Opens a game as its button does, and touches the screen as the child does.</summary>
     public void Enter(string project = "接苹果")
     {
         Training.PrepareTraining("精细刺激训练", project, "Game");

@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The whole app but for its screens, with a tireless child before it. Its minutes go by in an instant.</summary>
+/// <summary>The app without its pages, and a child who never stops training. Their minutes pass in an instant.</summary>
 sealed class Trainee
 {
     readonly World world;
@@ -32,7 +32,7 @@ sealed class Trainee
     public static int Number(string project) => int.Parse(project[1..^1]);
     public static int Minutes(int number) => 1 + number % 3;
 
-    /// <summary>Trains until the process is killed, or a thousand times, and prints the number of each training that is over.</summary>
+    /// <summary>Trains a thousand times or until the process is killed, and prints the number of each finished training.</summary>
     public static int Run(string folder, int first)
     {
         var trainee = new Trainee(folder);
@@ -58,7 +58,7 @@ sealed class Trainee
         PassTime();
     }
 
-    /// <summary>Lets the server, which knows no hurry, get some work done.</summary>
+    /// <summary>Gives the server's threads time to work.</summary>
     public void PassTime()
     {
         for (var frame = 0; frame < 10; frame++)

@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>From the game button to the record on this device and on the server, whatever comes in between.</summary>
+/// <summary>How a training gets from the game's button to the records on the device and on the server, despite interruptions.</summary>
 public sealed class TrainingTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -22,7 +22,7 @@ public sealed class TrainingTests : IDisposable
         computer.Network.Sent.Where(request => request.Path == path).Select(request => HttpUtility.ParseQueryString(request.Form)["request_id"]);
 
     [Fact]
-    public void A_training_is_recorded_here_and_on_the_server()
+    public void A_training_is_recorded_on_the_device_and_on_the_server()
     {
         computer.Train(3.5);
         computer.Train(2);
@@ -36,7 +36,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Many_short_visits_count_like_a_long_one()
+    public void Many_short_sessions_count_as_much_as_a_long_one()
     {
         for (var trial = 0; trial < 32; trial++)
         {
@@ -52,7 +52,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void A_minute_that_several_games_have_filled_goes_to_the_one_that_was_played_most()
+    public void A_minute_filled_by_several_games_counts_for_the_most_played_one()
     {
         foreach (var (game, seconds) in new[] { ("接苹果", 59), ("数一数", 59), ("画画", 5) }) computer.Train(seconds / 60.0, game);
         Assert.Equal([("接苹果", 1), ("数一数", 1)], Recorded);
@@ -63,7 +63,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Minutes_are_real_ones_however_fast_the_game_runs()
+    public void A_games_time_scale_doesnt_change_the_recorded_minutes()
     {
         computer.Enter();
         computer.World.Time.Scale = 2;
@@ -75,7 +75,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_prepared_scene_begins_a_training_and_other_scenes_of_the_game_go_on_with_it()
+    public void Only_the_prepared_scene_starts_a_training_and_other_scenes_continue_it()
     {
         computer.Training.PrepareTraining("精细刺激训练", "选角色", "Game");
         computer.Open("Level2");
@@ -93,7 +93,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_was_killed_or_closed_counts_as_far_as_it_was_played()
+    public void A_killed_or_closed_game_counts_for_the_time_it_was_played()
     {
         computer.Enter("被杀掉");
         computer.Wait(185);
@@ -111,7 +111,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void What_was_played_before_midnight_or_a_computers_sleep_counts_for_its_own_day()
+    public void Time_played_before_midnight_or_sleep_counts_for_its_own_day()
     {
         computer.Enter();
         computer.Panels.StartPanelTraining("litishi");
@@ -133,7 +133,7 @@ public sealed class TrainingTests : IDisposable
     [InlineData("the network is down")]
     [InlineData("answers get lost")]
     [InlineData("the server refuses")]
-    public void What_couldnt_be_uploaded_arrives_later_and_once(string trouble)
+    public void A_failed_upload_arrives_later_and_counts_once(string trouble)
     {
         computer.Network.IsDown = trouble == "the network is down";
         computer.Network.LosesAnswer = _ => trouble == "answers get lost";
@@ -154,9 +154,9 @@ public sealed class TrainingTests : IDisposable
         Assert.Single(Ids("update_training.php").Distinct());
     }
 
-    /// <summary>Families send the log around, and a server may name the password.</summary>
+    /// <summary>Families send their log to others, and a server's message may contain the password.</summary>
     [Fact]
-    public void What_a_server_says_stays_out_of_the_log()
+    public void Server_messages_are_kept_out_of_the_log()
     {
         var log = new List<string>();
         computer.World.Log.Written += entry => log.Add(entry.Text);
@@ -168,7 +168,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Many_waiting_uploads_spare_the_server_and_a_bad_one_holds_up_nothing()
+    public void Waiting_uploads_are_sent_gradually_and_a_bad_one_doesnt_block_the_others()
     {
         computer.Uploads.SavePendingSync("training", "no record", computer.Users.CurrentUser!.id);
         computer.Network.IsDown = true;
@@ -201,7 +201,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void After_the_accounts_were_lost_each_child_finds_its_own_and_a_new_one_nothing()
+    public void Children_get_their_own_records_back_after_the_accounts_were_lost()
     {
         computer.Train(2, "哥哥的");
         var brother = computer.World.Player;
@@ -227,7 +227,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Gaps_in_what_was_stored_hide_nothing()
+    public void Null_entries_in_stored_lists_are_ignored()
     {
         computer.World.AppSettings.Set("training_sessions_2026-06-01", """{"records":[null],"rests":null}""");
         computer.World.AppSettings.Set("pending_syncs", """{"syncs":[null]}""");
@@ -240,7 +240,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Children_of_two_servers_are_never_taken_for_each_other()
+    public void Children_of_two_servers_are_never_confused()
     {
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         computer.Network.IsDown = true;
@@ -264,7 +264,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void Who_the_server_forgets_is_signed_in_again_with_what_is_saved()
+    public void An_expired_session_is_renewed_with_the_saved_password()
     {
         TrUserPrefs.SaveLoginInfo("小明", "secret");
         computer.Network.Database.OpenSession(computer.Users.CurrentUser!.id);
@@ -280,7 +280,7 @@ public sealed class TrainingTests : IDisposable
     [InlineData("""{"message":"saved"}""", false)]
     [InlineData("""{"success":false}""", true)]
     [InlineData("<html>Please sign in to this network</html>", true)]
-    public void A_panels_minutes_are_sent_until_the_server_has_taken_them(string answer, bool isSentAgain)
+    public void A_panels_minutes_are_sent_until_the_server_accepts_them(string answer, bool isSentAgain)
     {
         computer.Network.Answer = path => path == "api/update_panel_usage.php" ? answer : null;
         computer.Enter();
@@ -292,7 +292,7 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void The_device_keeps_a_year_of_days_and_today_also_where_the_clock_has_fallen_back_behind_them_all()
+    public void The_device_keeps_a_year_of_records_even_if_the_clock_is_set_back()
     {
         for (var day = 0; day <= 366; day++) computer.World.AppSettings.Set(Day(new(2026, 6, 2), day * 2), "{}");
         computer.World.AppSettings.Save();
@@ -305,9 +305,9 @@ public sealed class TrainingTests : IDisposable
     }
 
     [Fact]
-    public void The_personal_page_counts_days_in_Beijing_and_merges_what_was_trained_elsewhere()
+    public void The_personal_page_counts_days_in_Beijing_and_includes_other_devices()
     {
-        computer.MoveTo(new(2026, 6, 29, 17, 0, 0, TimeSpan.Zero)); // the 30th in Beijing
+        computer.MoveTo(new(2026, 6, 29, 17, 0, 0, TimeSpan.Zero)); // already the 30th in Beijing
         computer.Train(5);
         computer.MoveTo(new(2026, 6, 30, 17, 0, 0, TimeSpan.Zero));
         computer.Train(7);

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The videos that the training server hands out.</summary>
+/// <summary>Videos that the training server sends.</summary>
 public sealed class VideoTests : IDisposable
 {
     const string Secret = "a secret of both sides";
@@ -20,7 +20,7 @@ public sealed class VideoTests : IDisposable
     [InlineData("fallen_star.avi", "star", -301, Secret, HttpStatusCode.Forbidden)]
     [InlineData("fallen_star.avi", "star", 0, "a guess", HttpStatusCode.Forbidden)]
     [InlineData("fallen_star.avi", "chick", 0, Secret, HttpStatusCode.Forbidden)]
-    public async Task The_apps_own_server_gives_films_to_those_who_know_the_secret(string file, string id, int age, string secret, HttpStatusCode status)
+    public async Task A_film_is_sent_only_for_a_valid_token(string file, string id, int age, string secret, HttpStatusCode status)
     {
         using var server = new HttpMessageInvoker(new TrainingServer(Path.Combine(folder, "server.db"), new StoppedClock(), Secret, new Log()));
         var address = $"https://embedded/admin/api/didizo/get_video.php?id={id}&file={file}&token={VideoToken.GenerateToken("star", Now + age, secret)}";
@@ -35,13 +35,13 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
-    public void A_token_has_the_form_that_servers_expect() =>
+    public void A_video_token_has_the_format_that_servers_expect() =>
         Assert.Equal("1780000000_" + Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData("star1780000000key"u8)), VideoToken.GenerateToken("star", Now, "key"));
 
     [Theory]
     [InlineData("https://training.example.org/admin/api/", "", "VideoTokenSecret")]
     [InlineData("http://training.example.org/admin/api/", Secret, "https")]
-    public async Task Nothing_is_asked_without_a_secret_or_in_the_open(string address, string secret, string fault)
+    public async Task No_film_is_requested_without_a_secret_or_without_https(string address, string secret, string fault)
     {
         var settings = new Settings(new MemorySettings());
         settings.Set(TrAPIConfig.AddressSetting, address);

@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How the whale grows, and that no gain is lost or given twice.</summary>
+/// <summary>How the whale grows, and that no experience is lost or counted twice.</summary>
 public sealed class WhaleTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -19,7 +19,7 @@ public sealed class WhaleTests : IDisposable
     [InlineData(525, 2, 315, 0.5f)]
     [InlineData(28439, 9, 1, 10799 / 10800f)]
     [InlineData(28440, 10, 0, 1)]
-    public void Experience_makes_the_level(int experience, int level, int required, float progress)
+    public void Experience_determines_the_whales_level(int experience, int level, int required, float progress)
     {
         var growth = GrowthData.Of(experience);
         Assert.Equal((level, required), (growth.level, growth.RequiredExp));
@@ -27,7 +27,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void Each_reward_comes_once_a_day()
+    public void Each_reward_is_given_once_a_day()
     {
         computer.SignIn();
         computer.Wait(3);
@@ -58,7 +58,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void Yesterdays_reward_doesnt_come_again_while_no_server_tells_that_it_came()
+    public void Yesterdays_reward_isnt_repeated_while_the_server_is_unreachable()
     {
         computer.SignIn();
         computer.Wait(3);
@@ -73,8 +73,8 @@ public sealed class WhaleTests : IDisposable
 
     [Theory]
     [InlineData(1, 30)]
-    [InlineData(2, 40)] // with the new day's reward for coming
-    public void The_reward_for_a_game_that_ended_with_the_app_is_given_at_the_next_sign_in(int day, int experience)
+    [InlineData(2, 40)] // including the new day's reward for signing in
+    public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int day, int experience)
     {
         computer.SignIn();
         computer.Wait(3);
@@ -91,7 +91,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void Gains_that_the_server_wasnt_told_survive_a_sign_in_and_another_child()
+    public void Experience_that_wasnt_uploaded_survives_another_childs_sign_in()
     {
         computer.SignIn();
         computer.Wait(3);
@@ -105,7 +105,7 @@ public sealed class WhaleTests : IDisposable
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
         computer.Wait(3);
-        Assert.Equal(10, Experience); // Her reward waits too, and takes nothing away from his.
+        Assert.Equal(10, Experience); // His sister's reward isn't uploaded yet either, and doesn't reduce his.
 
         computer.SignIn();
         Assert.Equal(215, Experience);
@@ -117,7 +117,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void A_whale_that_was_kept_without_a_name_is_given_to_no_sibling()
+    public void A_whale_saved_without_a_childs_name_isnt_given_to_a_sibling()
     {
         computer.SignIn();
         computer.Wait(10);
@@ -135,7 +135,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void An_upload_that_comes_late_doesnt_take_back_what_was_earned_meanwhile()
+    public void A_late_upload_keeps_the_experience_earned_in_the_meantime()
     {
         computer.SignIn();
         computer.Wait(10);
@@ -149,7 +149,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_adds_to_what_was_earned_on_another_computer_meanwhile()
+    public void A_reward_is_added_to_the_experience_from_another_computer()
     {
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
@@ -161,10 +161,10 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)] // nothing
-    [InlineData(30)] // as much as here
+    [InlineData(10)] // nothing earned there
+    [InlineData(30)] // as much as on this computer
     [InlineData(100)]
-    public void Days_without_the_server_take_back_nothing_that_was_earned_on_another_computer(int elsewhere)
+    public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
     {
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
@@ -183,7 +183,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void A_total_whose_receipt_is_lost_counts_once()
+    public void An_upload_whose_answer_is_lost_counts_once()
     {
         computer.MoveToServer("clinic.example.org");
         computer.SignIn();
@@ -198,7 +198,7 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Fact]
-    public void The_server_tells_what_was_earned_elsewhere_and_an_answer_without_a_number_changes_nothing()
+    public void A_sign_in_loads_the_servers_experience_unless_the_answer_has_none()
     {
         computer.SignIn();
         computer.Wait(3);

@@ -9,7 +9,7 @@ public class ArcherTests
 
     readonly Play play = Play.Open(new ArcherScene());
 
-    /// <summary>Whom the child wants to shoot.</summary>
+    /// <summary>The enemy that the child wants to shoot.</summary>
     BwEnemy? aim;
 
     BwGameManager Game => play.Get<BwGameManager>();
@@ -21,7 +21,7 @@ public class ArcherTests
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_looks_wins_levels_and_gets_many_times_the_points_of_who_taps_anywhere()
+    public void A_child_who_looks_wins_levels_and_scores_far_more_than_blind_taps()
     {
         play.Tap("开始");
         for (var round = 1; round <= 5; round++)
@@ -33,7 +33,7 @@ public class ArcherTests
     }
 
     [Fact]
-    public void Each_level_brings_two_enemies_more_and_a_bonus_and_ends_with_no_arrow_in_the_air()
+    public void Each_level_adds_two_enemies_and_ends_with_a_bonus()
     {
         play.Get<BwLevelManager>().meleeEnemyPercent = 0;
         Game.player.Node.Get<BoxCollider>()!.IsEnabled = false;
@@ -53,7 +53,7 @@ public class ArcherTests
     }
 
     [Fact]
-    public void One_arrow_flies_at_a_time_and_takes_one_enemy_and_one_that_met_nothing_has_to_be_fetched()
+    public void One_arrow_flies_at_a_time_and_hits_at_most_one_enemy()
     {
         play.Tap("开始");
         play.Get<BwLevelManager>().StopLevel();
@@ -72,11 +72,11 @@ public class ArcherTests
     }
 
     [Fact]
-    public void Who_flies_to_and_fro_and_shoots_anywhere_wins_little() =>
-        Assert.True(BlindPlayerList.IsBeaten("Up and Down by turns of 1 s, Space hammered", "Archer"));
+    public void An_archer_who_flies_up_and_down_and_shoots_blindly_scores_little() =>
+        Assert.True(BlindPlayerList.IsBeaten("Up and Down alternating every 1 s, Space hammered", "Archer"));
 
     [Fact]
-    public void An_arrow_flies_to_where_the_archer_will_be_and_ends_the_game()
+    public void An_enemy_aims_ahead_of_the_moving_archer_and_a_hit_ends_the_game()
     {
         play.Tap("开始");
         play.Get<BwLevelManager>().StopLevel();
@@ -107,7 +107,7 @@ public class ArcherTests
         return score;
     }
 
-    /// <summary>Shoots at the nearest enemy in whose height no arrow comes, or flies away.</summary>
+    /// <summary>Shoots at the nearest enemy whose height is free of arrows. Flies out of the way if there is none.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var archer = Archer.Position2D;

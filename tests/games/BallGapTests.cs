@@ -15,7 +15,7 @@ public class BallGapTests
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughGap, () => Game.score);
 
     [Fact]
-    public void Who_waits_until_the_caterpillars_part_scores_several_times_as_much_as_who_shoots_at_any_time()
+    public void A_child_who_waits_for_the_gap_scores_several_times_as_much_as_blind_shots()
     {
         var looking = Score(ShootThroughGap);
         var hammering = Score(child => child.Hammer(Key.Space));
@@ -29,7 +29,7 @@ public class BallGapTests
         if (IsFreeAfter(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether the caterpillars are farthest apart when a ball passes them that is shot then.</summary>
+    /// <summary>Returns whether the caterpillars will be farthest apart when a ball shot after this delay reaches them.</summary>
     bool IsFreeAfter(float delay)
     {
         const float flight = 0.66f;
@@ -38,7 +38,7 @@ public class BallGapTests
     }
 
     [Fact]
-    public void A_ball_that_hits_a_caterpillar_counts_no_goal_and_the_next_one_comes_in_its_time_however_often_one_presses()
+    public void A_ball_that_hits_a_caterpillar_scores_no_goal_and_delays_the_next_one()
     {
         play.Tap("开始").Wait(0.9f).Tap(Key.Space).Wait(0.7f);
         Assert.Contains("再试一次！", play.Texts);

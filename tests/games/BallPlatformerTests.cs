@@ -20,7 +20,7 @@ public class BallPlatformerTests
 
     [Theory]
     [MemberData(nameof(AllLevels))]
-    public void Slow_hands_win_each_level(int number)
+    public void A_child_can_win_each_level_despite_slow_reactions(int number)
     {
         var map = qmptContents.m_Levels[number - 1];
         Game.levels.Play(number);
@@ -38,7 +38,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void A_mouse_alone_is_enough_to_jump_over_gaps()
+    public void The_mouse_alone_is_enough_to_jump_over_gaps()
     {
         var map = qmptContents.m_Levels[1];
         Game.levels.Play(2);
@@ -53,7 +53,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Two_thumbs_roll_and_jump_at_once()
+    public void Two_fingers_can_roll_and_jump_at_the_same_time()
     {
         Game.levels.Play(1);
         play.Wait(1).Touch(1, Game.rightButton).Wait(0.3f);
@@ -62,14 +62,14 @@ public class BallPlatformerTests
         Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
     }
 
-    /// <summary>Some tap once, some again and again, some hold, and some begin late or press lower than the hand does.</summary>
+    /// <summary>Some children tap once, some repeatedly, some hold, and some begin late or press below the hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]
     [InlineData(0.25f, 0.3f, 0.5f, 0)]
     [InlineData(0.5f, 0.5f, 0.5f, 0)]
     [InlineData(6, 1, 0.5f, 0)]
     [InlineData(6, 1, 5, -150)]
-    public void Who_presses_where_the_hand_does_comes_onto_the_first_step(float press, float pause, float late, float below)
+    public void A_child_who_presses_where_the_guide_hand_does_reaches_the_first_step(float press, float pause, float late, float below)
     {
         Game.levels.Play(1);
         play.Wait(late);
@@ -83,7 +83,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Who_taps_beyond_the_water_sees_the_ball_leap_over_it()
+    public void A_tap_beyond_the_water_makes_the_ball_jump_over_it()
     {
         Game.levels.Play(2);
         play.Wait(0.5f);
@@ -96,7 +96,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Who_taps_the_same_place_again_and_again_passes_no_thorns()
+    public void Repeated_taps_at_one_position_dont_pass_the_thorns()
     {
         Game.levels.Play(3);
         for (var tap = 0; tap < 75; tap++)
@@ -108,7 +108,7 @@ public class BallPlatformerTests
     }
 
     [Fact]
-    public void Who_rolls_into_the_water_is_seen_swimming_in_it()
+    public void A_ball_that_rolls_into_the_water_is_seen_swimming_there()
     {
         Game.levels.Play(2);
         play.Hold(Key.Right, true);
@@ -122,7 +122,7 @@ public class BallPlatformerTests
 
     bool IsLost => play.Texts.Contains("哎呀！");
 
-    /// <summary>Rolls near to what is in the way, stops, and jumps over it. It waits for gates and lifts, and a spring throws it on.</summary>
+    /// <summary>Rolls close to an obstacle, stops, and jumps over it. Waits for gates and lifts, and rolls on after a spring.</summary>
     void Continue(SimulatedChild child, Level map)
     {
         if (Game.Ball.m_IsClimbing)
@@ -152,11 +152,11 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>Where the button lies that would open the door, if the ball has jumped over it.</summary>
+    /// <summary>Returns the position of the button for the door if the ball has jumped over the button, or null.</summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 
-    /// <summary>Stops before a saw and goes on as soon as it rises.</summary>
+    /// <summary>Stops before a saw and continues as soon as it rises. Returns false if no saw is near.</summary>
     bool IsBeforeSaw(SimulatedChild child)
     {
         if (play.World.FindAll<qmptSwingLinear>().Select(saw => saw.Node.Position2D).FirstOrDefault(saw => saw.X - Ball.X is > 0.5f and < 5) is not { X: not 0 } saw) return false;

@@ -16,7 +16,7 @@ public class BasketballTests
     internal GameTrial GameTrial => new(play, DragToRing, () => Score) { IsOver = () => IsOver };
 
     [Fact]
-    public void Who_drags_the_ball_to_the_ring_wins_and_who_taps_blindly_does_not()
+    public void A_child_who_drags_the_ball_to_the_ring_wins_and_blind_taps_dont()
     {
         for (var round = 1; round <= 3; round++)
         {
@@ -39,7 +39,7 @@ public class BasketballTests
     }
 
     [Fact]
-    public void The_ball_flies_where_the_line_was_and_leaving_takes_it_away()
+    public void The_ball_follows_its_preview_line_and_disappears_when_the_child_leaves()
     {
         play.Down(Hands).MoveTo(play.World.Pointer.ToScreen(new(3, 0, 0))).Frames(2);
         var line = play.Get<Line>().Points.ToArray();
@@ -75,6 +75,6 @@ public class BasketballTests
     [InlineData(8, "A")]
     [InlineData(6, "B")]
     [InlineData(5, "C")]
-    public void The_grade_tells_how_many_went_in(int scored, string grade) =>
+    public void The_grade_depends_on_the_number_of_scored_balls(int scored, string grade) =>
         Assert.Equal(grade, tlGameManager.CalculateGrade(scored, 10));
 }

@@ -13,7 +13,7 @@ public class BirdCatchTests
     internal GameTrial GameTrial => new(play, ChaseNearest, () => 6 - Birds.Count) { IsChase = true };
 
     [Fact]
-    public void Who_looks_catches_all_six_birds_in_a_minute_each_round_and_who_does_not_needs_longer()
+    public void A_child_who_looks_catches_all_six_birds_much_faster_than_blind_taps()
     {
         var looking = Enumerable.Range(0, 12).Select(_ => PlayRound(ChaseNearest)).ToList();
         var blind = PlayRound(child => child.TapBlindly());
@@ -27,7 +27,7 @@ public class BirdCatchTests
         if (Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D)) is { } nearest) child.Hold(nearest);
     }
 
-    /// <summary>Tells how long it took.</summary>
+    /// <summary>Plays a round and returns its seconds.</summary>
     float PlayRound(Action<SimulatedChild> want)
     {
         Assert.Equal(6, Birds.Count);

@@ -13,7 +13,7 @@ public class BlockAttachTests
 
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
 
-    /// <summary>It taps again for the same piece only when nothing has come of the last tap.</summary>
+    /// <summary>Taps again for the same piece only if the last tap had no effect.</summary>
     void LookAndTap(SimulatedChild child)
     {
         if (play.Get<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;
@@ -31,11 +31,11 @@ public class BlockAttachTests
     [InlineData(BColor.Red, 2, BColor.Teal, BColor.Black, 2)]
     [InlineData(BColor.Green, 1, BColor.Cyan, BColor.Black, 1)]
     [InlineData(BColor.Green, 3, BColor.Red, BColor.Black, 1)]
-    public void Two_paints_give_a_third_or_turn_black(BColor below, int drops, BColor drop, BColor color, int times) =>
+    public void Two_paints_mix_to_a_third_colour_or_to_black(BColor below, int drops, BColor drop, BColor color, int times) =>
         Assert.Equal(new Block(color, times), new Block(below, drops).Mix(drop));
 
     [Fact]
-    public void Only_three_neighbours_of_one_colour_are_a_line()
+    public void A_line_needs_three_neighbours_of_the_same_colour()
     {
         var paint = new Piece();
         foreach (var (x, y, color) in new[] { (0, 0, BColor.Cyan), (0, 1, BColor.Cyan), (0, 2, BColor.Cyan), (1, 0, BColor.Cyan), (2, 0, BColor.Cyan), (4, 0, BColor.Cyan), (1, 2, BColor.Black), (1, 3, BColor.Black), (1, 4, BColor.Black), (1, 1, BColor.Teal), (2, 1, BColor.Teal) })
@@ -44,7 +44,7 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void A_piece_waits_in_its_place_while_it_is_turned_and_falls_wherever_one_taps()
+    public void A_piece_waits_in_place_while_it_is_rotated_and_drops_at_any_tap()
     {
         var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
         var center = Screen.Size / 2;
@@ -64,7 +64,7 @@ public class BlockAttachTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_hand_completes_a_line_of_the_same_colour_and_spoils_none_of_another(bool isSame)
+    public void The_guide_hand_completes_a_line_of_its_colour_and_avoids_other_colours(bool isSame)
     {
         var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
         var color = game.Hand.blocks[default].bColor;
@@ -75,7 +75,7 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void After_each_drop_the_hand_finds_another_free_place()
+    public void The_guide_hand_shows_another_free_cell_after_each_drop()
     {
         var paint = play.Tap("开始").Wait(0.5f).Get<Overall>().Paint;
         for (var drop = 1; drop <= 2; drop++)
@@ -87,7 +87,7 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void A_round_that_is_left_while_the_camera_moves_leaves_no_trace_in_the_next()
+    public void Leaving_a_round_resets_the_camera_for_the_next_one()
     {
         var game = play.Tap("开始").Wait(0.5f).Get<Overall>();
         var (height, size) = (game.camera.HalfHeight, game.board.Cells.Count);
@@ -99,7 +99,7 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void Who_only_waits_loses_the_ground_cell_by_cell()
+    public void A_child_who_only_waits_loses_the_board_cell_by_cell()
     {
         play.Tap("开始");
         var (board, whole) = (play.Get<PaintBoard>(), play.Get<PaintBoard>().Cells.Count);
@@ -109,7 +109,7 @@ public class BlockAttachTests
     }
 
     [Fact]
-    public void Who_looks_paints_for_longer_and_a_blind_one_gets_less()
+    public void A_child_who_looks_paints_longer_and_scores_more_than_blind_taps()
     {
         var looking = Sum(LookAndTap);
         var blind = Sum(child => child.TapBlindly());
@@ -133,7 +133,7 @@ public class BlockAttachTests
         return (seconds, points);
     }
 
-    /// <summary>Where the piece completes a line, or leaves the most hope for one.</summary>
+    /// <summary>The position where the piece completes a line, or else leaves the best chance of one.</summary>
     Vector2 Wanted
     {
         get
@@ -151,7 +151,7 @@ public class BlockAttachTests
                 var open = game.board.Cells.Sum(start => new[] { Cell.Up, Cell.Right }.Sum(direction => Hope([start, start + direction, start + direction + direction])));
                 return after.Lines().Count() * 30 + open - 20 * after.blocks.Values.Count(block => block.bColor == BColor.Black || block.times > 2);
 
-                // Three cells in a row that are still free for one colour: the more lie there, the better.
+                // Rates three cells in a row that can still become a line: the more of them are painted, the better.
                 int Hope(Cell[] row)
                 {
                     var paints = row.Where(after.blocks.ContainsKey).Select(cell => after.blocks[cell].bColor).ToArray();

@@ -13,7 +13,7 @@ public class BlockPuzzleTests
 
     int looks, turns;
 
-    /// <summary>Draws one shape after the other to its place, also one that lies elsewhere on the board, perhaps in the way of another.</summary>
+    /// <summary>Drags one shape after another to its goal, including shapes that lie elsewhere on the board and may block others.</summary>
     void Fit(SimulatedChild child)
     {
         const int pick = 4, carry = 10, rest = 20;
@@ -49,9 +49,9 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>As the text of a level says it: two shapes, a block and a blank cell.</summary>
+    /// <summary>This text describes two shapes, a block and a blank cell.</summary>
     [Fact]
-    public void A_line_of_numbers_is_a_level()
+    public void A_level_can_be_read_from_a_line_of_numbers()
     {
         var level = new PtLevelData("A,0,False,2,3,5,5,3,0,1,3\n");
         Assert.Equal((3, 2), (level.XCells, level.YCells));
@@ -59,11 +59,11 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>The shape keeps its form on rows and columns that are shifted by half a tile, whichever of its cells is moved there.</summary>
+    /// <summary>Rows and columns are shifted by half a tile. A shape must keep its form whichever of its cells is moved.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Shapes_of_hexagons_keep_their_form_wherever_they_lie(bool isLying)
+    public void A_hexagon_shape_keeps_its_form_wherever_it_is_moved(bool isLying)
     {
         var tiling = new Tiling(LevelType.Hexagon, isLying);
         Cell[] shape = [new(1, 1), new(2, 1), new(1, 2), new(2, 2), new(1, 3)];
@@ -81,7 +81,7 @@ public class BlockPuzzleTests
     [InlineData(2, 12)]
     [InlineData(4, 25)]
     [InlineData(5, 25)]
-    public void A_beginner_drags_each_shape_to_where_it_belongs(int pack, int level)
+    public void A_child_can_drag_each_shape_to_its_goal(int pack, int level)
     {
         Game.packs.Play(pack, level);
         play.Wait(1.5f);
@@ -99,7 +99,7 @@ public class BlockPuzzleTests
     }
 
     [Fact]
-    public void Who_comes_back_finds_the_shapes_and_hints_as_they_were()
+    public void Shapes_and_hints_are_kept_when_a_child_returns_to_a_level()
     {
         Game.packs.Play(0, 3);
         play.Wait(1);
@@ -128,7 +128,7 @@ public class BlockPuzzleTests
     }
 
     [Fact]
-    public void A_shape_falls_where_the_finger_points_on_the_upper_row_too_and_its_slot_is_empty_then()
+    public void A_shape_drops_where_the_finger_points_even_in_the_upper_row()
     {
         Game.packs.Play(0, 1);
         play.Wait(1);
@@ -141,7 +141,7 @@ public class BlockPuzzleTests
     }
 
     [Fact]
-    public void The_bulb_is_dark_when_all_is_done_and_the_level_can_be_played_again()
+    public void A_solved_level_gives_no_hint_and_can_be_played_again()
     {
         Game.packs.Play(0, 1);
         play.Wait(1);
@@ -154,12 +154,12 @@ public class BlockPuzzleTests
         Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
     }
 
-    /// <summary>All shapes lie on one cell, or all but one do; or nothing is left to do.</summary>
+    /// <summary>The saved positions are all on one cell, all but one on the same cell, or those of a solved level.</summary>
     [Theory]
     [InlineData("0,0,0,0,0,0")]
     [InlineData("0,0,0,0,-1,-1")]
     [InlineData(null)]
-    public void What_was_kept_and_is_damaged_wins_no_level(string? places)
+    public void Damaged_saved_positions_dont_win_a_level(string? places)
     {
         var level = PtPackInfo.All[0].Level(1);
         places ??= string.Join(',', level.Shapes.Select(shape => $"{shape[0].X},{shape[0].Y}"));
@@ -173,7 +173,7 @@ public class BlockPuzzleTests
         Assert.True(Game.IsPlaying);
     }
 
-    /// <summary>Takes a shape near its middle, and lets it go so many points beside its goal.</summary>
+    /// <summary>Drags a shape, held near its centre, and drops it a little beside its goal.</summary>
     void Drag(ShapeObject shape, Cell goal, float aside)
     {
         var held = new Vector2(0, shape.Covered.Y / 2);

@@ -7,7 +7,7 @@ public class BlockShooterTests
 {
     readonly Play play = Play.Open(new BlockShooterScene());
 
-    /// <summary>What the child sprays.</summary>
+    /// <summary>The block that the child sprays.</summary>
     BlBlock? aim;
 
     BlGameManager Game => play.Get<BlGameManager>();
@@ -17,7 +17,7 @@ public class BlockShooterTests
     internal GameTrial GameTrial => new(play.Tap("开始"), SprayBest, () => Game.CurrentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_looks_for_small_numbers_goes_further_than_who_stays_or_taps_anywhere()
+    public void A_child_who_looks_for_small_numbers_gets_further_than_blind_taps()
     {
         play.Tap("开始");
         var looking = Enumerable.Range(1, 4).Average(seed => PlayRound(seed, SprayBest));
@@ -29,11 +29,11 @@ public class BlockShooterTests
         Assert.InRange(waiting, 2, looking / 2);
         Assert.InRange(guessing, 0, looking / 2);
         Assert.All(Blocks, block => Assert.Contains(block.value, (int[])[1, 2, 3, 5, 7, 10]));
-        Assert.True(BlindPlayerList.IsBeaten("what is lowest, every second", "BlockShooter"));
+        Assert.True(BlindPlayerList.IsBeaten("the lowest object every second", "BlockShooter"));
     }
 
     [Fact]
-    public void Strong_drops_take_two_and_a_caught_power_lasts_twenty_seconds()
+    public void Strong_drops_count_twice_and_a_power_up_lasts_twenty_seconds()
     {
         BeginAlone();
         Assert.Equal(3, SecondsFor(4), 0.8f);
@@ -65,7 +65,7 @@ public class BlockShooterTests
     }
 
     [Fact]
-    public void The_whale_slips_into_a_gap_beside_it_and_else_the_round_is_over()
+    public void The_whale_slips_into_a_gap_beside_it_or_the_round_is_over()
     {
         BeginAlone();
         var x = Whale.X;
@@ -93,7 +93,7 @@ public class BlockShooterTests
 
     void SprayBest(SimulatedChild child) => child.Tap(Best());
 
-    /// <summary>Below the smallest number of the lowest row, or, when that comes near, below a gap.</summary>
+    /// <summary>Returns a position below the smallest number of the lowest row, or below a gap if that row is close.</summary>
     Vector2 Best()
     {
         var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
@@ -107,7 +107,7 @@ public class BlockShooterTests
         float Distance(float x) => MathF.Abs(x - Whale.X);
     }
 
-    /// <summary>A round in which nothing comes by itself.</summary>
+    /// <summary>Begins a round in which nothing appears by itself.</summary>
     void BeginAlone()
     {
         play.Tap("开始");

@@ -17,9 +17,11 @@ public class BrickBreakerTests
 
     void Launch() => play.Tap("开始").Tap(Screen.Size / 2).Frames(1);
 
-    /// <summary>Keeps the paddle under the ball with the arrow keys, a little aside so that the ball doesn't fly the same way again.</summary>
+    /// <summary>
+    /// Keeps the paddle under the ball with the arrow keys, slightly off-centre so that the ball doesn't repeat its path.
+    /// </summary>
     [Fact]
-    public void Whoever_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
+    public void A_child_who_keeps_the_ball_in_play_clears_a_picture_and_gets_the_next_one()
     {
         Launch();
         var bricks = play.World.FindAll<dzkBrick_script>().Count;
@@ -34,14 +36,14 @@ public class BrickBreakerTests
             Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
         });
         Assert.Contains("000000", play.Texts);
-        // A key that is still held may have moved both by a step already.
+        // A key that is still held may already have moved both by one step.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);
         Assert.InRange(Vector3.Distance(Game.ballStartPosition, Ball.Node.Position), 0, 1);
         Assert.True(bricks > 40 && play.World.FindAll<dzkBrick_script>().Count > 40);
     }
 
     [Fact]
-    public void Slow_hands_clear_a_picture_with_a_few_balls_and_blind_ones_need_many()
+    public void A_child_clears_a_picture_with_few_balls_and_blind_taps_need_many()
     {
         Assert.InRange(Clear((child, distance, _) => child.Tap(distance < 0 ? Key.Left : Key.Right, MathF.Abs(distance) / 10)), 1, 12);
         Assert.InRange(Clear((child, _, position) => child.Hold(position)), 1, 6);
@@ -62,7 +64,10 @@ public class BrickBreakerTests
         }
     }
 
-    /// <summary>Tells how far to move the paddle, and to which place, so that the ball comes down on it, each time a little further aside.</summary>
+    /// <summary>
+    /// Calls <c>move</c> with the distance and the screen position that bring the paddle under the ball. The paddle is a little off-centre,
+    /// by a different amount each time.
+    /// </summary>
     static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
     {
         if (play.World.Find<dzkBall_script>() is not { } script) return;
@@ -93,7 +98,7 @@ public class BrickBreakerTests
     [InlineData(-0.5f, -30)]
     [InlineData(1, 60)]
     [InlineData(1.1f, 60)]
-    public void Where_the_ball_hits_the_paddle_decides_its_way(float aside, float angle)
+    public void The_balls_direction_depends_on_where_it_hits_the_paddle(float aside, float angle)
     {
         Launch();
         Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider>()!.Size.X / 2, 1.5f);
@@ -115,7 +120,7 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void The_paddle_goes_to_the_finger_on_the_court_and_the_ball_flies_when_it_lets_go()
+    public void The_paddle_follows_the_finger_and_lifting_it_launches_the_ball()
     {
         play.Tap("开始").Down(play.World.Pointer.ToScreen(new(2.4f, 3, 0))).Wait(0.5f);
         Assert.Equal((2.4f, 0), (MathF.Round(Paddle.Node.Position2D.X, 3), Ball.Velocity.Y));
@@ -124,7 +129,7 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void A_lost_ball_ends_the_round_and_the_next_one_finds_the_bricks_as_they_were()
+    public void A_lost_ball_ends_the_round_but_the_next_one_keeps_the_bricks()
     {
         Launch();
         play.Wait(2);
@@ -143,7 +148,7 @@ public class BrickBreakerTests
     [InlineData(6, 8, 0.55f, 0.35f)]
     [InlineData(10.8f, 8, 0.85f, 0.51f)]
     [InlineData(24, 12, 0.85f, 0.51f)]
-    public void Bricks_stand_closer_on_a_narrow_screen(float width, int columns, float x, float y)
+    public void Bricks_are_closer_together_on_a_narrow_screen(float width, int columns, float x, float y)
     {
         var layout = new dzkBrickLayout();
         layout.AdjustBrickSpacing(width);

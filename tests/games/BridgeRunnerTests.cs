@@ -7,7 +7,7 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The part of the bridge that was watched last, where it was and how fast, and how far aside it turned round.</summary>
+    /// <summary>The plank that was watched last, with its position, its speed, and the distance at which it turned back.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();
@@ -15,7 +15,7 @@ public class BridgeRunnerTests
     internal GameTrial GameTrial => new(play.Tap("开始"), TapWhenItFits, () => ScoreManager.Instance!.Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_looks_when_to_tap_gets_three_times_the_points_of_blind_taps()
+    public void A_child_who_times_their_taps_scores_three_times_as_much_as_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
@@ -27,7 +27,7 @@ public class BridgeRunnerTests
     }
 
     [Fact]
-    public void A_tap_together_with_the_hand_puts_the_first_plank_right()
+    public void A_tap_with_the_guide_hand_places_the_first_plank_correctly()
     {
         play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { IsTapping: true });
         var before = ScoreManager.Instance!.Score;
@@ -36,7 +36,7 @@ public class BridgeRunnerTests
     }
 
     [Fact]
-    public void The_runner_waits_before_the_first_three_planks_and_a_run_after_a_fall_begins_anew()
+    public void The_runner_waits_before_the_first_three_planks_of_each_run()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
@@ -79,7 +79,7 @@ public class BridgeRunnerTests
         }
     }
 
-    /// <summary>Returns the points of a run, which ends after two minutes at most.</summary>
+    /// <summary>Plays a run of two minutes at most and returns its points.</summary>
     float Run(int seed, bool isLooking)
     {
         var child = new SimulatedChild(play, seed);

@@ -24,11 +24,11 @@ public class CannonMonstersTests
     int Level => int.Parse(play.Texts.First(text => text.StartsWith('第'))[1..^1]);
 
     [Fact]
-    public void Who_looks_feeds_three_times_as_many_monsters_as_who_only_presses() =>
+    public void A_child_who_looks_feeds_three_times_as_many_monsters_as_blind_shots() =>
         Assert.True(BlindPlayerList.IsBeaten("Space hammered", "CannonMonsters"));
 
     [Fact]
-    public void After_a_miss_the_next_sweet_comes_in_its_time_however_often_one_presses()
+    public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()
     {
         play.Tap("开始").Wait(1);
         foreach (var monster in Monsters) monster.Node.Get<Collider>()!.IsEnabled = false;
@@ -44,7 +44,7 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void Each_level_has_one_monster_more_and_all_stay_in_sight_and_come_within_reach()
+    public void Each_level_adds_a_monster_and_all_stay_visible_and_within_reach()
     {
         play.Tap("开始").Wait(1);
         for (var level = 1; level <= 14; level++)
@@ -65,7 +65,7 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void No_monster_of_the_first_levels_begins_in_another()
+    public void The_monsters_of_the_first_levels_dont_overlap_at_the_start()
     {
         play.Tap("开始").Wait(1);
         for (var deal = 0; deal < 30; deal++)
@@ -78,7 +78,7 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void The_menu_explains_the_game_and_every_visit_begins_with_the_first_level()
+    public void The_menu_explains_the_game_and_every_game_starts_at_the_first_level()
     {
         play.Tap("怎么玩").Tap(Key.Escape).Tap("怎么玩").Tap("知道了");
         for (var trial = 0; trial < 2; trial++)
@@ -92,14 +92,14 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void The_arrow_asks_before_it_throws_a_run_away() => Assert.True(play.Tap("开始").Wait(1).Get<IUnsavedProgress>().HasUnsavedProgress);
+    public void The_arrow_asks_before_it_discards_a_run() => Assert.True(play.Tap("开始").Wait(1).Get<IUnsavedProgress>().HasUnsavedProgress);
 
     void FeedNext(SimulatedChild child)
     {
         if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether the cannon will point at where a monster will be, when the hand has moved and the sweet has flown.</summary>
+    /// <summary>Returns whether the cannon will point at a monster after this delay and the flight of the sweet.</summary>
     bool WillPointAtMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;

@@ -12,7 +12,7 @@ public class CarEscapeTests
 
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>As a child sees it: nobody stands before its nose.</summary>
+    /// <summary>Returns whether the way in front of a car is free, as a child judges it.</summary>
     bool IsFree(DaCarController car)
     {
         var isUpright = Park.IsUpright(car.currentDirection);
@@ -27,7 +27,7 @@ public class CarEscapeTests
 
     int most;
 
-    /// <summary>Of all levels. Who begins one anew has got no further by that.</summary>
+    /// <summary>The largest number of cars that have left, counted over all levels. Restarting a level doesn't increase it.</summary>
     int MostGone
     {
         get
@@ -54,10 +54,10 @@ public class CarEscapeTests
     }
 
     [Fact]
-    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "CarEscape"));
+    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "CarEscape"));
 
     [Fact]
-    public void Every_board_can_be_cleared_and_after_a_bump_a_car_rolls_home()
+    public void Every_board_can_be_cleared_and_a_blocked_car_rolls_back()
     {
         for (var level = 1; level <= 28; level++)
         {
@@ -77,7 +77,7 @@ public class CarEscapeTests
     }
 
     [Fact]
-    public void A_lost_level_is_one_tap_away_and_the_back_key_leads_to_the_start()
+    public void A_lost_level_can_be_repeated_and_the_back_key_leads_to_the_start()
     {
         play.Wait(181);
         Assert.Contains("00:00", play.Texts);

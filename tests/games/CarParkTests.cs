@@ -13,11 +13,11 @@ public class CarParkTests
 
     internal GameTrial GameTrial => new(play, SendOff, () => Game.levels.Next);
 
-    /// <summary>Behind the last level lies the list of all.</summary>
+    /// <summary>The last level is followed by the list of all levels.</summary>
     void SendOff(SimulatedChild child) => child.Tap(Game.IsPlaying ? FreeCar : play.World.FindVisible($"Level {Game.levels.Next}"));
 
     [Fact]
-    public void A_slow_child_keeps_the_castle_in_all_levels_and_blind_taps_lose_the_later_ones()
+    public void A_slow_child_defends_the_castle_in_all_levels_and_blind_taps_lose_it()
     {
         play.Wait(1);
         for (var level = 1; level <= Level.Count; level++)
@@ -42,10 +42,10 @@ public class CarParkTests
     }
 
     [Fact]
-    public void Who_taps_all_cars_in_turn_gets_hardly_anywhere() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn every 0.8 s", "CarPark"));
+    public void Tapping_all_cars_in_turn_fails() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn every 0.8 s", "CarPark"));
 
     [Fact]
-    public void All_cars_can_get_out_also_after_they_changed_places()
+    public void All_cars_can_leave_even_after_they_were_shuffled()
     {
         for (var level = 1; level <= Level.Count; level++)
         {
@@ -54,13 +54,13 @@ public class CarParkTests
             for (var shuffle = 0; shuffle < 5; shuffle++)
             {
                 var left = Grid.Cars.ToList();
-                while (left.RemoveAll(car => !left.Exists(other => IsInWay(car, other))) > 0) { }
+                while (left.RemoveAll(car => !left.Exists(other => Blocks(car, other))) > 0) { }
                 Assert.Empty(left);
                 play.Tap("换位").Wait(0.5f);
             }
         }
 
-        static bool IsInWay(Car car, Car other)
+        static bool Blocks(Car car, Car other)
         {
             var (x, y) = (other.cell.X - car.cell.X, other.cell.Y - car.cell.Y);
             return x * car.direction.Y == 0 && y * car.direction.X == 0 && x * car.direction.X + y * car.direction.Y > 0;
@@ -68,7 +68,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void A_blocked_car_comes_home_and_without_a_free_slot_all_wait()
+    public void A_blocked_car_rolls_back_and_all_cars_wait_for_a_free_slot()
     {
         play.Wait(1);
         var blocked = Grid.Cars.First(car => Grid.FirstInDirection(car.cell, car.direction) != null);
@@ -90,7 +90,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void In_the_first_level_a_hand_shows_a_car_that_can_leave_and_monsters_wait_until_one_has_left()
+    public void The_guide_hand_shows_a_free_car_and_monsters_wait_until_one_has_left()
     {
         play.Wait(30).Tap("换位").Wait(0.5f);
         Assert.Empty(play.World.FindAll<Enemy>());
@@ -103,7 +103,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void A_tap_on_a_cannon_that_has_shot_its_last_keeps_nobody_in()
+    public void A_tap_on_an_empty_cannon_doesnt_hold_up_the_next_car()
     {
         play.Wait(1);
         var cannon = FreeCar!;
@@ -114,7 +114,7 @@ public class CarParkTests
     }
 
     [Fact]
-    public void A_shot_flies_on_when_somebody_else_was_quicker()
+    public void A_shot_flies_on_if_its_target_is_already_gone()
     {
         Game.levels.Play(2);
         play.Wait(3);

@@ -8,13 +8,13 @@ public class CardPairsTests
 
     List<LlkAnimalCard> Cards => play.World.FindAll<LlkAnimalCard>();
 
-    /// <summary>The cards in pairs, as a child takes them who has found them all.</summary>
+    /// <summary>The cards sorted by pairs: the order in which a child who knows them all takes them.</summary>
     LlkAnimalCard[] Pairs => [.. Cards.OrderBy(card => card.animalTypeId)];
 
     internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);
 
     [Fact]
-    public void A_beginner_clears_level_after_level_and_a_blind_one_three_in_the_same_time()
+    public void A_child_clears_level_after_level_and_blind_taps_only_a_few()
     {
         var child = new SimulatedChild(play);
         foreach (var (level, kinds, count) in new[] { (1, 3, 6), (2, 4, 8), (3, 5, 10), (4, 6, 12), (5, 6, 14), (6, 6, 30), (7, 6, 30) })
@@ -33,7 +33,7 @@ public class CardPairsTests
     }
 
     [Fact]
-    public void Two_different_animals_stay_and_none_is_chosen_then()
+    public void Two_different_animals_stay_and_are_deselected()
     {
         var pairs = Pairs;
         var (item, other) = (pairs[0], pairs[2]);
@@ -43,13 +43,13 @@ public class CardPairsTests
         Assert.False(item.isSelected);
         play.Tap(item).Tap(other).Wait(0.2f).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.DoesNotContain(Cards, card => card.isSelected);
-        Assert.Equal(6, Cards.Count); // For a moment none answers.
+        Assert.Equal(6, Cards.Count); // No card responds for a moment after a wrong pair.
         play.Wait(1).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.Equal(4, Cards.Count);
     }
 
     [Fact]
-    public void A_lost_level_comes_again_and_one_that_is_left_is_over()
+    public void A_lost_level_is_repeated_and_leaving_the_game_resets_it()
     {
         TakeAll();
         play.Wait(180);

@@ -15,7 +15,7 @@ public class CattleDiscTests
     internal GameTrial GameTrial => new(play, JumpIntoGap, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_waits_for_a_gap_gets_many_times_the_points_of_who_hammers()
+    public void A_child_who_waits_for_a_gap_scores_many_times_as_much_as_blind_presses()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 5; round++)
@@ -28,7 +28,7 @@ public class CattleDiscTests
     }
 
     [Fact]
-    public void Ten_cows_in_a_row_are_worth_180_points_and_the_one_that_hits_another_ends_the_round()
+    public void Ten_cows_in_a_row_score_180_points_and_a_collision_ends_the_round()
     {
         foreach (var score in (int[])[10, 20, 35, 50, 70, 90, 110, 130, 150, 180])
         {
@@ -51,7 +51,7 @@ public class CattleDiscTests
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether none will be at the top when a cow gets there that jumps after so many seconds.</summary>
+    /// <summary>Returns whether no cow will be at the top when a cow that jumps after this many seconds arrives there.</summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
         var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));

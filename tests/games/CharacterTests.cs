@@ -7,7 +7,7 @@ using Whale.Runners.TrunkRunner;
 
 namespace Whale.Tests.Games;
 
-/// <summary>What the games with figures to choose from have in common.</summary>
+/// <summary>Features that the games with a choice of characters share.</summary>
 public class CharacterTests
 {
     readonly Settings all = new(new MemorySettings());
@@ -17,7 +17,7 @@ public class CharacterTests
     public CharacterTests() => settings = all.Of(0, "Test");
 
     [Fact]
-    public void The_purse_fills_for_who_looks_and_hardly_for_who_only_begins_anew()
+    public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()
     {
         foreach (var begin in new Func<GameTrial>[] { () => new RoadRunnerTests().GameTrial, () => new TrunkRunnerTests().GameTrial })
             Assert.True(Coins(begin(), isLooking: true) > 3 * Coins(begin(), isLooking: false));
@@ -33,7 +33,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void A_figure_costs_its_price_once_and_is_picked_when_it_is_there()
+    public void A_character_is_bought_once_and_can_then_be_chosen()
     {
         var play = Open(coins: 29);
         play.Tap(Key.Right).Wait(0.5f);
@@ -48,7 +48,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void Animals_stay_from_game_to_game_cars_are_picked_apart_and_nobody_plays_with_what_is_not_bought()
+    public void Games_share_the_chosen_animal_but_not_the_car_and_require_it_to_be_bought()
     {
         settings.Set("ORMKIT_CURRENT_CHARACTER", 99);
         Assert.Equal(("Fox", "Fox", "RedCar"), Players());
@@ -68,7 +68,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void The_row_goes_with_the_finger_and_comes_to_rest_at_a_figure()
+    public void The_row_of_characters_follows_the_finger_and_stops_at_one()
     {
         var play = Open(coins: 30);
         var scroller = play.Get<CharacterScroller>();
@@ -81,7 +81,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void Music_that_was_switched_off_is_silent_from_the_first_moment()
+    public void Disabled_music_is_silent_from_the_first_moment()
     {
         settings.Set("MusicPreference", 0);
         Assert.Equal(0, Open(coins: 0).World.Sound.Music.Volume);
@@ -91,7 +91,7 @@ public class CharacterTests
     [InlineData(0, false)]
     [InlineData(3, true)]
     [InlineData(1000, false)]
-    public void Only_who_beats_an_earlier_run_is_cheered(int best, bool isCheered)
+    public void Only_an_improved_record_is_celebrated(int best, bool isCheered)
     {
         settings.Set("HIGHSCORE", best);
         var play = Play.Open(new TwoBallsScene(), all).Tap("开始");
@@ -104,7 +104,7 @@ public class CharacterTests
     }
 
     [Fact]
-    public void A_gift_is_in_the_purse_at_once_and_the_next_one_takes_six_hours()
+    public void A_gift_adds_its_coins_at_once_and_the_next_one_takes_six_hours()
     {
         var play = Play.Open(new Gifts(), all);
         var gifts = DailyRewardController.Instance!;
@@ -124,7 +124,7 @@ public class CharacterTests
     [InlineData("9223372036854775807")]
     [InlineData("3155378975999999999")]
     [InlineData("gift")]
-    public void A_gift_whose_time_is_damaged_can_be_opened(string time)
+    public void A_gift_with_a_damaged_time_can_be_opened(string time)
     {
         settings.Set("ORMKIT_NEXT_DAILY_REWARD_TIME", time);
         Play.Open(new Gifts(), all).Tap("礼物").Wait(0.5f);

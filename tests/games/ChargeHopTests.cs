@@ -16,7 +16,7 @@ public class ChargeHopTests
     Player Rabbit => play.Get<Player>();
 
     [Fact]
-    public void Who_presses_about_as_long_as_the_way_gets_far_and_who_only_taps_goes_nowhere()
+    public void A_child_who_presses_longer_for_longer_distances_gets_far_and_taps_get_nowhere()
     {
         var looking = Enumerable.Range(0, 12).Average(_ => PlayRound(Hop));
         var anyhow = Enumerable.Range(0, 12).Average(_ => PlayRound(child => child.Tap(Center, Dice.Range(0.2f, 2))));
@@ -26,10 +26,10 @@ public class ChargeHopTests
     }
 
     [Fact]
-    public void No_press_fits_all_ways() => Assert.True(BlindPlayerList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
+    public void No_single_press_fits_all_distances() => Assert.True(BlindPlayerList.IsBeaten("Space held 1 s, free 1 s", "ChargeHop"));
 
     [Fact]
-    public void A_second_of_pressing_reaches_the_next_block_and_two_end_in_the_sea()
+    public void A_press_of_one_second_reaches_the_next_block_and_two_end_in_the_sea()
     {
         Hold(1).Wait(1.5f);
         Assert.Equal(200, Game.score);
@@ -42,7 +42,7 @@ public class ChargeHopTests
     }
 
     [Fact]
-    public void Who_taps_the_button_taps_it_once_more_to_hop_and_who_hammers_stays()
+    public void A_tap_on_the_button_charges_a_hop_and_a_later_one_releases_it()
     {
         Tap().Wait(1);
         Tap().Wait(1);
@@ -57,14 +57,14 @@ public class ChargeHopTests
     }
 
     [Fact]
-    public void A_finger_that_slips_off_the_button_at_once_still_holds_the_rabbit()
+    public void A_finger_that_slips_off_the_button_keeps_charging_the_hop()
     {
         play.Down(Rabbit.jumpButton).Wait(0.1f).MoveTo(Center).Wait(0.9f).Up().Wait(1);
         Assert.Equal(200, Game.score);
     }
 
     [Fact]
-    public void Who_lets_go_as_soon_as_the_mark_is_lit_reaches_the_next_block()
+    public void Releasing_when_the_mark_lights_up_reaches_the_next_block()
     {
         for (var block = 1; block <= 8; block++)
         {
@@ -82,7 +82,7 @@ public class ChargeHopTests
         return play;
     }
 
-    /// <summary>Up to a third too short or too long, and the better the quicker the child is.</summary>
+    /// <summary>Presses up to a third too long or too short. Quick children are more precise.</summary>
     void Hop(SimulatedChild child)
     {
         if (!Rabbit.IsCanJump) return;

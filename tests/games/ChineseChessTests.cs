@@ -8,7 +8,7 @@ public class ChineseChessTests
     // ---- The rules ----
 
     [Fact]
-    public void The_start_has_as_many_moves_as_in_every_book()
+    public void The_start_position_has_the_known_number_of_moves()
     {
         Assert.Equal([44, 1920, 79_666], Enumerable.Range(1, 3).Select(depth => Count(Position.Start, XqPieceColor.Red, depth)));
 
@@ -17,7 +17,7 @@ public class ChineseChessTests
             : GetPossibleMoves(position, color).Sum(move => Count(position.After(move), Other(color), depth - 1));
     }
 
-    /// <summary>The moves of the piece at the given point, as "xy".</summary>
+    /// <summary>The expected moves of the piece at this point, each written as "xy".</summary>
     [Theory]
     [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
     [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]
@@ -26,7 +26,7 @@ public class ChineseChessTests
     [InlineData("a horse can't jump over its neighbour", "....g....|.........|.........|.........|.........|.........|.........|.........|.S.......|.H.G.....", 1, 0, "31")]
     [InlineData("a cannon needs one screen", "...g.....|.........|h........|.........|s........|.........|.........|CS.s.....|.........|...G.....", 0, 2, "00 01 03 04 07 32")]
     [InlineData("a piece between the generals stays there", "....g....|.........|.........|.........|.........|.........|.........|.........|....R....|....G....", 4, 1, "42 43 44 45 46 47 48 49")]
-    public void Pieces_go_where_they_may(string what, string board, int x, int y, string goals)
+    public void Each_piece_has_exactly_its_legal_moves(string what, string board, int x, int y, string goals)
     {
         var found = GetPossibleMoves(new Position(board.Replace('|', '\n')), new Cell(x, y)).Select(to => $"{to.X}{to.Y}").Order();
         Assert.True(goals == string.Join(" ", found), $"{what}: {string.Join(" ", found)}");
@@ -36,14 +36,14 @@ public class ChineseChessTests
     [InlineData("...ga....|....a....|.........|.........|.........|.........|.........|.........|.........|....G....", true)]
     [InlineData("...g.....|.........|.........|.........|.........|.........|.........|.........|.........|....GR...", false)]
     [InlineData("..eg..e..|.........|.........|.........|.........|.........|.........|.........|.........|...AGA...", true)]
-    public void It_is_a_draw_when_nothing_is_left_that_attacks(string board, bool isDraw) =>
+    public void A_game_is_a_draw_when_no_attacking_piece_is_left(string board, bool isDraw) =>
         Assert.Equal(isDraw, IsDraw(new Position(board.Replace('|', '\n'))));
 
     // ---- The opponent ----
 
-    /// <summary>The child takes what it can, often without a look at what it loses, and sees a win when there is one.</summary>
+    /// <summary>The child takes any piece they can, often without noticing what they lose, and sees a winning move.</summary>
     [Fact]
-    public void A_beginner_beats_the_lowest_difficulty_and_each_is_harder_than_the_one_before()
+    public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()
     {
         var wins = Enumerable.Range(1, 3).Select(difficulty => Enumerable.Range(0, 40).AsParallel().Sum(seed => Result(difficulty, new Dice(seed)))).ToArray();
         Assert.True(wins[0] >= 32 && wins[0] > wins[1] && wins[1] > wins[2], string.Join(", ", wins));
@@ -90,7 +90,7 @@ public class ChineseChessTests
     }
 
     [Fact]
-    public void Two_wins_by_touches_bring_a_better_opponent()
+    public void Two_wins_bring_a_stronger_opponent()
     {
         play.Tap("开始");
         for (var game = 1; game <= 2; game++)
@@ -111,7 +111,7 @@ public class ChineseChessTests
     }
 
     [Fact]
-    public void A_hand_shows_the_first_move()
+    public void The_guide_hand_shows_the_first_move()
     {
         play.Tap("开始");
         Touch(new(0, 0));
@@ -126,7 +126,7 @@ public class ChineseChessTests
     }
 
     [Fact]
-    public void Only_red_pieces_hear_the_child_and_a_new_game_forgets_what_the_computer_was_thinking()
+    public void A_child_moves_only_red_pieces_and_a_new_game_cancels_the_computers_move()
     {
         play.Tap("开始");
         Touch(new(0, 6));
@@ -148,7 +148,7 @@ public class ChineseChessTests
     }
 
     [Fact]
-    public void A_piece_can_be_drawn_to_where_it_may_go_whether_it_was_chosen_before_or_not()
+    public void A_piece_can_be_dragged_to_a_legal_position()
     {
         play.Tap("开始");
         Draw(new(0, 3), new(3, 5));

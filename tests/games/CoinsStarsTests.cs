@@ -14,7 +14,7 @@ public class CoinsStarsTests
     internal GameTrial GameTrial => new(play, PointBelowNext, () => Game.score) { IsChase = true };
 
     [Fact]
-    public void A_child_that_looks_catches_several_times_as_much_as_one_that_does_not()
+    public void A_child_who_looks_catches_several_times_as_much_as_blind_taps()
     {
         var looking = Catch(PointBelowNext);
         var blind = Catch(child => child.TapBlindly());
@@ -24,7 +24,7 @@ public class CoinsStarsTests
     }
 
     [Fact]
-    public void One_more_falls_every_eight_seconds_until_there_are_five()
+    public void The_number_of_falling_items_grows_every_eight_seconds_up_to_five()
     {
         play.Wait(0.1f);
         Chest.Hide();

@@ -11,7 +11,7 @@ public class ColourBallTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>A swipe counts as soon as it is long enough, and may turn round for another one.</summary>
+    /// <summary>A swipe counts as soon as it is long enough, and a finger that turns back begins another one.</summary>
     [Theory]
     [InlineData(new[] { 60f }, 2)]
     [InlineData(new[] { -60f }, 0)]
@@ -19,7 +19,7 @@ public class ColourBallTests
     [InlineData(new[] { -60f, -700f, -640f }, 1)]
     [InlineData(new[] { 60f, 0f }, 1)]
     [InlineData(new[] { 50f }, 1)]
-    public void However_slow_a_swipe_leads_the_ball_to_the_next_lane(float[] positions, int lane)
+    public void A_swipe_of_any_speed_moves_the_ball_to_the_next_lane(float[] positions, int lane)
     {
         play.Tap("开始").Wait(0.4f).Down(new Vector2(1200, 500)).Wait(0.6f);
         foreach (var x in positions) play.MoveTo(new(1200 + x, 500)).Wait(0.1f);
@@ -29,7 +29,7 @@ public class ColourBallTests
     }
 
     [Fact]
-    public void Slow_hands_run_far_if_they_look_ahead_and_others_do_not()
+    public void A_child_who_looks_ahead_runs_much_further_than_blind_taps()
     {
         Assert.InRange(Run(SwipeToOwnColour), 400, 3000);
         Assert.InRange(Run(child => child.TapBlindly()), 10, 130);
@@ -55,7 +55,7 @@ public class ColourBallTests
     {
         if (child.IsBusy) return;
         var x = Ball.Node.Position.Z;
-        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball may wait.
+        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball may still be waiting.
         var row = play.World.FindAll<JsTargetBall>().Where(ball => ball.Node.Position.Z > x + soon)
             .GroupBy(ball => ball.Node.Position.Z).MinBy(row => row.Key)!;
         var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > x && gate.Node.Position.Z < row.Key);
@@ -64,9 +64,9 @@ public class ColourBallTests
         if (offset != 0) child.Tap(offset < 0 ? Key.Left : Key.Right);
     }
 
-    /// <summary>As the start panel shows it, and with time to see it.</summary>
+    /// <summary>The demo on the first page shows it this way, and a child needs time to see the next balls.</summary>
     [Fact]
-    public void The_first_gate_leaves_the_ball_blue_and_the_ways_behind_gates_are_long()
+    public void The_first_gate_keeps_the_balls_colour_and_each_gate_leaves_time_to_react()
     {
         play.Tap("开始").Wait(0.1f);
         var gates = play.World.FindAll<JsPlatform>();
@@ -76,7 +76,7 @@ public class ColourBallTests
     }
 
     [Fact]
-    public void A_ball_of_another_colour_ends_the_run_and_the_next_one_begins_anew()
+    public void A_ball_of_another_colour_ends_the_run_and_the_next_one_starts_afresh()
     {
         play.Tap("开始");
         var color = Ball.currentColor;
@@ -97,7 +97,7 @@ public class ColourBallTests
     }
 
     [Fact]
-    public void The_back_key_and_another_window_hold_the_run()
+    public void The_back_key_or_another_window_pauses_the_run()
     {
         play.Tap("开始").Wait(1).Tap(Key.Escape).Wait(1);
         Assert.Contains("暂停", play.Texts);

@@ -6,7 +6,7 @@ public class ColourJumpTests
 {
     const float LongestRun = 120;
 
-    /// <summary>How far above it the jellyfish waits until the way is free.</summary>
+    /// <summary>Distance above the jellyfish that has to be free before it swims on.</summary>
     const float Ahead = 3.1f;
 
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
@@ -18,7 +18,7 @@ public class ColourJumpTests
     Player Jellyfish => play.Get<Player>();
 
     [Fact]
-    public void Who_waits_for_a_free_way_gets_much_higher_than_who_only_taps()
+    public void A_child_who_waits_for_a_free_path_gets_much_higher_than_blind_taps()
     {
         var looking = Enumerable.Range(0, 16).Average(_ => PlayRun(SwimWhenFree));
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRun(child => child.TapBlindly()));
@@ -28,7 +28,7 @@ public class ColourJumpTests
     }
 
     [Fact]
-    public void Who_does_not_tap_stays_on_the_rock_and_each_run_begins_there()
+    public void The_jellyfish_stays_on_the_rock_until_the_first_tap_of_each_run()
     {
         play.Wait(10);
         Assert.True(Game.IsPlaying);
@@ -39,7 +39,7 @@ public class ColourJumpTests
     }
 
     [Fact]
-    public void The_greatest_height_and_the_silence_are_kept()
+    public void The_greatest_height_and_the_sound_setting_are_saved()
     {
         var settings = play.World.Settings;
         settings.Set("HighScore", 5);
@@ -51,7 +51,7 @@ public class ColourJumpTests
         Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
     }
 
-    /// <summary>Swims on when nobody will be in the way while it passes.</summary>
+    /// <summary>Swims on if no animal will be in the way while the jellyfish passes.</summary>
     void SwimWhenFree(SimulatedChild child)
     {
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;

@@ -14,7 +14,7 @@ public class CountFruitTests
     internal GameTrial GameTrial => new(play, child => child.Tap(IsAsking ? Right.button : null), () => play.World.FindNode("Confetti") ? 1 : 0);
 
     [Fact]
-    public void A_child_counts_from_one_to_ten_among_four_different_answers()
+    public void Questions_show_one_to_ten_apples_and_four_different_answers()
     {
         var child = new SimulatedChild(play);
         var counts = new HashSet<int>();
@@ -31,7 +31,7 @@ public class CountFruitTests
     }
 
     [Fact]
-    public void Who_counts_sees_flowers_open_and_who_taps_all_answers_in_turn_does_not()
+    public void A_child_who_counts_sees_flowers_open_and_trying_all_answers_opens_none()
     {
         Assert.InRange(Feasts(child => child.Tap(IsAsking ? Right.button : null)), 3, 12);
         var next = 0;
@@ -52,7 +52,7 @@ public class CountFruitTests
     }
 
     [Fact]
-    public void Each_apple_changes_its_look_once_a_second_to_the_frame()
+    public void Each_apple_changes_its_picture_exactly_once_a_second()
     {
         var looks = Apples.ConvertAll(apple => apple.Node.Get<Picture>()!);
         var before = looks.ConvertAll(look => look.Art);
@@ -72,7 +72,7 @@ public class CountFruitTests
     }
 
     [Fact]
-    public void A_wrong_answer_keeps_the_question_and_a_late_tap_spoils_nothing()
+    public void A_wrong_answer_keeps_the_question_and_a_late_tap_changes_nothing()
     {
         var count = Apples.Count;
         play.Tap(Answers.First(answer => answer != Right));

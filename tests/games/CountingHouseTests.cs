@@ -12,11 +12,11 @@ public class CountingHouseTests
 
     Y_UIManager Screens => play.Get<Y_UIManager>();
 
-    /// <summary>How many frames each figure was in the open, neither behind the house nor beyond the edge.</summary>
+    /// <summary>Number of frames in which each figure was visible, neither behind the house nor off-screen.</summary>
     readonly Dictionary<Node, int> seen = [];
 
     [Fact]
-    public void Whoever_keeps_count_of_the_figures_gets_from_level_to_level()
+    public void A_child_who_counts_the_figures_wins_level_after_level()
     {
         play.Tap("开始");
         for (var level = 1; level <= 9; level++)
@@ -29,7 +29,7 @@ public class CountingHouseTests
     }
 
     [Fact]
-    public void After_a_wrong_answer_the_right_one_is_shown_and_the_child_goes_on_or_begins_anew()
+    public void A_wrong_answer_shows_the_right_one_and_lets_the_child_continue_or_restart()
     {
         play.Tap("开始");
         Answer($"{CountFigures()}");
@@ -50,7 +50,7 @@ public class CountingHouseTests
     }
 
     [Fact]
-    public void An_empty_house_leaves_three_answers_to_choose_from()
+    public void An_empty_house_offers_three_answers()
     {
         play.Tap("开始");
         Answer($"{CountFigures()}");
@@ -74,7 +74,7 @@ public class CountingHouseTests
         Assert.InRange(CountFigures(), 1, 8);
     }
 
-    /// <summary>Who has kept count.</summary>
+    /// <summary>Answers like a child who has counted correctly.</summary>
     void TapNumber(SimulatedChild child)
     {
         if (Screens.question.IsShown)
@@ -83,14 +83,17 @@ public class CountingHouseTests
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
 
-    /// <summary>Taps a number, and waits until those who were inside have been seen.</summary>
+    /// <summary>Taps a number and waits until the figures inside have been shown.</summary>
     void Answer(string number)
     {
         play.Tap(number);
         play.Until(() => play.Texts.Any(text => text.Contains("答")));
     }
 
-    /// <summary>Watches until the question comes: who stands there first or comes from the left is inside, who comes out of the house isn't.</summary>
+    /// <summary>
+    /// Returns the number of figures inside when the question appears. Figures that stand there first or come from the left are added, and
+    /// those that leave the house are subtracted.
+    /// </summary>
     int CountFigures()
     {
         var count = 0;

@@ -15,7 +15,7 @@ public class CrosshairTests
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootAhead, () => Score) { IsChase = true };
 
     [Fact]
-    public void Slow_hands_that_aim_ahead_hit_often_and_blind_ones_seldom_round_after_round()
+    public void A_child_who_aims_ahead_hits_much_more_often_than_blind_taps()
     {
         play.Wait(3);
         Assert.Empty(Planes);
@@ -31,7 +31,7 @@ public class CrosshairTests
     }
 
     [Fact]
-    public void It_shoots_where_the_finger_was_lifted_and_never_beyond_the_screen()
+    public void A_shot_goes_where_the_finger_was_lifted_and_never_beyond_the_screen()
     {
         play.Tap("开始").Wait(4);
         var plane = Planes[0];
@@ -61,7 +61,7 @@ public class CrosshairTests
         if (!play.Get<PsGameManager>().IsCoolingDown) child.Tap(Ahead(child.Reaction));
     }
 
-    /// <summary>Where a plane near the middle will be when the shot comes, more or less.</summary>
+    /// <summary>Returns roughly where a plane near the centre will be when the shot arrives.</summary>
     Vector2 Ahead(float delay)
     {
         var plane = Planes.Where(plane => MathF.Abs(plane.Node.Position2D.X) < 9).MinBy(plane => plane.speed);

@@ -8,13 +8,13 @@ public class CrowdedFruitTests
 
     List<yjzsgFruit> Crate => play.World.FindAll<yjzsgFruit>();
 
-    /// <summary>What the child looks for: the fruit in the crate that looks like the one above it.</summary>
+    /// <summary>The fruit that the child has to find: all in the crate that look like the one above it.</summary>
     List<yjzsgFruit> Wanted => [.. Crate.Where(fruit => fruit.Node.Get<Picture>()!.Art == play.Get<yjzsgGameManager>().targetFruitImage!.Art)];
 
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(1), child => child.TapEach(Wanted), () => play.Get<yjzsgGameManager>().Level);
 
     [Fact]
-    public void Each_level_has_more_to_find_among_more_kinds()
+    public void Each_level_has_more_fruit_to_find_among_more_kinds()
     {
         play.Tap("开始");
         foreach (var (level, targets, kinds) in new[] { (1, 5, 4), (2, 7, 4), (3, 9, 6), (4, 11, 6), (5, 13, 8), (6, 15, 8), (7, 15, 8) })
@@ -32,7 +32,7 @@ public class CrowdedFruitTests
     }
 
     [Fact]
-    public void When_the_time_is_up_the_same_level_can_be_tried_again()
+    public void A_level_can_be_repeated_when_its_time_is_up()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));

@@ -9,11 +9,11 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>No way leads to the star any more.</summary>
+    /// <summary>Distance to the star if no path leads there any more.</summary>
     const int Cut = 1000;
 
-    /// <summary>Cells from one to the star, past the chain.</summary>
-    int WayFrom(Cell cell, CubeMap map)
+    /// <summary>Returns the number of steps from a cell to the star around the chain.</summary>
+    int DistanceFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
         while (queue.TryDequeue(out var now))
@@ -30,8 +30,8 @@ public class CubeChainTests
     (Cell Marker, int Looks) seen;
 
     /// <summary>
-    /// Taps while the marker stands nearer to the star, unless it will have hopped on by then; one that has nowhere else to go stays.
-    /// Where the chain has cut itself off, the child goes on to its end.
+    /// Taps while the marker is closer to the star than the end of the chain, unless the marker will have moved on by then. A marker
+    /// without another free side stays. If the chain has blocked every path, the child continues until it gets stuck.
     /// </summary>
     void Grow(SimulatedChild child)
     {
@@ -39,12 +39,12 @@ public class CubeChainTests
         var map = CubeMap.Of(Game.levels.Current);
         var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
         if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
-        var direction = WayFrom(Game.Head, map);
-        if (WayFrom(seen.Marker, map) < direction || direction == Cut) child.Tap(new Vector2(1200, 400));
+        var distance = DistanceFrom(Game.Head, map);
+        if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));
     }
 
     [Fact]
-    public void A_child_waits_for_the_right_side_and_wins_all_levels()
+    public void A_child_who_waits_for_the_right_side_wins_all_levels()
     {
         var child = new SimulatedChild(play);
         play.Wait(1);
@@ -57,7 +57,7 @@ public class CubeChainTests
     }
 
     [Fact]
-    public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_begins_again()
+    public void Blind_taps_end_in_thorns_or_a_knot_and_the_level_restarts()
     {
         Game.levels.Play(4);
         new SimulatedChild(play).Play(60, () => { if (play.World.Time.Frame % 30 == 0) play.Tap(Key.Space); });

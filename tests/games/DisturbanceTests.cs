@@ -1,13 +1,13 @@
 namespace Whale.Tests.Games;
 
-/// <summary>Whoever comes back to a game finds it as it was.</summary>
+/// <summary>A child who comes back to a game finds it as it was.</summary>
 public class DisturbanceTests
 {
-    /// <summary>Their players lose the thread by themselves, or gain too little in a minute to tell.</summary>
+    /// <summary>Games whose simulated players lose track by themselves, or gain too little in a minute for a comparison.</summary>
     static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     [Fact]
-    public void A_game_goes_on_after_another_window_was_in_front_and_its_own_has_changed_its_shape()
+    public void A_game_stays_playable_after_its_window_lost_the_focus_and_changed_its_shape()
     {
         var spoilt = GameTrial.Games.AsParallel().Where(game =>
             Gain(game, Disturb) is < float.MaxValue and var gain && gain < Gain(game, (_, _) => { }) / 4);
@@ -23,10 +23,11 @@ public class DisturbanceTests
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
     /// <summary>
-    /// What a good player gains in the minute after half a disturbed one. It is the largest number if only seconds count, because they also
-    /// pass in a round that can't end any more. If an object has lost its position, it is infinitely low, even in a sum.
+    /// Returns what a good player gains in the minute after 30 s with disturbances. Returns the largest number if only seconds count,
+    /// because they also pass in a round that can't end any more. Returns negative infinity if an object has lost its position, so that the
+    /// sum of several trials is too low as well.
     /// </summary>
-    /// <param name="disturb">Is called ten times a second, and told how often it was before.</param>
+    /// <param name="disturb">Called ten times per second with the number of earlier calls.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)
     {
         var trial = Play.WithSeed(seed, () => GameTrial.To(game)) with { Seconds = 30, IsOver = () => false };

@@ -10,18 +10,18 @@ public class DotLinesTests
 
     int Level => int.Parse(play.Texts.Single(text => text.StartsWith('第'))[1..^1]);
 
-    (int Level, List<List<Vector2>> Ways) plan;
+    (int Level, List<List<Vector2>> Paths) plan;
 
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.5f), JoinTwo, () => Level);
 
     void JoinTwo(SimulatedChild child)
     {
         if (plan.Level != Level) plan = (Level, Solve());
-        var route = plan.Ways.Find(path => Dots.Any(dot => dot.Node.Position2D == path[0] && !dot.connectedLine));
+        var route = plan.Paths.Find(path => Dots.Any(dot => dot.Node.Position2D == path[0] && !dot.connectedLine));
         if (route != null) child.Draw([.. route.Select(Spot)], search: 2);
     }
 
-    /// <summary>Looks for ways that don't cross, and draws them with the finger.</summary>
+    /// <summary>Finds paths that don't cross, and draws them with the finger.</summary>
     [Fact]
     public void Every_level_can_be_won_and_the_first_follows_the_last()
     {
@@ -52,7 +52,7 @@ public class DotLinesTests
     }
 
     [Fact]
-    public void A_finger_that_stops_beside_the_other_dot_has_joined_it_and_a_tap_on_a_dot_takes_the_line_away()
+    public void A_finger_that_stops_beside_a_dot_joins_it_and_a_tap_on_a_dot_removes_the_line()
     {
         play.Tap("开始").Wait(0.5f);
         Draw([new(-2.8f, -1.6f), new(0.8f, -1)]);
@@ -71,7 +71,7 @@ public class DotLinesTests
     }
 
     [Fact]
-    public void A_finger_that_strays_and_comes_back_takes_its_line_back()
+    public void A_finger_that_goes_back_shortens_its_line()
     {
         play.Tap("开始").Wait(0.5f);
         Draw([new(-2, -1), new(-1, -1), new(-1, 1), new(0, 1), new(-1, 1), new(-1, -1), new(2, -1)]);
@@ -80,7 +80,7 @@ public class DotLinesTests
     }
 
     [Fact]
-    public void When_the_time_is_over_the_same_level_begins_again()
+    public void A_level_restarts_when_its_time_is_up()
     {
         play.Tap("开始").Wait(0.5f);
         foreach (var path in Solve()) Draw(path);

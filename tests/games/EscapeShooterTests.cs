@@ -15,9 +15,9 @@ public class EscapeShooterTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>The last level comes with 45 points, and its openings are as passable as the others.</summary>
+    /// <summary>The last level begins at 45 points, and its openings are as easy to pass as the others.</summary>
     [Fact]
-    public void Who_shoots_at_the_right_moment_gets_through_all_ten_rings()
+    public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
         play.Tap("开始");
         Assert.InRange(PlayRound(() => ShootWhenOpen(0), most: 55), 55, 55);
@@ -26,7 +26,7 @@ public class EscapeShooterTests
     }
 
     [Fact]
-    public void Beginners_get_some_stars_out_and_who_taps_anyhow_hardly_any()
+    public void A_beginner_gets_some_stars_out_and_blind_taps_hardly_any()
     {
         play.Tap("开始");
         var beginner = Enumerable.Range(0, 8).Average(_ => PlayRound(() => ShootWhenOpen(0.12f), most: 100));
@@ -36,7 +36,7 @@ public class EscapeShooterTests
     }
 
     [Fact]
-    public void What_still_flies_when_the_round_ends_counts_neither_way()
+    public void A_star_still_in_flight_when_the_round_ends_doesnt_count()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => IsOpen(0));
@@ -61,7 +61,7 @@ public class EscapeShooterTests
         return Game.currentScore;
     }
 
-    /// <summary>Waits for the middle of the next whole opening, and taps a little early or late.</summary>
+    /// <summary>Waits for the centre of the next whole opening, and taps a little early or late.</summary>
     void ShootWhenOpen(float lateness)
     {
         play.Until(() => Flying.Count == 0);
@@ -79,7 +79,7 @@ public class EscapeShooterTests
         if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether a star that is shot so many seconds later gets out.</summary>
+    /// <summary>Returns whether a star that is shot after this many seconds gets out.</summary>
     bool IsOpen(float seconds)
     {
         const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;

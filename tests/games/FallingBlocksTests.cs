@@ -12,7 +12,7 @@ public class FallingBlocksTests
     internal GameTrial GameTrial => new(play.Tap("开始"), child => Steer(child), () => Points) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Full_rows_go_and_what_lies_between_them_comes_down()
+    public void Full_rows_disappear_and_the_blocks_above_them_move_down()
     {
         var board = new Well();
         foreach (var y in new[] { 0, 1, 2 })
@@ -23,11 +23,11 @@ public class FallingBlocksTests
         Assert.Equal([(new Cell(4, 0), Tetromino.T), (new Cell(7, 1), Tetromino.L)], board.Settled.Select(cell => (cell.Key, cell.Value)));
     }
 
-    /// <summary>It stands upright in the outermost column, so that only a move away from the wall lets it turn.</summary>
+    /// <summary>The piece stands upright in the outermost column, so it has to move away from the wall to rotate.</summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(1)]
-    public void A_piece_turns_beside_a_wall(int side)
+    public void A_piece_can_be_rotated_beside_a_wall(int side)
     {
         var piece = new Piece(new Well(), Tetromino.I);
         piece.RotatePiece();
@@ -39,7 +39,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_held_button_moves_at_once_and_then_again_and_again()
+    public void A_held_button_moves_a_piece_at_once_and_then_repeatedly()
     {
         play.Tap("开始").Wait(0.2f);
         var left = Left;
@@ -53,7 +53,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void The_first_piece_of_all_fills_two_rows_with_the_push_that_the_hand_shows()
+    public void The_first_piece_fills_two_rows_with_the_move_that_the_guide_hand_shows()
     {
         play.Tap("开始").Wait(1);
         Assert.Same(Game.rightButton.Node, play.Get<GuideHand>().Target);
@@ -65,7 +65,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_beginner_fills_rows_and_who_does_nothing_soon_has_a_full_well()
+    public void A_child_fills_rows_and_an_idle_round_soon_ends_in_a_full_well()
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
@@ -80,7 +80,7 @@ public class FallingBlocksTests
     }
 
     [Fact]
-    public void A_small_child_who_never_turns_a_piece_fills_rows_too()
+    public void A_child_who_never_rotates_a_piece_fills_rows_too()
     {
         play.Tap("开始").Wait(0.2f);
         var child = new SimulatedChild(play);
@@ -91,11 +91,11 @@ public class FallingBlocksTests
     int Left => Game.Piece!.Cells.Min(cell => cell.X);
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
 
-    /// <summary>One key at a time towards where the piece lies lowest and leaves the fewest gaps.</summary>
+    /// <summary>Presses one key at a time to move the piece to where it lies lowest and leaves the fewest gaps.</summary>
     void Steer(SimulatedChild child, int turns = 4)
     {
         if (Game.Piece is not { } piece) return;
-        var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(way => Cost(Tried(piece.Shape, way.turned, way.x)));
+        var (turn, left) = (from turned in Enumerable.Range(0, turns) from x in Enumerable.Range(0, Well.Width) select (turned, x)).MinBy(goal => Cost(Tried(piece.Shape, goal.turned, goal.x)));
         var wanted = Tried(piece.Shape, turn, left);
         if (!Form(piece.Cells).SequenceEqual(Form(wanted.Cells))) child.Tap(Key.Space);
         else if (piece.Cells.Min(cell => cell.X) is var now && now != wanted.Cells.Min(cell => cell.X)) child.Tap(now > wanted.Cells.Min(cell => cell.X) ? Key.Left : Key.Right, 0.05f);

@@ -15,7 +15,7 @@ public class FallingFloorsTests
     IEnumerable<NsPlatform> Floors => play.Get<NsPlatformGenerator>().Floors;
 
     [Fact]
-    public void Who_walks_off_towards_the_next_floor_gets_far_and_who_does_not_look_falls_soon()
+    public void A_child_who_walks_towards_the_next_floor_gets_far_and_blind_steps_dont()
     {
         var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(WalkOff));
         var running = Enumerable.Range(0, 8).Average(_ => PlayRound(child => child.Hold(Key.Right)));
@@ -25,7 +25,7 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void The_panda_stays_on_its_floor_while_it_rises_and_flies_aside()
+    public void The_panda_moves_with_the_floor_on_which_it_stands()
     {
         var floors = play.Get<NsPlatformGenerator>();
         (floors.normal, floors.bouncy, floors.deadly) = (floors.moving, floors.moving, floors.moving);
@@ -40,9 +40,9 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void Who_holds_the_arrow_on_stands_on_the_second_floor_until_any_way_is_shown_anew()
+    public void A_held_arrow_is_ignored_after_landing_until_it_is_pressed_again()
     {
-        var (key, other) = WayOn;
+        var (key, other) = NextArrow;
         play.Hold(key, true);
         play.Wait(4);
         Assert.Equal((true, 1, false), (Game.IsPlaying, Game.currentScore, IsWalking));
@@ -57,9 +57,9 @@ public class FallingFloorsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_panda_goes_on_where_a_finger_leads_it_and_where_it_is_thrown_up(bool isThrown)
+    public void The_panda_keeps_walking_after_a_landing_if_a_finger_leads_it_or_it_bounces(bool isThrown)
     {
-        var (key, floors) = (WayOn.Key, play.Get<NsPlatformGenerator>());
+        var (key, floors) = (NextArrow.Key, play.Get<NsPlatformGenerator>());
         if (isThrown)
         {
             var next = floors.FloorBelow(Panda)!.Node;
@@ -72,7 +72,7 @@ public class FallingFloorsTests
         Assert.True(IsWalking);
     }
 
-    (Key Key, Key Other) WayOn => play.Wait(1).Get<GuideHand>().Target.GetInParents<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
+    (Key Key, Key Other) NextArrow => play.Wait(1).Get<GuideHand>().Target.GetInParents<Button>() == Panda.leftButton ? (Key.Left, Key.Right) : (Key.Right, Key.Left);
 
     bool IsWalking
     {
@@ -84,7 +84,7 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void The_panda_has_a_coin_as_soon_as_it_touches_its_ear()
+    public void The_panda_collects_a_coin_as_soon_as_its_ear_touches_it()
     {
         play.Wait(1);
         var coin = Game.coin.Instantiate(Game.Node, Panda.Node.Position + new Vector3(0.85f, 0, 0)).Get<NsCoin>()!;
@@ -95,7 +95,7 @@ public class FallingFloorsTests
     }
 
     [Fact]
-    public void Who_falls_is_seen_once_more_and_fits_on_the_last_page()
+    public void A_falling_panda_is_still_visible_when_the_round_ends()
     {
         play.Until(() => !Game.IsPlaying, () =>
         {
@@ -108,7 +108,7 @@ public class FallingFloorsTests
         Assert.Contains("再试一次", play.Texts);
     }
 
-    /// <summary>Presses for as long as it takes to the edge and a little further.</summary>
+    /// <summary>Walks to the edge of the floor and a little further.</summary>
     void WalkOff(SimulatedChild child)
     {
         var position = Panda.Node.Position2D;

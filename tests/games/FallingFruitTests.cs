@@ -12,11 +12,11 @@ public class FallingFruitTests
     internal GameTrial GameTrial => new(
         play.Tap("右眼").Tap("开始"), child => child.Tap(Lowest ? Buttons.fruitButtons[Lowest.fruitIndex] : null), () => Combo);
 
-    /// <summary>How many fruit in a row were right.</summary>
+    /// <summary>Length of the current streak.</summary>
     int Combo => int.Parse(play.Texts.FirstOrDefault(text => text.StartsWith('×'))?[1..] ?? "0");
 
     [Fact]
-    public void Right_fruit_in_a_row_is_counted_until_a_wrong_one_comes()
+    public void A_streak_of_right_fruit_is_counted_until_a_wrong_one()
     {
         play.Tap("右眼").Tap("开始");
         play.Until(() => play.Texts.Contains("×12"), () => TapUnderLowest(aside: 0));
@@ -26,7 +26,7 @@ public class FallingFruitTests
     }
 
     [Fact]
-    public void A_choice_stays_lit_until_a_fruit_has_fallen_into_the_bowl()
+    public void A_chosen_button_stays_lit_until_a_fruit_has_fallen_into_the_bowl()
     {
         play.Tap("右眼").Tap("开始");
         TapUnderLowest(aside: 0);
@@ -36,7 +36,7 @@ public class FallingFruitTests
         Assert.False(chosen.IsChosen);
     }
 
-    /// <summary>A child who is right half of the time, for two minutes.</summary>
+    /// <summary>Plays for two minutes and alternates between right and wrong answers every five seconds.</summary>
     [Fact]
     public void Fruit_falls_only_as_fast_as_the_child_can_follow()
     {
@@ -51,7 +51,7 @@ public class FallingFruitTests
     }
 
     [Fact]
-    public void The_first_fruit_waits_until_its_button_is_found()
+    public void The_first_fruit_waits_until_the_child_finds_its_button()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         var first = Lowest!;
@@ -64,14 +64,14 @@ public class FallingFruitTests
     }
 
     [Fact]
-    public void The_bowl_is_empty_again_in_the_next_round()
+    public void The_bowl_is_empty_at_the_start_of_each_round()
     {
         play.Tap("左眼").Tap("开始").Wait(1).Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(1);
         Assert.Equal(-1, play.Get<DuCenterArea>().currentFruitIndex);
     }
 
     [Fact]
-    public void Only_the_trained_eye_sees_which_button_the_first_fruit_wants()
+    public void Only_the_trained_eye_sees_which_button_the_first_fruit_needs()
     {
         play.Tap("右眼").Tap("开始").Wait(1);
         var before = play.Look();
@@ -97,9 +97,9 @@ public class FallingFruitTests
         Assert.Equal(interval, spawnInterval, 0.001f);
     }
 
-    /// <summary>Also what the bowl held before.</summary>
+    /// <summary>This includes the fruit that was already in the bowl.</summary>
     [Fact]
-    public void Another_eye_sees_all_the_fruit()
+    public void All_fruit_is_shown_to_the_chosen_eye()
     {
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
@@ -120,7 +120,7 @@ public class FallingFruitTests
     }
 
     [Fact]
-    public void The_game_waits_while_another_window_is_in_front()
+    public void The_game_pauses_while_another_window_is_in_front()
     {
         play.Tap("左眼").Tap("开始");
         TapUnderLowest(aside: 0);

@@ -13,7 +13,7 @@ public class FindPicturesTests
     List<FiPicture> Wanted => Pictures.FindAll(picture => picture.isTarget && !picture.isFound);
 
     [Fact]
-    public void A_child_finds_all_level_by_level_and_blind_taps_find_less()
+    public void A_child_finds_all_pictures_in_each_level_and_blind_taps_find_fewer()
     {
         var child = new SimulatedChild(play);
         foreach (var (level, pictures, targets, size) in new[]
@@ -32,7 +32,7 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Only_what_is_wanted_counts_and_each_one_once()
+    public void Only_a_wanted_picture_counts_and_only_once()
     {
         var other = Pictures.Find(picture => !picture.isTarget)!;
         play.Tap(other).Tap(Wanted[0]);
@@ -45,10 +45,10 @@ public class FindPicturesTests
     }
 
     [Fact]
-    public void Who_taps_all_pictures_finds_little() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "FindPictures"));
+    public void Tapping_all_pictures_finds_few() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "FindPictures"));
 
     [Fact]
-    public void A_lost_level_is_played_again()
+    public void A_lost_level_can_be_repeated()
     {
         play.Until(() => Wanted.Count == 0, () => play.Tap(Wanted[0]));
         play.Wait(3.6f);

@@ -23,7 +23,7 @@ public class FiveInARowTests
     // ---- The game ----
 
     [Fact]
-    public void Whoever_wins_meets_a_better_opponent_on_an_empty_board()
+    public void A_child_who_wins_meets_a_stronger_opponent_on_an_empty_board()
     {
         play.Tap("开始");
         for (var level = 1; level <= 3; level++)
@@ -44,7 +44,7 @@ public class FiveInARowTests
     }
 
     [Fact]
-    public void Whoever_never_makes_a_row_loses_and_plays_the_same_level_again()
+    public void A_child_who_never_makes_a_row_loses_and_repeats_the_level()
     {
         play.Tap("开始");
         foreach (var move in Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 5 == 0))
@@ -59,7 +59,7 @@ public class FiveInARowTests
     }
 
     [Fact]
-    public void A_lost_game_makes_the_computer_weaker_until_four_are_won()
+    public void A_lost_game_weakens_the_computer_until_the_child_has_won_four()
     {
         play.Tap("开始");
         Finish(Player.Black);
@@ -81,9 +81,9 @@ public class FiveInARowTests
         }
     }
 
-    /// <summary>Two black stones and two white ones by turns, shifted by two in each line.</summary>
+    /// <summary>Two black stones and two white ones alternate in each row, and each row is shifted by two.</summary>
     [Fact]
-    public void A_full_board_without_a_five_is_a_draw()
+    public void A_full_board_without_five_in_a_row_is_a_draw()
     {
         play.Tap("开始");
         var black = Spots.Where((_, i) => (i / 13 + i % 13 * 2) % 4 < 2).ToArray();
@@ -122,13 +122,13 @@ public class FiveInARowTests
 
     // ---- The opponent ----
 
-    /// <summary>The child's stones are "x", the computer's "o".</summary>
+    /// <summary>The child's stones are "x", and the computer's are "o".</summary>
     [Theory]
     [InlineData(1, ".xxxx..oooo.", 6, 11)]
     [InlineData(11, ".xxxx..oooo.", 6, 11)]
     [InlineData(6, "oxxxx.......", 5)]
     [InlineData(11, "....xxx.....", 3, 7)]
-    public void It_wins_when_it_can_and_else_stops_the_child(int level, string row, params int[] moves)
+    public void The_computer_wins_if_it_can_and_otherwise_stops_the_child(int level, string row, params int[] moves)
     {
         var position = new Position();
         for (var x = 0; x < row.Length; x++)
@@ -139,7 +139,7 @@ public class FiveInARowTests
     [Theory]
     [InlineData(10)]
     [InlineData(11)]
-    public void It_stops_three_before_it_makes_three(int level)
+    public void The_computer_blocks_three_in_a_row_before_it_makes_three(int level)
     {
         var position = new Position();
         foreach (var x in (ReadOnlySpan<int>)[4, 5, 6]) position.Place(Position.SpotAt(x, 6), Player.Black);
@@ -147,9 +147,9 @@ public class FiveInARowTests
         Assert.Contains(new Strategy(position, level, new Dice(1)).BestMove(), new[] { Position.SpotAt(3, 6), Position.SpotAt(7, 6) });
     }
 
-    /// <summary>The child makes rows of its own, and of the computer's it sees only every other four.</summary>
+    /// <summary>The simulated child builds rows and notices only half of the computer's threats.</summary>
     [Fact]
-    public void Each_level_is_a_little_harder_than_the_one_before()
+    public void Each_level_is_slightly_harder_than_the_one_before()
     {
         var wins = Enumerable.Range(1, 11).Select(level => Enumerable.Range(0, 200).Count(game => ChildWins(level, new Dice(game)))).ToArray();
         foreach (var (before, after) in wins.Zip(wins.Skip(1))) Assert.InRange(before - after, -6, 50);
@@ -179,16 +179,16 @@ public class FiveInARowTests
     [Theory]
     [InlineData(6)]
     [InlineData(11)]
-    public void Its_answer_to_the_same_move_is_not_always_the_same(int level)
+    public void The_computer_varies_its_answer_to_the_same_move(int level)
     {
         var position = new Position();
         position.Place(Position.SpotAt(6, 6), Player.Black);
         Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
     }
 
-    /// <summary>Stones come and go, and the position is worth as much as when all its rows are counted anew.</summary>
+    /// <summary>Adds and removes stones, and compares the value of the position with a fresh count of all rows.</summary>
     [Fact]
-    public void The_worth_of_all_rows_is_right_after_every_move()
+    public void The_value_of_a_position_is_correct_after_every_move()
     {
         var (position, dice, stones) = (new Position(), new Dice(1), new Dictionary<(int X, int Y), Player>());
         for (var move = 0; move < 500; move++)

@@ -12,7 +12,7 @@ public class FlagSearchTests
     internal GameTrial GameTrial => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => -int.Parse(play.Get<FtfGameManager>().remainingFlagsText.Text.Split(' ')[1]));
 
     [Fact]
-    public void A_child_finds_the_eight_flags_of_one_round_after_the_other()
+    public void A_child_finds_the_eight_flags_of_each_round()
     {
         var child = new SimulatedChild(play);
         for (var round = 0; round < 10; round++)
@@ -28,7 +28,7 @@ public class FlagSearchTests
     }
 
     [Fact]
-    public void When_the_time_is_up_another_round_begins()
+    public void Another_round_begins_when_the_time_is_up()
     {
         play.Tap(Wanted[0]).Tap(Flags.Find(flag => !flag.isTargetFlag)!);
         Assert.Contains("剩余数量: 7", play.Texts);

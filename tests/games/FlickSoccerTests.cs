@@ -12,7 +12,7 @@ public class FlickSoccerTests
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
-    /// <summary>None once a hand has left the match.</summary>
+    /// <summary>Empty once the child has left the match.</summary>
     List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
 
     internal GameTrial GameTrial
@@ -33,7 +33,7 @@ public class FlickSoccerTests
     [InlineData("打电脑")]
     [InlineData("点球")]
     [InlineData("快速赛")]
-    public void A_beginner_who_takes_the_disc_behind_the_ball_beats_the_computer_and_who_flicks_blindly_hardly_ever(string mode)
+    public void A_child_who_shoots_from_behind_the_ball_beats_the_computer_and_blind_flicks_rarely_do(string mode)
     {
         play.Tap(mode).Tap("开始");
         if (mode == "打电脑") play.Tap(Leagues[0]).Wait(1.6f);
@@ -41,7 +41,7 @@ public class FlickSoccerTests
         Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(ShootBlindly)), 0, 3);
     }
 
-    /// <summary>Plays a match to its end, and opens the next one.</summary>
+    /// <summary>Plays a match to its end, opens the next one, and returns whether the child has won.</summary>
     bool Wins(Action<SimulatedChild, Node> shoot)
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
@@ -57,7 +57,7 @@ public class FlickSoccerTests
         return isWon;
     }
 
-    /// <summary>Flicks a disc that is near the ball and stands behind it, seen from the goal.</summary>
+    /// <summary>Flicks a disc that is close to the ball and has the ball between itself and the goal.</summary>
     void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
@@ -78,7 +78,7 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void A_turn_ends_with_a_flick_or_its_time_and_after_a_goal_the_other_side_kicks_off()
+    public void A_turn_ends_with_a_flick_or_its_time_and_the_other_side_kicks_off_after_a_goal()
     {
         play.Tap("两个人").Tap("开始").Wait(1.5f);
         Flick(Second, 5);
@@ -107,7 +107,7 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void The_key_R_asks_and_then_begins_the_match_anew()
+    public void The_R_key_restarts_the_match_after_a_confirmation()
     {
         play.Tap("两个人").Tap("开始").Wait(1.5f);
         Roll(1);
@@ -118,7 +118,7 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void A_cup_is_won_in_three_matches_and_ends_with_the_first_lost_one()
+    public void A_cup_is_won_in_three_matches_and_ends_with_the_first_defeat()
     {
         foreach (var (matches, button) in new[] { ("WWW", "完成"), ("WL", "退出"), ("L", "退出") })
         {
@@ -140,7 +140,7 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void A_drawn_match_ends_the_cup()
+    public void A_draw_ends_the_cup()
     {
         play.Tap("杯赛").Tap("开始").Tap("开始").Wait(1.6f);
         play.Until(() => Match.gameIsFinished, () =>
@@ -161,7 +161,7 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void Damaged_choices_count_as_never_made()
+    public void Damaged_settings_fall_back_to_their_defaults()
     {
         foreach (var key in new[] { "TorunamentLevel", "LeagueID", "PlayerFlag", "Player2Flag", "PlayerFormation", "GameTime", "GameField", "TournamentTeams0" })
             play.World.Settings.Set(key, key.Length % 2 == 0 ? 99 : -7);
@@ -177,20 +177,20 @@ public class FlickSoccerTests
     }
 
     [Fact]
-    public void Who_goes_back_after_the_choice_of_a_league_does_not_end_up_in_its_match()
+    public void Going_back_after_the_choice_of_a_league_cancels_its_match()
     {
         play.Tap("打电脑").Tap("开始").Tap(Leagues[1]).Wait(0.5f).Tap(Key.Escape).Wait(2);
         Assert.Contains("选择你的球队", play.Texts);
     }
 
-    /// <summary>Draws the goalkeeper back, away from the field.</summary>
+    /// <summary>Drags the goalkeeper upwards by this length and releases it.</summary>
     void Flick(zmzqPlayerAI team, float length)
     {
         var position = team.playerTeam[0].Node.Position2D;
         play.Down(play.World.Pointer.ToScreen(new(position, 0))).MoveTo(play.World.Pointer.ToScreen(new(position + new Vector2(0, length), 0))).Up();
     }
 
-    /// <summary>Lets the ball roll into the right goal, or into the left one.</summary>
+    /// <summary>Rolls the ball into the right goal (1) or into the left one (-1).</summary>
     void Roll(int side)
     {
         Match.ball.Node.Position2D = new(side * 15.5f, 2);

@@ -18,7 +18,7 @@ public class FriendEggsTests
     };
 
     [Fact]
-    public void Who_looks_passes_more_levels_in_a_minute_than_who_taps_one_egg_after_the_other()
+    public void A_child_who_looks_passes_more_levels_in_a_minute_than_blind_taps()
     {
         var child = new SimulatedChild(play);
         Assert.InRange(Minute(() => child.Tap(IsHatched ? null : Right)), 20, 35);
@@ -36,7 +36,7 @@ public class FriendEggsTests
     }
 
     [Fact]
-    public void The_wrong_eggs_become_more_like_the_right_one()
+    public void The_wrong_eggs_become_more_similar_to_the_right_one()
     {
         for (var level = 1; level <= 25; level++)
         {
@@ -49,7 +49,7 @@ public class FriendEggsTests
     }
 
     [Fact]
-    public void A_wrong_egg_that_is_tapped_while_the_right_one_hatches_leaves_no_trace_in_the_next_level()
+    public void A_wrong_tap_while_the_right_egg_hatches_doesnt_affect_the_next_level()
     {
         play.Tap(Right).Wait(0.8f).Tap(Eggs.First(egg => !egg.isCorrectEgg)).Wait(0.3f);
         Assert.Contains("第 1 关", play.Texts);
@@ -59,7 +59,7 @@ public class FriendEggsTests
     }
 
     [Fact]
-    public void Nothing_of_a_game_that_was_left_reaches_the_next_one()
+    public void Leaving_a_game_cancels_everything_that_was_due_in_it()
     {
         play.Tap(Right).Tap(Key.Escape).Tap("开始").Wait(0.5f);
         var animal = Wanted;

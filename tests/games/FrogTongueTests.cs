@@ -15,9 +15,9 @@ public class FrogTongueTests
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     List<zhcTongue> Tongues => play.World.FindAll<zhcTongue>();
 
-    /// <summary>Once the bomb is caught, which costs a point, and once it is left alone.</summary>
+    /// <summary>The bomb is caught in one wave, which costs a point, and left alone in the next.</summary>
     [Fact]
-    public void Each_wave_has_one_insect_more_and_the_last_one_a_bomb_that_costs_a_point()
+    public void Each_wave_adds_an_insect_and_the_last_one_a_bomb_that_costs_a_point()
     {
         play.Tap("开始").Wait(0.5f);
         for (var wave = 1; wave <= 7; wave++)
@@ -34,7 +34,7 @@ public class FrogTongueTests
     }
 
     [Fact]
-    public void Slow_hands_that_aim_catch_several_times_as_much_as_blind_ones()
+    public void A_child_who_aims_catches_several_times_as_much_as_blind_taps()
     {
         var dice = new Dice(1);
         var looking = CatchFor(60, CatchNext);
@@ -56,7 +56,7 @@ public class FrogTongueTests
     }
 
     [Fact]
-    public void The_frog_has_one_tongue_which_comes_back_empty_when_it_met_nothing()
+    public void The_frog_has_one_tongue_that_comes_back_empty_after_a_miss()
     {
         play.Tap(Key.Space).Tap("开始");
         Assert.Empty(Tongues);
@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps where the frog will look at an insect, as soon as it has brought home the last one.</summary>
+    /// <summary>Taps so that the tongue leaves when the frog faces an insect, as soon as the last catch is almost home.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;
@@ -80,7 +80,7 @@ public class FrogTongueTests
         if (Insects.Exists(insect => !insect.IsBomb && insect != caught && Vector2.Dot(soon, Vector2.Normalize(insect.Node.Position2D)) > 0.99f)) child.Tap(Water);
     }
 
-    /// <summary>Waits until the frog looks at one, taps the water, and waits until the tongue is back.</summary>
+    /// <summary>Waits until the frog faces an insect or a bomb, taps the water, and waits until the tongue is back.</summary>
     void Catch(bool isBomb)
     {
         play.Until(() => Insects.Exists(insect => insect.IsBomb == isBomb && IsBeforeFrog(insect)));

@@ -20,7 +20,7 @@ public class FruitBossTests
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
-    /// <summary>Changes the kinds of all fruits, so that there are no lines but for what the test adds.</summary>
+    /// <summary>Changes all fruits so that the only lines are those that the test adds.</summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
         foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
@@ -32,10 +32,10 @@ public class FruitBossTests
     void Settle() => play.Until(() => !Game.isProcessing);
 
     [Fact]
-    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "FruitBoss"));
+    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "FruitBoss"));
 
     [Fact]
-    public void Whoever_swaps_well_beats_all_bosses()
+    public void A_child_who_swaps_well_beats_all_bosses()
     {
         var position = play.World.Pointer.ToScreen(At(4, 4).Node.Position);
         for (var swaps = 0; swaps < 300 && (Boss.currentHealth > 0 || Boss.currentBossIndex < 7); swaps++)
@@ -62,7 +62,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void A_line_and_one_across_it_count_each_fruit_once()
+    public void Crossing_lines_count_each_fruit_once()
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (0, 3, FrFruitType.Pear),
             (1, 2, FrFruitType.Pear), (2, 2, FrFruitType.Pear), (0, 2, FrFruitType.Apple));
@@ -71,11 +71,11 @@ public class FruitBossTests
         Assert.Equal(50, Score);
     }
 
-    /// <summary>Also when a tap had chosen it before.</summary>
+    /// <summary>A tap may have selected the fruit before.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fruit_that_is_drawn_onto_its_neighbour_changes_places_with_it(bool isChosen)
+    public void A_fruit_dragged_onto_its_neighbour_swaps_with_it(bool isChosen)
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         var (fruit, other) = (At(1, 2), At(0, 2));
@@ -86,7 +86,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void A_swap_without_a_line_is_taken_back()
+    public void A_swap_without_a_line_is_undone()
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         var (fruit, other) = (At(2, 2), At(2, 3));
@@ -97,7 +97,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void When_no_swap_would_form_a_line_new_fruits_come_and_the_score_stays()
+    public void New_fruits_appear_without_points_when_no_swap_would_form_a_line()
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         Swap(At(0, 2), At(1, 2));
@@ -113,7 +113,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void A_tap_chooses_a_fruit_and_back_lets_go_of_it()
+    public void A_tap_selects_a_fruit_and_the_back_key_deselects_it()
     {
         Lay();
         play.Tap(At(1, 1).Node).Tap(At(5, 5).Node).Wait(0.3f);
@@ -126,7 +126,7 @@ public class FruitBossTests
     }
 
     [Fact]
-    public void A_new_game_takes_nothing_over_from_the_one_before()
+    public void A_new_game_keeps_nothing_of_the_one_before()
     {
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         Swap(At(0, 2), At(1, 2));

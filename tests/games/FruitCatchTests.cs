@@ -15,7 +15,7 @@ public class FruitCatchTests
     internal GameTrial GameTrial => new(play, PointBelowFruit, () => Game.score) { Seconds = 60, IsChase = true };
 
     [Fact]
-    public void A_child_catches_most_fruit_with_the_finger_and_with_the_buttons_and_a_blind_one_little()
+    public void A_child_catches_far_more_with_the_finger_or_the_buttons_than_blind_taps()
     {
         var pointing = PlayMinute(PointBelowFruit);
         var pressing = PlayMinute(child =>
@@ -27,11 +27,11 @@ public class FruitCatchTests
         Assert.InRange(pointing, 200, 500);
         Assert.InRange(pressing, 200, 500);
         Assert.InRange(guessing, 0, pointing * 2 / 3);
-        Assert.True(BlindPlayerList.IsBeaten("Left and Right by turns of 1 s", "FruitCatch"));
+        Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "FruitCatch"));
     }
 
     [Fact]
-    public void A_bomb_costs_nothing_and_each_thing_counts_once()
+    public void A_bomb_costs_nothing_and_each_object_counts_once()
     {
         Game.spawnReach = 0;
         for (var seconds = 0; seconds < 40; seconds++)
@@ -44,7 +44,7 @@ public class FruitCatchTests
         Assert.InRange(Game.score, 100, 250);
     }
 
-    /// <summary>The fruit that is down first and can still be reached.</summary>
+    /// <summary>Returns the fruit that lands first and can still be reached.</summary>
     CfFruit? Next(float reaction)
     {
         return Items.Where(item => !item.isBomb && SecondsLeft(item) > reaction).MinBy(SecondsLeft);

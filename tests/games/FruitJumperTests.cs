@@ -13,7 +13,7 @@ public class FruitJumperTests
     internal GameTrial GameTrial => new(play, JumpInTime) { IsOver = () => !Game.IsPlaying, Seconds = LongestRound };
 
     [Fact]
-    public void Who_jumps_over_the_low_balls_lasts_for_minutes_who_waits_or_taps_anywhere_for_seconds()
+    public void A_child_who_jumps_over_low_balls_lasts_for_minutes_and_blind_taps_for_seconds()
     {
         Assert.InRange(PlayRounds(JumpInTime), 100, LongestRound + 1);
         Assert.InRange(PlayRounds(_ => { }), 3, 10);
@@ -22,7 +22,7 @@ public class FruitJumperTests
     }
 
     [Fact]
-    public void The_second_jump_goes_higher_and_a_third_is_none()
+    public void The_second_jump_goes_higher_and_a_third_one_is_ignored()
     {
         Assert.InRange(Jump(taps: 1), 2.1f, 2.4f);
         Assert.InRange(Jump(taps: 2), 5.8f, 6.4f);
@@ -31,7 +31,7 @@ public class FruitJumperTests
     }
 
     [Fact]
-    public void A_coin_counts_ten_a_ball_that_is_past_one_and_the_best_score_is_kept()
+    public void A_coin_scores_ten_points_and_a_passed_ball_one()
     {
         play.World.Settings.Set("HighScore", 11);
         play.Wait(0.5f);
@@ -49,7 +49,7 @@ public class FruitJumperTests
         Assert.Equal(12, play.World.Settings.GetInt("HighScore"));
     }
 
-    /// <summary>Tells how high the fruit came, when each tap comes at the highest point of the jump before.</summary>
+    /// <summary>Returns the greatest height of the fruit after this many taps, each at the top of the jump before.</summary>
     float Jump(int taps)
     {
         play.Wait(0.5f);
@@ -65,7 +65,7 @@ public class FruitJumperTests
         return highest;
     }
 
-    /// <summary>Taps once for a ball that comes over the stump, and the button for a high jump if it comes higher.</summary>
+    /// <summary>Taps once for a ball that passes just above the stump, and taps the button for a high jump if the ball is higher.</summary>
     void JumpInTime(SimulatedChild child)
     {
         foreach (var ball in play.World.FindAll<ggtgObstacle>())
@@ -76,7 +76,7 @@ public class FruitJumperTests
         }
     }
 
-    /// <summary>Tells how long one lasts.</summary>
+    /// <summary>Plays several rounds and returns their mean length in seconds.</summary>
     float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 6;

@@ -29,7 +29,7 @@ public class FruitLinkTests
     Vector2 OnScreen(Cell cell) => Board.Node.Get<Box>()!.ToScreen(Board.PositionOf(cell));
 
     [Fact]
-    public void Three_and_more_equal_neighbours_count_and_others_wait()
+    public void A_chain_needs_three_equal_neighbours()
     {
         Lay();
         Draw(new(0, 0), new(1, 0));
@@ -38,7 +38,7 @@ public class FruitLinkTests
         play.Frames(4);
         Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
 
-        // It goes back from (2, 1), passes another kind, and goes on round the corner.
+        // The path goes back from (2, 1), passes a different fruit, and continues around the corner.
         Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
         Draw(path);
         Assert.Equal(200, Score);
@@ -46,7 +46,7 @@ public class FruitLinkTests
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
 
-        // Who begins anew while fruits fall can link at once.
+        // A child who restarts while fruits fall can link others at once.
         Lay();
         Draw(path);
         play.Get<SglGameManager>().Play();
@@ -63,13 +63,13 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void A_hand_draws_a_chain_until_the_child_does()
+    public void The_guide_hand_draws_a_chain_until_the_child_does()
     {
         var chain = FindShown();
         Assert.Equal(3, chain.Length);
         Assert.Single(chain.Select(fruit => fruit.fruitType).Distinct());
 
-        // No other chain is left.
+        // Changes all other fruits, so that no other chain is left.
         foreach (var other in Board.Cells.Where(cell => !chain.Contains(Board.PieceAt(cell))))
             Board.PieceAt(other)!.fruitType = (chain[0].fruitType + 1 + other.X % 2 + other.Y % 2 * 2) % SglFruit.Kinds;
         var ends = FindChain()!;
@@ -96,7 +96,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void Who_finds_no_chain_is_shown_one()
+    public void A_child_who_finds_no_chain_is_shown_one()
     {
         play.Wait(2.5f);
         var shown = new HashSet<SglFruit>();
@@ -106,7 +106,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void Slow_hands_link_for_minutes_and_the_best_score_stays()
+    public void A_child_links_fruit_for_minutes_and_the_best_score_is_saved()
     {
         var child = new SimulatedChild(play);
         child.Play(60, () =>
@@ -122,7 +122,7 @@ public class FruitLinkTests
     }
 
     [Fact]
-    public void A_new_record_is_praised_once_when_the_old_one_falls()
+    public void A_new_record_is_praised_once()
     {
         play.World.Settings.Set("SglHighScore", 250);
         play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("开始").Wait(2);

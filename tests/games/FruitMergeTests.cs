@@ -26,7 +26,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void A_fruit_that_is_dropped_on_its_like_becomes_a_larger_one()
+    public void A_fruit_dropped_on_an_equal_one_merges_into_a_larger_one()
     {
         StartWith(FruitType.Grape);
         play.Tap(Key.Down).Wait(1.5f).Tap(Key.Down).Wait(1.5f);
@@ -37,7 +37,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void Who_hits_the_like_again_and_again_gets_twice_as_much_each_time_until_a_miss()
+    public void Each_merge_in_a_streak_doubles_the_points_until_a_miss()
     {
         StartWith(FruitType.Grape);
         Assert.Equal([2, 4, 8, 8], Enumerable.Range(0, 4).Select(_ => Gain(FruitType.Grape)));
@@ -55,7 +55,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void Held_buttons_move_the_fruit_as_far_as_the_box_goes()
+    public void Held_buttons_move_the_fruit_up_to_the_edge_of_the_box()
     {
         StartWith(FruitType.Grape);
         var held = Game.GetCurrentFruit()!.Node;
@@ -66,7 +66,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void A_tap_on_the_box_drops_the_fruit_there_and_a_finger_may_still_choose()
+    public void A_tap_drops_the_fruit_there_and_a_held_finger_can_still_move_it()
     {
         StartWith(FruitType.Grape);
         play.Tap(Spot(-3)).Wait(1.2f);
@@ -80,7 +80,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void Fruits_that_are_dropped_in_one_place_roll_off_each_other()
+    public void Fruits_dropped_at_one_position_roll_off_each_other()
     {
         StartWith(FruitType.Grape, FruitType.Cherry, FruitType.Orange);
         for (var i = 0; i < 12; i++) play.Tap(Key.Down).Wait(1.3f);
@@ -89,7 +89,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void Two_that_touch_before_they_may_merge_do_it_when_they_may()
+    public void Two_fruits_that_touch_too_early_merge_as_soon_as_they_may()
     {
         StartWith(FruitType.Kiwi);
         Put(FruitType.Pineapple, 0, -2.1f);
@@ -146,7 +146,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void Back_leads_to_the_start_screen_and_nothing_goes_on_behind_it()
+    public void The_back_key_leads_to_the_first_page_and_stops_the_game()
     {
         StartWith(FruitType.Grape);
         play.Tap(Key.Down).Tap(Key.Escape).Wait(2);
@@ -157,7 +157,7 @@ public class FruitMergeTests
     }
 
     [Fact]
-    public void No_kind_comes_more_than_four_times_in_a_row_and_larger_ones_wait_for_the_score()
+    public void No_fruit_comes_more_than_four_times_in_a_row_and_larger_ones_need_a_score()
     {
         StartWith(FruitType.Grape, FruitType.Cherry);
         var kinds = new List<FruitType>();
@@ -171,9 +171,9 @@ public class FruitMergeTests
         Assert.Equal([FruitType.Grape, FruitType.Cherry], kinds.Distinct().Order());
     }
 
-    /// <summary>Drops each fruit on its like where it can, and else where there is room.</summary>
+    /// <summary>Drops each fruit on an equal one if possible, and otherwise where there is room.</summary>
     [Fact]
-    public void A_careful_player_makes_a_watermelon_now_and_then()
+    public void A_careful_player_sometimes_makes_a_watermelon()
     {
         var isWon = false;
         for (var games = 0; games < 8 && !isWon; games++)

@@ -12,7 +12,7 @@ public class GarbageSortingTests
     ljflTrashBin[] Bins => play.Get<ljflGameManager>().bins;
 
     [Fact]
-    public void A_child_sorts_one_deal_after_another()
+    public void A_child_sorts_one_batch_after_another()
     {
         var child = new SimulatedChild(play);
         var counts = new HashSet<int>();
@@ -27,7 +27,7 @@ public class GarbageSortingTests
     }
 
     [Fact]
-    public void What_falls_into_a_wrong_bin_or_beside_them_lies_where_it_was()
+    public void A_piece_dropped_in_a_wrong_bin_or_beside_the_bins_goes_back()
     {
         var (piece, count) = (Pieces[0], Pieces.Count);
         var position = piece.Node.Position2D;
@@ -44,7 +44,7 @@ public class GarbageSortingTests
     }
 
     [Fact]
-    public void After_two_errors_with_a_piece_its_own_bin_asks_for_it()
+    public void The_right_bin_draws_attention_after_two_errors()
     {
         var piece = Pieces[0];
         var (own, wrong) = (Bins[(int)piece.trashType], Bins.First(bin => bin.binType != piece.trashType));

@@ -20,7 +20,7 @@ public class GravityTilesTests
     bool IsWon => play.Texts.Contains("到小旗了！");
 
     [Fact]
-    public void Each_level_is_won_by_its_shortest_way()
+    public void Each_level_is_won_by_its_shortest_path()
     {
         play.Wait(1);
         for (var number = 1; number <= LevelMaker.Seeds.Length; number++)
@@ -39,28 +39,28 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void The_first_levels_can_be_won_by_walking_and_the_next_one_cannot() =>
+    public void Only_the_first_levels_can_be_won_by_walking() =>
         Assert.Equal(LevelMaker.LastWalked, Enumerable.Range(1, LevelMaker.Seeds.Length).TakeWhile(number =>
             LevelMaker.Make(number) is var level && level.Walk(level.Start!.Value, Cell.Down) != null).Count());
 
     [Fact]
-    public void A_hand_shows_the_first_turn()
+    public void The_guide_hand_shows_the_first_rotation()
     {
         Game.levels.Play(LevelMaker.LastWalked + 1);
         play.Wait(1);
         Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<GuideHand>()?.Target);
     }
 
-    /// <summary>Not with other spikes either.</summary>
+    /// <summary>Rooms that differ only in their spikes count as the same.</summary>
     [Fact]
-    public void No_room_comes_twice()
+    public void No_room_appears_twice()
     {
         var rooms = Enumerable.Range(1, LevelMaker.Seeds.Length).Select(number => string.Join(' ', from tile in LevelMaker.Make(number).Tiles where tile.Type == TileType.Block select tile.Cell)).ToArray();
         Assert.Equal(rooms.Distinct(), rooms);
     }
 
     [Fact]
-    public void Nobody_falls_past_the_flag()
+    public void The_player_never_falls_past_the_flag()
     {
         foreach (var level in Enumerable.Range(1, LevelMaker.Seeds.Length).Select(LevelMaker.Make))
             foreach (var pull in new[] { Cell.Down, Cell.Left, Cell.Up, Cell.Right })
@@ -70,7 +70,7 @@ public class GravityTilesTests
     [Theory]
     [InlineData(0.4f, 1)]
     [InlineData(0.9f, 2)]
-    public void A_held_arrow_walks_on_and_a_slow_tap_is_one_step(float seconds, int steps)
+    public void A_held_arrow_keeps_walking_and_a_slow_tap_is_one_step(float seconds, int steps)
     {
         Game.levels.Play(2);
         play.Wait(1);
@@ -81,7 +81,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void A_child_gets_there_with_slow_hands()
+    public void A_child_reaches_the_flag_despite_slow_reactions()
     {
         play.Wait(1);
         var child = new SimulatedChild(play);
@@ -90,7 +90,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void Spikes_and_the_depth_end_a_fall()
+    public void A_level_skips_invalid_lines_and_a_fall_ends_at_spikes_or_outside()
     {
         var skipped = 0;
         play.World.Log.Written += entry => skipped += entry.Text.Contains("跳过行") ? 1 : 0;
@@ -104,7 +104,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void A_drawn_level_becomes_the_last_one_and_who_falls_out_of_it_begins_again()
+    public void A_drawn_level_becomes_the_last_one_and_restarts_after_a_fall()
     {
         var editor = Play.Open(new GravityEditorScene());
         editor.Tap("保存").Wait(0.2f);
@@ -134,7 +134,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void A_drawn_level_is_at_stake_until_it_is_written()
+    public void A_drawn_level_counts_as_unsaved_until_it_is_written()
     {
         var editor = Play.Open(new GravityEditorScene());
         var stake = editor.Get<IUnsavedProgress>();
@@ -155,7 +155,7 @@ public class GravityTilesTests
     }
 
     [Fact]
-    public void Each_child_has_its_own_drawn_levels_and_all_have_those_from_before()
+    public void Each_child_has_their_own_drawn_levels_and_shares_the_older_ones()
     {
         var world = play.World;
         var (level, count) = (LevelMaker.Make(1), LevelMaker.Seeds.Length);

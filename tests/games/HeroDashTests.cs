@@ -14,7 +14,7 @@ public class HeroDashTests
     internal GameTrial GameTrial => new(play.Wait(3.1f), Answer, () => Game.CurrentDistance) { IsOver = () => !Hero.IsAlive, Seconds = LongestRun };
 
     [Fact]
-    public void Who_sees_what_comes_gets_far_and_who_only_waits_or_taps_anywhere_does_not()
+    public void A_child_who_looks_gets_far_and_waiting_or_blind_taps_dont()
     {
         Assert.InRange(PlayRuns(Answer), 800, 3000);
         Assert.InRange(PlayRuns(_ => { }), 10, 50);
@@ -23,7 +23,7 @@ public class HeroDashTests
     }
 
     [Fact]
-    public void A_run_of_quick_hands_too_is_over_after_some_minutes()
+    public void Even_a_quick_childs_run_ends_after_a_few_minutes()
     {
         play.Wait(3.1f);
         var child = new SimulatedChild(play, delay: SimulatedChild.GoodDelay);
@@ -31,7 +31,7 @@ public class HeroDashTests
     }
 
     [Fact]
-    public void The_hero_leaps_dives_and_dashes()
+    public void The_hero_jumps_dives_and_dashes()
     {
         Game.difficultyConfigAssets = [new(0, 1, [])];
         Game.obstacleGenerator.Obstacles = [];
@@ -57,7 +57,7 @@ public class HeroDashTests
     }
 
     [Fact]
-    public void A_run_goes_on_once_after_a_crash_and_the_farthest_one_is_kept()
+    public void A_run_continues_once_after_a_crash_and_the_record_is_saved()
     {
         var distances = new List<float>();
         foreach (var again in new[] { "接着游", "再试一次", "接着游" })
@@ -74,14 +74,14 @@ public class HeroDashTests
     }
 
     [Fact]
-    public void The_game_stays_silent_after_its_sound_was_switched_off()
+    public void Disabled_sound_stays_disabled_the_next_time()
     {
         play.Tap(Key.P).Tap("声音");
         Assert.Equal(0, play.World.Settings.GetInt("sound", 1));
         Assert.Equal(0, Play.Open(new HeroDashScene(), play.World.Settings).World.Sound.Volume);
     }
 
-    /// <summary>Leaps over rocks, dives under buoys and dashes through ice.</summary>
+    /// <summary>Jumps over rocks, dives under buoys and dashes through ice.</summary>
     void Answer(SimulatedChild child)
     {
         if (Hero.IsDashing) return;
@@ -97,7 +97,7 @@ public class HeroDashTests
         if (next.Node.Position2D.X - here < reach) child.Tap(key);
     }
 
-    /// <summary>Tells how far they go.</summary>
+    /// <summary>Plays several runs and returns their mean distance.</summary>
     float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 6;

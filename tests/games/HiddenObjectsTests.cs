@@ -15,7 +15,7 @@ public class HiddenObjectsTests
     string Asked => play.Texts.First(text => text.StartsWith("找出"));
 
     [Fact]
-    public void A_child_finds_round_after_round_while_the_heap_gets_denser()
+    public void A_child_finds_the_objects_of_each_round_while_the_heap_gets_denser()
     {
         play.Tap("困难").Wait(1);
         var child = new SimulatedChild(play);
@@ -34,9 +34,9 @@ public class HiddenObjectsTests
         }
     }
 
-    /// <summary>At least half of each thing is clearly lighter or darker than what it lies on.</summary>
+    /// <summary>At least half of each object is clearly lighter or darker than the background.</summary>
     [Fact]
-    public void Each_thing_stands_out_from_the_ground()
+    public void Each_object_stands_out_from_the_background()
     {
         var ground = Light(HiddenObjectsScene.Ground);
         foreach (var kind in ObjectKind.All)
@@ -51,7 +51,7 @@ public class HiddenObjectsTests
     }
 
     [Fact]
-    public void A_double_tap_on_what_was_found_is_no_error()
+    public void A_double_tap_on_a_found_object_costs_no_time()
     {
         play.Tap("简单").Wait(1);
         play.Until(() => Things.Count(hidden => hidden.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
@@ -62,7 +62,7 @@ public class HiddenObjectsTests
     }
 
     [Fact]
-    public void A_break_holds_the_time()
+    public void A_pause_stops_the_clock()
     {
         play.Tap("简单").Wait(3).Tap(Key.Escape).Wait(60).Tap("继续").Wait(1);
         Assert.Contains("26", play.Texts);
@@ -71,7 +71,7 @@ public class HiddenObjectsTests
     }
 
     [Fact]
-    public void Wrong_taps_cost_time_and_the_end_shows_the_score_and_leads_to_another_game()
+    public void Wrong_taps_cost_time_and_the_last_page_shows_the_score()
     {
         play.Tap("看图找").Wait(1);
         new SimulatedChild(play).Play(60, () => play.Tap(new Vector2(1200, 30)).Wait(0.2f), until: () => !Game.isSearching);
@@ -82,7 +82,7 @@ public class HiddenObjectsTests
         play.Until(() => !Wanted, () => play.Tap(Wanted!));
         play.Wait(1);
         Assert.Contains("+2900", play.Texts);
-        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A break before the next round costs nothing.
+        play.Tap(Key.Escape).Wait(8).Tap("继续").Wait(4); // A pause before the next round costs no time.
         Assert.NotNull(Wanted);
         play.Tap(Key.Escape).Tap("换一个").Wait(1);
         Assert.Empty(Things);

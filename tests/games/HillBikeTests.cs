@@ -20,7 +20,7 @@ public class HillBikeTests
     double calm;
 
     [Fact]
-    public void Who_lets_go_when_the_bike_rears_up_rides_on_and_on()
+    public void Letting_go_when_the_bike_rears_up_keeps_it_riding()
     {
         play.Tap("开始");
         var ground = play.Get<Ground>();
@@ -36,7 +36,7 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void Who_holds_what_the_hand_shows_sets_out()
+    public void A_child_who_holds_what_the_guide_hand_shows_starts_riding()
     {
         play.Tap("开始").Until(() => play.World.Find<GuideHand>() is { });
         play.Down(play.Get<GuideHand>().Target).Wait(3);
@@ -44,13 +44,13 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void Who_answers_the_call_rides_for_a_while_and_who_only_taps_goes_nowhere()
+    public void A_child_who_reacts_to_the_warning_rides_much_further_than_blind_taps()
     {
         Assert.InRange(Ride(SimulatedChild.Delay).Seconds, 40, 300);
-        Assert.True(Ride(SimulatedChild.GoodDelay).Way > Ride(SimulatedChild.Delay).Way);
-        Assert.InRange(Ride(delay: 0).Way, 0, 30);
+        Assert.True(Ride(SimulatedChild.GoodDelay).Distance > Ride(SimulatedChild.Delay).Distance);
+        Assert.InRange(Ride(delay: 0).Distance, 0, 30);
 
-        static (float Seconds, float Way) Ride(float delay)
+        static (float Seconds, float Distance) Ride(float delay)
         {
             const int rides = 5;
             var (seconds, distance) = (0f, 0f);
@@ -70,10 +70,10 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void Who_brakes_in_a_steady_rhythm_gets_less_far_than_who_looks() => Assert.True(BlindPlayerList.IsBeaten("Right held, Left every 0.5 s", "HillBike"));
+    public void Braking_in_a_rhythm_doesnt_get_far() => Assert.True(BlindPlayerList.IsBeaten("Right held, Left every 0.5 s", "HillBike"));
 
     [Fact]
-    public void Who_never_lets_go_is_warned_and_falls_within_the_first_hills()
+    public void A_child_who_never_lets_go_is_warned_and_falls_on_the_first_hills()
     {
         play.Tap("开始");
         play.World.Input.Press(Key.Right);
@@ -91,11 +91,11 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void The_bike_rolls_out_when_nobody_drives_and_stops_sooner_when_braked()
+    public void The_bike_rolls_to_a_stop_and_brakes_shorten_its_way()
     {
-        Assert.True(WayAfterRide(Key.Left) < WayAfterRide(null) * 0.8f);
+        Assert.True(DistanceAfterRide(Key.Left) < DistanceAfterRide(null) * 0.8f);
 
-        float WayAfterRide(Key? brake)
+        float DistanceAfterRide(Key? brake)
         {
             var play = Play.Open(new HillBikeScene()).Tap("开始");
             play.World.Input.Press(Key.Right);
@@ -108,7 +108,7 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void A_fall_ends_the_ride_and_the_next_one_begins_where_the_first_did()
+    public void A_fall_ends_the_ride_and_the_next_one_starts_at_the_same_position()
     {
         play.Tap("开始").Wait(1);
         var start = Poses;
@@ -124,7 +124,7 @@ public class HillBikeTests
     }
 
     [Fact]
-    public void The_back_key_ends_the_ride_and_then_leads_to_the_start_panel()
+    public void The_back_key_ends_the_ride_and_then_leads_to_the_first_page()
     {
         play.Tap("开始").Wait(1);
         Fall();
@@ -143,7 +143,7 @@ public class HillBikeTests
     [InlineData(999, 0.45f, TerrainVariationType.Normal)]
     [InlineData(1000, 0.45f, TerrainVariationType.Hill)]
     [InlineData(1000, 0.9f, TerrainVariationType.Flat)]
-    public void The_farther_the_ground_goes_the_more_hills_and_ramps_it_has(float distance, float chance, TerrainVariationType variation) =>
+    public void The_ground_gets_more_hills_and_ramps_with_distance(float distance, float chance, TerrainVariationType variation) =>
         Assert.Equal(variation, phTerrainGenerator.VariationAt(distance, chance));
 
     void HoldUntilCalled(SimulatedChild child)
@@ -154,7 +154,7 @@ public class HillBikeTests
 
     List<Vector2> Poses => [Bike.Position2D, .. Bike.Children.Select(part => part.LocalPosition2D)];
 
-    /// <summary>Thirty units from the start, on the rider's head.</summary>
+    /// <summary>Drops the bike upside down, thirty units from the start.</summary>
     void Fall()
     {
         (Bike.Position2D, Bike.Angle) = (new(30, 3), 180);

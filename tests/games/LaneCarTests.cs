@@ -14,7 +14,7 @@ public class LaneCarTests
     internal GameTrial GameTrial => new(play.Tap("开始").Wait(0.1f), DriveWhereItIsFree) { IsOver = () => !Car.canControl, Seconds = 300 };
 
     [Fact]
-    public void A_tap_goes_one_lane_aside_and_holding_goes_on_to_the_edge_of_the_road()
+    public void A_tap_moves_the_car_by_one_lane_and_holding_moves_it_to_the_edge()
     {
         play.Tap("开始").Wait(0.1f).Tap(Car.rightButton).Wait(0.7f);
         Assert.Equal(GlRoadController.LaneX(3), Car.Node.Position2D.X, 0.05f);
@@ -23,14 +23,14 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void A_second_finger_does_nothing()
+    public void A_second_finger_is_ignored()
     {
         play.Tap("开始").Wait(0.1f).Touch(1, Car.leftButton).Touch(2, Car.rightButton);
         Assert.Equal((true, false), (Car.leftButton.IsPressed, Car.rightButton.IsPressed));
     }
 
     [Fact]
-    public void A_drive_ends_with_the_back_key_and_when_another_window_comes_in_front()
+    public void The_back_key_or_another_window_ends_a_drive()
     {
         foreach (var end in new Action[] { () => play.Tap(Key.Escape), () => play.World.Focus(false) })
         {
@@ -44,7 +44,7 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void Who_looks_drives_on_for_minutes_and_who_only_taps_soon_stops()
+    public void A_child_who_looks_drives_for_minutes_and_blind_taps_soon_end_it()
     {
         var looking = Drive(DriveWhereItIsFree);
         var blind = Drive(child => child.TapBlindly());
@@ -52,7 +52,7 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void Coins_on_the_way_are_counted()
+    public void Coins_on_the_road_are_counted()
     {
         play.Tap("开始");
         var child = new SimulatedChild(play);
@@ -62,7 +62,7 @@ public class LaneCarTests
     }
 
     [Fact]
-    public void Nobody_drives_along_a_white_line_for_ever() => Assert.True(BlindPlayerList.IsBeaten("the middle every 5 s", "LaneCar"));
+    public void A_car_between_two_lanes_soon_crashes() => Assert.True(BlindPlayerList.IsBeaten("the middle every 5 s", "LaneCar"));
 
     float Drive(Action<SimulatedChild> want)
     {
@@ -78,14 +78,17 @@ public class LaneCarTests
         return seconds;
     }
 
-    /// <summary>Stays where the road will be free, or else goes where it is free the longest, and rather near, but into no car beside.</summary>
+    /// <summary>
+    /// Stays in place while the road ahead is free. Otherwise moves to where it stays free the longest, preferably nearby and without
+    /// hitting a car alongside.
+    /// </summary>
     void DriveWhereItIsFree(SimulatedChild child)
     {
         var cars = play.Get<GlObstacleSpawner>().Cars.Select(car => car - new Vector2(0, GlGameManager.scrollSpeed * child.Reaction)).Where(car => car.Y > -5.5f).ToArray();
-        if (FreeWay(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(step => step * 0.5f).Where(CanReach).MaxBy(x => FreeWay(x) - MathF.Abs(x - goal) * 0.4f);
+        if (FreeDistance(goal) < 1.5f) goal = Enumerable.Range(-9, 19).Select(step => step * 0.5f).Where(CanReach).MaxBy(x => FreeDistance(x) - MathF.Abs(x - goal) * 0.4f);
         child.Hold(play.World.Pointer.ToScreen(new(goal, -1, 0)));
 
-        float FreeWay(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();
+        float FreeDistance(float x) => cars.Where(car => MathF.Abs(car.X - x) < 1.2f).Select(car => car.Y).Append(9).Min();
 
         bool CanReach(float x) => !cars.Any(car => car.Y < -1 && MathF.Abs(car.X - goal) > 1 && (car.X - goal) * (car.X - x) < 0);
     }

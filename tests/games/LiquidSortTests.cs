@@ -35,7 +35,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void Slow_hands_win_one_level_after_the_other()
+    public void A_child_wins_one_level_after_another()
     {
         play.Tap("开始").Wait(0.5f);
         for (var no = 1; no <= 4; no++)
@@ -49,7 +49,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void Who_taps_blindly_gets_stuck()
+    public void Blind_taps_get_stuck()
     {
         var won = 0;
         foreach (var no in (int[])[5, 10, 15, 20])
@@ -63,7 +63,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void Seven_tubes_stand_in_two_rows_and_pour_from_one_to_the_other()
+    public void Seven_tubes_stand_in_two_rows_and_can_pour_between_them()
     {
         Game.packs.Play((int)GameMode.Hard, 1);
         play.Wait(0.5f);
@@ -76,7 +76,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void Pours_can_be_taken_back_and_a_level_left_in_the_middle_of_one()
+    public void Pours_can_be_undone_and_a_level_can_be_left_during_one()
     {
         play.Tap("开始").Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f).Tap("普通\n0 / 30").Wait(0.5f);
         var map = Game.Level.Map.ToArray();
@@ -95,7 +95,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void After_the_last_level_the_child_chooses_again()
+    public void The_last_level_leads_back_to_the_choice_of_difficulty()
     {
         Game.packs.Play((int)GameMode.Hard, Level.Count - 1);
         for (var skipped = 0; skipped < 2; skipped++) play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Wait(0.5f);
@@ -105,7 +105,7 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void A_double_tap_skips_one_level()
+    public void A_double_tap_skips_only_one_level()
     {
         Game.packs.Play((int)GameMode.Easy, 4);
         play.Wait(0.5f).Tap("跳过").Wait(0.6f).Tap("跳过").Tap("跳过").Wait(0.5f);

@@ -15,7 +15,7 @@ public class LoopJumperTests
     xhsPlayer Hamster => play.Get<xhsPlayer>();
 
     [Fact]
-    public void Who_jumps_away_from_the_burrs_gets_most_nuts()
+    public void A_child_who_jumps_away_from_the_burrs_gets_the_most_nuts()
     {
         var looking = Enumerable.Range(0, 16).Average(_ => PlayRound(JumpAway));
         var guessing = Enumerable.Range(0, 16).Average(_ => PlayRound(child => child.TapBlindly()));
@@ -25,10 +25,10 @@ public class LoopJumperTests
     }
 
     [Fact]
-    public void Who_only_runs_soon_meets_a_burr() => Assert.True(BlindPlayerList.IsBeaten("nothing", "LoopJumper"));
+    public void A_hamster_that_only_runs_soon_meets_a_burr() => Assert.True(BlindPlayerList.IsBeaten("nothing", "LoopJumper"));
 
     [Fact]
-    public void A_burr_bursts_under_a_jump_and_pricks_who_runs_into_it()
+    public void A_jump_bursts_a_burr_and_running_into_one_ends_the_round()
     {
         play.Wait(4.5f);
         Put(180).Tap(Key.Space).Wait(0.4f);
@@ -44,7 +44,10 @@ public class LoopJumperTests
         Assert.Contains($"Last\n {nuts}", play.Texts);
     }
 
-    /// <summary>Lays the only burr so many degrees before the hamster, where it hardly moves.</summary>
+    /// <summary>
+    /// Puts the only burr this many degrees ahead of the hamster. A distant burr moves along with the hamster, and a close one hardly
+    /// moves.
+    /// </summary>
     Play Put(float ahead)
     {
         var burr = play.Get<xhsHazard>();
@@ -52,7 +55,7 @@ public class LoopJumperTests
         return play;
     }
 
-    /// <summary>When a burr would be there soon.</summary>
+    /// <summary>Jumps if a burr is about to reach the hamster.</summary>
     void JumpAway(SimulatedChild child)
     {
         foreach (var burr in play.World.FindAll<xhsHazard>())

@@ -16,14 +16,14 @@ public class MatchBattleTests
         if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
 
-    /// <summary>Slow hands win the first battles, and quick ones the last.</summary>
+    /// <summary>Children with long pauses win the first battles, and quick ones also the last.</summary>
     [Theory]
     [InlineData(1, 4.5f)]
     [InlineData(3, 4.5f)]
     [InlineData(6, 4.5f)]
     [InlineData(8, 4.5f)]
     [InlineData(11, 2.2f)]
-    public void Who_links_skills_in_time_wins(int level, float pause)
+    public void A_child_who_links_skills_in_time_wins(int level, float pause)
     {
         Assert.True(Fight(level, pause));
         Assert.Equal(GyLevelManager.levels[level - 1].enemyWaves.Sum(wave => wave.count * EnemyKind.All[(int)wave.enemyType].ScoreReward), Game.currentScore);
@@ -34,7 +34,7 @@ public class MatchBattleTests
     }
 
     [Fact]
-    public void Who_does_nothing_loses_and_can_try_again_at_once()
+    public void An_inactive_child_loses_and_can_try_again_at_once()
     {
         Game.levels.Play(2);
         play.Wait(90);
@@ -47,14 +47,14 @@ public class MatchBattleTests
             var (chain, pieces) = (Chain(), Board.Pieces.ToHashSet());
             Draw(chain);
             Assert.Equal(chain.Count, pieces.Except(Board.Pieces).Count());
-            Game.levels.Play(2); // while others fall
+            Game.levels.Play(2); // while other pieces fall
         }
         play.Tap(Key.Escape).Wait(60);
         Assert.Contains("小猫魔法师", play.Texts);
     }
 
     [Fact]
-    public void A_shield_takes_a_whole_blow_and_a_blow_is_followed_by_mercy()
+    public void A_shield_blocks_a_whole_blow_and_a_hit_brings_a_moment_of_protection()
     {
         Game.levels.Play(1);
         Game.player.CastSkill(GySkillType.Shield, 5);
@@ -69,7 +69,9 @@ public class MatchBattleTests
         Assert.Equal(75, Game.player.currentHealth);
     }
 
-    /// <summary>Links every few seconds what it finds first: at most four, as children do.</summary>
+    /// <summary>
+    /// Links the first chain it finds every few seconds, with at most four skills as children do. Returns whether the child has won.
+    /// </summary>
     bool Fight(int level, float pause)
     {
         Game.levels.Play(level);

@@ -13,7 +13,7 @@ public class MemoryCardsTests
 
     FcGameManager Game => play.Get<FcGameManager>();
 
-    /// <summary>Uncovers the twin of the one that is seen alone, or else any card.</summary>
+    /// <summary>Turns over the match of a card that is visible alone, or else any card.</summary>
     void Remember(SimulatedChild child)
     {
         if (play.World.Input.IsPointerDown) return;
@@ -23,11 +23,11 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void Who_turns_any_cards_is_far_slower_than_who_remembers_them() => Assert.True(BlindPlayerList.IsBeaten("any thing there is", "MemoryCards"));
+    public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("random objects", "MemoryCards"));
 
-    /// <summary>Uncovers two cards that are no pair first, in each level.</summary>
+    /// <summary>In each level, first turns over two cards that don't match.</summary>
     [Fact]
-    public void Each_level_has_a_pair_more_and_two_different_cards_turn_back()
+    public void Each_level_adds_a_pair_and_two_different_cards_turn_back()
     {
         play.Tap("开始");
         for (var level = 1; level <= 12; level++)
@@ -51,9 +51,9 @@ public class MemoryCardsTests
         }
     }
 
-    /// <summary>From the moment in which the last card lies on the table, and with nothing falling over them.</summary>
+    /// <summary>The time starts when the last card lies on the table, and nothing may fall over the cards.</summary>
     [Fact]
-    public void All_cards_are_seen_for_their_whole_time()
+    public void All_cards_are_visible_for_their_full_time()
     {
         play.Tap("开始").Wait(6);
         foreach (var pair in Cards.GroupBy(card => card.frontImage).Select(pair => pair.ToArray())) play.Tap(pair[0]).Tap(pair[1]).Wait(0.1f);
@@ -66,7 +66,7 @@ public class MemoryCardsTests
     }
 
     [Fact]
-    public void No_card_can_be_turned_while_all_are_seen_and_the_back_key_leads_to_the_first_level_again()
+    public void No_card_can_be_turned_while_all_are_visible()
     {
         play.Tap("开始").Wait(1).Tap(Cards[0]).Tap(Cards[1]).Wait(5);
         Assert.DoesNotContain(Cards, card => card.isFlipped);

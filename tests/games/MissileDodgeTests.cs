@@ -13,7 +13,7 @@ public class MissileDodgeTests
     internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => !Plane.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_turns_away_in_time_flies_much_longer_than_who_flies_straight_on_or_in_circles()
+    public void A_child_who_turns_away_in_time_flies_much_longer_than_a_steady_course()
     {
         var straight = PlayRounds(_ => { });
         var circling = PlayRounds(child => child.Hold(Key.Left));
@@ -25,7 +25,7 @@ public class MissileDodgeTests
     }
 
     [Fact]
-    public void Two_missiles_that_meet_are_both_gone_and_a_crash_happens_once()
+    public void Two_colliding_missiles_disappear_and_the_plane_crashes_only_once()
     {
         var launcher = play.Get<CameraBehaviour>();
         foreach (var x in new[] { -0.2f, 0.2f }) launcher.missilePrefab.Instantiate(launcher.Node, new(x, 9, 0)).Get<MissileBehaviour>()!.Chase(Plane);
@@ -44,7 +44,7 @@ public class MissileDodgeTests
     Key? astray;
 
     /// <summary>
-    /// Flies away from the nearest missile that is seen. One that comes close it leads astray, and turns the same way until it is left
+    /// Flies away from the nearest visible missile. If one comes close, keeps turning in the same direction until the missile is left
     /// behind.
     /// </summary>
     void Dodge(SimulatedChild child)
@@ -63,7 +63,7 @@ public class MissileDodgeTests
         return position == Vector2.Clamp(position, default, Screen.Size);
     }
 
-    /// <summary>Tells how long one lasts.</summary>
+    /// <summary>Plays several rounds and returns their mean length in seconds.</summary>
     float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 12;

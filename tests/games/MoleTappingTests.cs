@@ -13,7 +13,7 @@ public class MoleTappingTests
     List<MoMole> Moles => play.World.FindAll<MoMole>();
 
     [Fact]
-    public void Slow_hands_hit_many_moles_and_blind_ones_few()
+    public void A_child_hits_many_moles_and_blind_taps_hit_few()
     {
         var looking = PlayMinute(Hit);
         var guessing = PlayMinute(child => child.TapBlindly());
@@ -22,10 +22,10 @@ public class MoleTappingTests
     }
 
     [Fact]
-    public void Who_taps_one_hole_after_another_hits_few() => Assert.True(BlindPlayerList.IsBeaten("all there is, in turn", "MoleTapping"));
+    public void Tapping_all_holes_in_turn_hits_few() => Assert.True(BlindPlayerList.IsBeaten("all objects in turn", "MoleTapping"));
 
     [Fact]
-    public void A_mole_counts_once_and_only_when_it_is_up()
+    public void A_mole_counts_once_and_only_while_it_is_up()
     {
         var mole = Moles.Single();
         play.Tap(mole);
@@ -39,7 +39,7 @@ public class MoleTappingTests
     }
 
     [Fact]
-    public void A_mole_is_hit_while_another_finger_rests_on_the_display()
+    public void A_mole_can_be_hit_while_another_finger_rests_on_the_display()
     {
         play.Wait(0.4f).Touch(1, play.World.Pointer.OnScreen(Moles.Single().Node) + new Vector2(0, 600)).Wait(3);
         play.Until(() => Moles.Exists(mole => mole.isClickable)).Touch(2, Moles.Find(mole => mole.isClickable)!);
@@ -47,7 +47,7 @@ public class MoleTappingTests
     }
 
     [Fact]
-    public void Never_more_than_three_look_out_each_from_a_hole_of_its_own()
+    public void At_most_three_moles_appear_at_once_each_in_its_own_hole()
     {
         for (var i = 0; i < 600; i++)
         {

@@ -14,7 +14,7 @@ public class NumberTilesTests
 
     int NumberAt(Cell cell) => Grid.PieceAt(cell)?.state.number ?? 0;
 
-    /// <summary>Lays rows of numbers, the highest first.</summary>
+    /// <summary>Puts rows of numbers on the board, beginning with the top row.</summary>
     void Lay(params int[][] rows)
     {
         Game.board.ClearBoard();
@@ -33,7 +33,7 @@ public class NumberTilesTests
     [InlineData(new[] { 2, 2, 4, 4 }, new[] { 4, 8 }, 12)]
     [InlineData(new[] { 4, 4, 8, 0 }, new[] { 8, 8 }, 8)]
     [InlineData(new[] { 4096, 0, 0, 4096 }, new[] { 4096 }, 4096)]
-    public void Two_alike_become_one_once_in_a_move(int[] row, int[] result, int score)
+    public void Two_equal_tiles_merge_once_per_move(int[] row, int[] result, int score)
     {
         Lay(row);
         play.Tap(Key.Left).Wait(0.05f);
@@ -44,7 +44,7 @@ public class NumberTilesTests
     }
 
     [Fact]
-    public void A_finger_moves_the_tiles_and_a_new_one_comes_after_each_move()
+    public void A_swipe_moves_the_tiles_and_each_move_adds_a_new_one()
     {
         Lay([2, 4, 2, 4]);
         play.Tap(Game.upButton).Wait(0.5f);
@@ -56,10 +56,10 @@ public class NumberTilesTests
     }
 
     [Fact]
-    public void Who_looks_for_pairs_gets_three_times_as_much() => Assert.True(BlindPlayerList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
+    public void Blind_arrow_presses_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("Left and Down five times, then all arrows", "NumberTiles"));
 
     [Fact]
-    public void A_full_board_ends_the_game_and_the_next_one_begins_anew()
+    public void A_full_board_ends_the_game_and_the_next_one_starts_afresh()
     {
         var blind = new SimulatedChild(play, delay: 0);
         Button[] buttons = [Game.upButton, Game.downButton, Game.leftButton, Game.rightButton];
@@ -69,14 +69,17 @@ public class NumberTilesTests
         Assert.Equal((0, 2), (Game.score, Grid.Pieces.Count()));
     }
 
-    /// <summary>Tries each push on a copy of the numbers, and takes the one that leaves the best board.</summary>
+    /// <summary>Tries each move on a copy of the numbers, and returns the button for the one that leaves the best board.</summary>
     Button FindMove()
     {
         (Button Button, Cell Direction)[] moves = [(Game.downButton, Cell.Down), (Game.leftButton, Cell.Left), (Game.rightButton, Cell.Right), (Game.upButton, Cell.Up)];
         return moves.MaxBy(move => WorthOf(move.Direction)).Button;
     }
 
-    /// <summary>Counts the free cells, the pairs that can meet next, and the lines in which the greatest are at the left or below.</summary>
+    /// <summary>
+    /// Rates the board after a move: counts free cells, pairs that can merge next, and lines whose numbers are sorted towards the left or
+    /// the bottom. Returns -1 if nothing would move.
+    /// </summary>
     int WorthOf(Cell direction)
     {
         var numbers = LinesTo(direction).SelectMany(line => line.Zip(Push(line.Select(NumberAt)))).ToDictionary(item => item.First, item => item.Second);
@@ -89,7 +92,7 @@ public class NumberTilesTests
 
     static int CountFree(IEnumerable<int> numbers) => numbers.Count(number => number == 0);
 
-    /// <summary>The rows or columns, each from the side to which it is pushed.</summary>
+    /// <summary>Returns the rows or columns, each beginning on the side to which the tiles move.</summary>
     IEnumerable<Cell[]> LinesTo(Cell direction) => Grid.CellsFrom(direction).GroupBy(cell => direction.X == 0 ? cell.X : cell.Y).Select(line => line.ToArray());
 
     static List<int> Push(IEnumerable<int> line)

@@ -18,7 +18,7 @@ public class NumbersInOrderTests
         play.Tap("右眼").Tap("开始").Wait(1), child => child.TapEach(Numbers.OrderBy(number => int.Parse(number.numberText.Text))), () => play.World.Settings.GetInt("CurrentLevel"));
 
     [Fact]
-    public void Each_level_has_five_numbers_more_up_to_forty_and_none_covers_another()
+    public void Each_level_adds_five_numbers_up_to_forty_and_none_overlap()
     {
         play.Tap("右眼").Tap("开始");
         foreach (var (level, count) in new[] { (1, 5), (2, 10), (3, 15), (4, 20), (5, 25), (6, 30), (7, 35), (8, 40), (9, 40), (10, 40) })
@@ -40,7 +40,7 @@ public class NumbersInOrderTests
     }
 
     [Fact]
-    public void Only_the_number_whose_turn_it_is_blinks_and_can_be_popped()
+    public void Only_the_next_number_blinks_and_can_be_popped()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
@@ -48,7 +48,7 @@ public class NumbersInOrderTests
         var transform = wrong.SeenToWorld;
         play.Frames(5);
         Assert.NotEqual(transform, wrong.SeenToWorld);
-        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // Who puts it right isn't too early.
+        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // The right number is accepted at once after a mistake.
         Assert.Equal(3, Numbers.Count);
 
         var changes = Numbers.ToDictionary(number => number, _ => 0);
@@ -58,13 +58,13 @@ public class NumbersInOrderTests
             play.Frames(1);
             for (var i = 0; i < before.Count; i++)
                 if (Numbers[i].numberText.Tint.A != before[i]) changes[Numbers[i]]++;
-            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // It can be read at any moment.
+            Assert.All(before, alpha => Assert.InRange(alpha, 0.4f, 1)); // The number stays readable at any moment.
         }
         Assert.Equal([10, 0, 0], changes.OrderBy(change => change.Key.numberText.Text).Select(change => change.Value));
     }
 
     [Fact]
-    public void The_eye_is_kept_and_each_choice_begins_with_the_first_level()
+    public void The_chosen_eye_is_saved_and_each_choice_restarts_at_the_first_level()
     {
         settings.Set("CurrentLevel", 7);
         foreach (var (name, mode, eye) in new[] { ("右眼", 1, Eye.Right), ("左眼", 0, Eye.Left) })
@@ -79,7 +79,7 @@ public class NumbersInOrderTests
     }
 
     [Fact]
-    public void Back_ends_what_was_about_to_come()
+    public void Going_back_cancels_the_next_level()
     {
         play.Tap("左眼").Tap(Key.Escape).Wait(0.5f).Tap("左眼").Tap("开始").Tap(Key.Escape).Wait(1).Tap(Key.Escape).Wait(0.5f);
         Assert.Contains("要练哪只眼睛？", play.Texts);

@@ -6,13 +6,13 @@ using Whale.Runners.TortoiseHare;
 
 namespace Whale.Tests.Games;
 
-/// <summary>The games that show something to the trained eye alone: what each eye sees of it, pixel by pixel.</summary>
+/// <summary>Checks pixel by pixel what each eye sees of the games that show some objects only to the trained eye.</summary>
 public class OneEyeTests
 {
-    /// <summary>A fourteenth of the full light, as the screen shows it.</summary>
+    /// <summary>The colour value at which the display sends a fourteenth of its full light.</summary>
     const float Dark = 0.3f;
 
-    /// <summary>By so little the waves behind a game change from one picture to the next.</summary>
+    /// <summary>The waves behind a game change by less than this from one photo to the next.</summary>
     const float Stillness = 0.02f;
 
     static readonly Dictionary<string, Func<Scene>> Games = new()
@@ -28,7 +28,7 @@ public class OneEyeTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void The_other_eye_sees_no_trace_and_the_ground_is_dark(string name)
+    public void The_other_eye_sees_no_trace_and_the_background_is_dark(string name)
     {
         foreach (var eye in new[] { Eye.Left, Eye.Right })
         {
@@ -49,20 +49,20 @@ public class OneEyeTests
         }
     }
 
-    /// <summary>The game with and without what belongs to one eye.</summary>
+    /// <summary>Returns photos of the game with and without the objects for one eye.</summary>
     static (Photo All, Photo Ground) Look(Play play, Eye eye)
     {
-        play.World.Focus(false); // The game stands still, so that the pictures can be compared.
+        play.World.Focus(false); // Pauses the game, so that its photos can be compared.
         lock (Display.WindowLock)
         {
-            play.Look(); // Art is painted for the largest size at which it was shown yet.
+            play.Look(); // Painted art keeps the largest size shown so far.
             var all = play.Look();
             foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
             return (all, play.Look());
         }
     }
 
-    /// <summary>The light in the channel of one eye, and in the others.</summary>
+    /// <summary>Returns the light in the colour channel of one eye and in the other channels.</summary>
     static (float Own, Vector2 Others) Split(Color color, Eye eye) =>
         eye == Eye.Left ? (color.B, new(color.R, color.G)) : (color.R, new(color.G, color.B));
 }

@@ -13,7 +13,7 @@ public class OneStrokeTests
 
     (int Level, int Looks) drawn;
 
-    /// <summary>Three looks for each cell. A hand that has slipped begins the level anew.</summary>
+    /// <summary>Spends three looks on each cell. Starts the level again after a slip.</summary>
     void Lead(SimulatedChild child)
     {
         if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);
@@ -26,7 +26,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void Each_way_passes_every_open_cell_once_and_the_ways_grow_longer_step_by_step()
+    public void Each_path_covers_every_open_cell_once_and_paths_get_gradually_longer()
     {
         for (var pack = 0; pack < ybhcGameManager.PackNames.Length; pack++)
             for (var no = 1; no <= Level.Count; no++)
@@ -41,7 +41,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void Slow_hands_win_one_level_after_the_other()
+    public void A_child_wins_one_level_after_another()
     {
         play.Tap("开始").Wait(1);
         for (var no = 1; no <= 5; no++)
@@ -56,7 +56,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void Who_goes_anywhere_gets_stuck()
+    public void Random_moves_get_stuck()
     {
         var (dice, wins) = (new Dice(1), 0);
         for (var no = 11; no <= 20; no++)
@@ -70,7 +70,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void A_hand_leads_the_animal_in_the_very_first_level_alone_where_it_cannot_go_wrong()
+    public void The_guide_hand_leads_only_through_the_very_first_level()
     {
         Game.packs.Play(3, 1);
         Assert.Null(play.Wait(0.5f).World.Find<GuideHand>());
@@ -88,7 +88,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void A_way_grows_only_from_its_head_and_can_be_taken_back()
+    public void A_path_grows_only_from_its_head_and_can_be_shortened()
     {
         Game.packs.Play(0, 30);
         play.Wait(0.5f);
@@ -124,7 +124,7 @@ public class OneStrokeTests
     }
 
     [Fact]
-    public void The_colours_change_all_together_and_come_round()
+    public void The_colours_change_together_and_in_a_cycle()
     {
         Game.packs.Play(0, 5);
         var seen = new List<(Scenery, Color, Color)>();
@@ -137,7 +137,7 @@ public class OneStrokeTests
         Assert.Equal(seen[0], seen[4]);
     }
 
-    /// <summary>Where the hand leads the animal.</summary>
+    /// <summary>Direction in which the guide hand leads the animal.</summary>
     Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.WayOn.X)), Math.Sign(MathF.Round(Game.gameplay.WayOn.Y)));
 
     int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);

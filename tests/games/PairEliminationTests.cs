@@ -12,7 +12,7 @@ public class PairEliminationTests
     internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(animal => !animal.isSelected)), () => -Pier.Count);
 
     [Fact]
-    public void A_beginner_fills_one_ship_after_another_and_a_blind_one_leaves_most_animals_behind()
+    public void A_child_fills_one_ship_after_another_and_blind_taps_leave_most_animals_behind()
     {
         var child = new SimulatedChild(play);
         var seconds = 0f;
@@ -36,7 +36,7 @@ public class PairEliminationTests
     }
 
     [Fact]
-    public void Of_two_different_animals_the_second_stays_chosen()
+    public void The_second_of_two_different_animals_stays_selected()
     {
         var pairs = Pairs;
         play.Tap(pairs[0]).Tap(pairs[2]).Wait(0.5f);

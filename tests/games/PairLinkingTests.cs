@@ -14,7 +14,9 @@ public class PairLinkingTests
 
     readonly Queue<Vector2?> plan = [];
 
-    /// <summary>As a child does it: the finger moves slowly, and a little beside the way that was meant. Then it waits for the animal to set out.</summary>
+    /// <summary>
+    /// Moves the finger slowly and a little beside the intended path, as a child does. Then waits for the animal to start.
+    /// </summary>
     void Lead(SimulatedChild child)
     {
         const int rest = 10;
@@ -26,7 +28,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void Slow_hands_win_level_after_level_and_each_has_more_kinds_of_animals()
+    public void A_child_wins_level_after_level_and_each_adds_a_kind_of_animal()
     {
         play.Tap("开始");
         foreach (var (level, kinds) in ((int, int)[])[(1, 3), (2, 4), (3, 5), (4, 6), (5, 7), (6, 8), (15, 8)])
@@ -44,7 +46,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void Who_bumps_into_another_animal_tries_the_same_level_again()
+    public void A_child_who_bumps_into_another_animal_repeats_the_level()
     {
         play.Tap("开始").Wait(1);
         play.Until(() => play.Texts.Contains("撞到别的小动物了！"), () =>
@@ -60,7 +62,7 @@ public class PairLinkingTests
     }
 
     [Fact]
-    public void A_way_that_leads_to_nobody_or_to_a_stranger_is_forgotten_and_only_one_animal_runs_at_a_time()
+    public void A_path_to_nobody_or_to_a_stranger_is_discarded_and_one_animal_runs_at_a_time()
     {
         play.Tap("开始").Wait(1);
         var animal = Animals[0];
@@ -92,7 +94,7 @@ public class PairLinkingTests
 
     Vector2 OnScreen(Vector2 position) => play.World.Pointer.ToScreen(new(position, 0));
 
-    /// <summary>A way around the others, in steps of half a unit.</summary>
+    /// <summary>Finds a path around the other animals in steps of half a unit.</summary>
     List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
     {
         const float step = 0.5f;
@@ -112,6 +114,6 @@ public class PairLinkingTests
                 if (room > 1.15f) paths.Enqueue([.. path, next], length + step + MathF.Max(0, 2 - room));
             }
         }
-        throw new InvalidOperationException("There is no way.");
+        throw new InvalidOperationException("There is no path.");
     }
 }

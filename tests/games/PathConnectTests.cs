@@ -13,7 +13,7 @@ public class PathConnectTests
 
     readonly Queue<Cell?> plan = [];
 
-    /// <summary>Leads one cable after the other, with a rest between them.</summary>
+    /// <summary>Draws one cable after another, with a pause between them.</summary>
     void Join(SimulatedChild child)
     {
         const int rest = 3;
@@ -25,7 +25,7 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void Every_level_is_covered_by_ways_of_neighbours()
+    public void Every_level_is_covered_by_connected_paths()
     {
         foreach (var group in LevelGroup.All)
         {
@@ -43,7 +43,7 @@ public class PathConnectTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(3, 25)]
-    public void Who_joins_all_lamps_over_all_cells_wins(int group, int no)
+    public void A_child_who_joins_all_lamps_over_all_cells_wins(int group, int no)
     {
         Game.groups.Play(group, no);
         play.Wait(0.5f);
@@ -58,9 +58,11 @@ public class PathConnectTests
         Assert.True(Game.groups.IsWon(group, no));
     }
 
-    /// <summary>A red cable runs round below, a blue one in the last row. A line across cuts what is there, finished or not.</summary>
+    /// <summary>
+    /// A red cable runs around below, and a blue one lies in the last row. A line across them cuts both finished and unfinished cables.
+    /// </summary>
     [Fact]
-    public void A_line_cuts_what_is_in_its_way_and_can_be_taken_back()
+    public void A_line_cuts_others_in_its_way_and_can_be_undone()
     {
         Game.groups.Play(0, 1);
         Board.SetUp(Level.Parse("3:0,0,1,0,2,0,2,1,1,1,0,1;0,2,1,2,2,2")!);
@@ -83,7 +85,7 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void A_level_that_the_child_has_drawn_can_be_played_and_changed()
+    public void A_level_drawn_by_the_child_can_be_played_and_changed()
     {
         var world = new World([
             new(PathConnectScene.Name, "Game", () => new PathConnectScene()), new(PathConnectScene.EditorName, "Game", () => new PathConnectEditorScene())]);
@@ -117,7 +119,7 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void A_drawing_is_at_stake_until_it_is_as_it_was()
+    public void A_drawing_counts_as_unsaved_until_it_is_as_before()
     {
         var editor = Play.Open(new PathConnectEditorScene()).Tap("4 × 4").Wait(0.2f);
         var (stake, board) = (editor.Get<IUnsavedProgress>(), editor.Get<jgdLevelEditorBoard>());
@@ -132,7 +134,7 @@ public class PathConnectTests
     }
 
     [Fact]
-    public void Lamps_that_look_alike_belong_together_however_many_there_are()
+    public void Each_pair_of_lamps_has_its_own_look()
     {
         var editor = Play.Open(new PathConnectEditorScene()).Tap("6 × 6").Wait(0.2f);
         var board = editor.Get<jgdLevelEditorBoard>();
@@ -144,7 +146,7 @@ public class PathConnectTests
         var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();
         Assert.Equal(12, looks.Distinct().Count());
 
-        // Of a lamp's middle left and of its corner.
+        // Returns the colours left of a lamp's centre and in its corner.
         string LookOf(Cell cell)
         {
             var lamp = Screen.Size / 2 + board.PositionOf(cell);
@@ -152,7 +154,7 @@ public class PathConnectTests
         }
     }
 
-    /// <summary>Of the lamps, row by row from below.</summary>
+    /// <summary>Whether each lamp is lit, row by row from below.</summary>
     IEnumerable<bool> Lit => play.World.FindAll<jgdGridTile>().OrderBy(lamp => MathF.Round(lamp.Node.Position2D.Y)).ThenBy(lamp => lamp.Node.Position2D.X).Select(lamp => lamp.IsLit);
 
     void Draw(params Cell[] path) => DrawIn(play, Board, path);

@@ -15,7 +15,7 @@ public class PinsTests
     internal GameTrial GameTrial => new(play, FillGap, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_waits_for_a_gap_sticks_many_more_pins_than_who_taps_anywhere()
+    public void A_child_who_waits_for_a_gap_places_many_more_pins_than_blind_taps()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 5; round++)
@@ -29,7 +29,7 @@ public class PinsTests
     }
 
     [Fact]
-    public void A_second_pin_waits_for_a_second_and_a_touch_stops_the_disc()
+    public void A_second_pin_takes_a_second_and_a_collision_stops_the_disc()
     {
         play.Tap(Key.Space).Wait(0.8f).Tap(Key.Space);
         Assert.Equal((1, false), (Score, Game.fireButton.IsUsable));
@@ -43,7 +43,7 @@ public class PinsTests
     }
 
     [Fact]
-    public void A_full_disc_makes_room_for_the_next_one_and_the_count_goes_on()
+    public void A_full_disc_is_replaced_and_the_count_continues()
     {
         var (speed, stuck) = (Game.circle.speed, 0);
         var child = new SimulatedChild(play);
@@ -55,7 +55,7 @@ public class PinsTests
         Assert.Equal((speed, 0), (Game.circle.speed, Score));
     }
 
-    /// <summary>Fires the next pin where none will be below the disc when it gets there.</summary>
+    /// <summary>Fires the next pin if no other pin will be in its way when it reaches the disc.</summary>
     void FillGap(SimulatedChild child)
     {
         if (Game.spawnPoint.GetInChildren<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;

@@ -9,7 +9,7 @@ public class PlaneWarTests
 
     readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
 
-    /// <summary>Where the child leads the plane.</summary>
+    /// <summary>Horizontal position to which the child leads the plane.</summary>
     float goal;
 
     GameManager Game => play.Get<GameManager>();
@@ -19,7 +19,7 @@ public class PlaneWarTests
     internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_looks_flies_long_and_gets_many_times_the_points_of_who_taps_anywhere()
+    public void A_child_who_looks_flies_long_and_scores_far_more_than_blind_taps()
     {
         var looking = PlayRounds(ShootOrDodge);
         var guessing = PlayRounds(child => child.TapBlindly());
@@ -28,10 +28,10 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void Who_rests_is_shot() => Assert.True(BlindPlayerList.IsBeaten("nothing", "PlaneWar"));
+    public void A_resting_plane_is_shot() => Assert.True(BlindPlayerList.IsBeaten("nothing", "PlaneWar"));
 
     [Fact]
-    public void Two_fingers_hold_the_plane()
+    public void A_second_finger_holds_the_plane_in_place()
     {
         play.Touch(1, new Vector2(600, 300)).Wait(1).Touch(2, new Vector2(900, 300)).Touch(1, new Vector2(1500, 300)).Wait(0.5f);
         Assert.InRange(Plane.Position2D.X, -4, -3);
@@ -40,7 +40,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void The_plane_comes_to_the_finger()
+    public void The_plane_flies_to_the_finger()
     {
         var position = new Vector2(3, 1);
         play.Wait(0.5f).Down(play.World.Pointer.ToScreen(new(position, 0))).Wait(0.5f);
@@ -48,7 +48,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void Waves_never_end_and_whoever_was_not_shot_leaves_again()
+    public void Waves_never_end_and_surviving_enemies_leave_again()
     {
         Plane.Get<PlayerShooting>()!.IsEnabled = Plane.Get<CircleCollider>()!.IsEnabled = false;
         var most = 0;
@@ -63,7 +63,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void Every_twenty_points_a_boss_comes_even_if_the_last_one_still_flies()
+    public void A_boss_comes_every_twenty_points_even_if_the_last_one_still_flies()
     {
         foreach (var (points, bosses) in new[] { (19, 0), (1, 1), (19, 1), (1, 2) })
         {
@@ -76,7 +76,7 @@ public class PlaneWarTests
     }
 
     [Fact]
-    public void Each_present_makes_the_volley_larger_up_to_five_shots_and_the_next_round_begins_with_one()
+    public void Each_present_adds_a_shot_up_to_five_and_a_new_round_resets_them()
     {
         foreach (var shots in new[] { 1, 2, 3, 5, 5 })
         {
@@ -105,7 +105,7 @@ public class PlaneWarTests
         return total;
     }
 
-    /// <summary>Leads the plane with the finger: away from what is near, to a present, or below an enemy.</summary>
+    /// <summary>Leads the plane with the finger: away from danger, to a present, or below an enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var height = Plane.Position2D.Y;
@@ -120,10 +120,10 @@ public class PlaneWarTests
         else if (!IsSafe(goal)) goal = Enumerable.Range(-15, 31).Select(i => i / 2f).Where(IsSafe).DefaultIfEmpty(0).MinBy(x => MathF.Abs(x - goal));
         child.Hold(Screen.Size / 2 + new Vector2(goal, -3.4f) * 108);
 
-        bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsOnWay(danger.Position2D, x));
+        bool IsSafe(float x) => dangers.TrueForAll(danger => MathF.Abs(danger.Position2D.X - x) > 1.6f && !IsBetween(danger.Position2D, x));
 
-        // Where it will be when the hand has moved.
-        bool IsOnWay(Vector2 danger, float x) =>
+        // Looks at where the danger will be when the child's finger has moved.
+        bool IsBetween(Vector2 danger, float x) =>
             MathF.Abs(danger.Y - 2.7f * child.Reaction - height) < 1.5f && (danger.X - goal) * (danger.X - x) < 0;
     }
 }

@@ -20,7 +20,7 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void Who_looks_defends_the_planet_for_a_minute_and_much_longer_than_who_taps_anywhere()
+    public void A_child_who_looks_defends_the_planet_much_longer_than_blind_taps()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
@@ -35,10 +35,10 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void Who_taps_ship_after_ship_in_haste_hits_few() => Assert.True(BlindPlayerList.IsBeaten("thing 1 drawn to each other one", "PlanetDefence"));
+    public void Hasty_drags_between_ships_hit_few() => Assert.True(BlindPlayerList.IsBeaten("object 1 dragged to each other one", "PlanetDefence"));
 
     [Fact]
-    public void The_best_time_is_kept_and_shown_as_it_stood_before()
+    public void The_best_time_is_saved_and_shown_after_a_round()
     {
         play.World.Settings.Set("Highscore", 5f);
         play.Tap("开始");
@@ -55,7 +55,7 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void Blue_ships_become_three_small_ones_and_the_shield_keeps_them_all_away_for_eight_seconds()
+    public void A_blue_ship_splits_into_three_and_the_shield_blocks_them_for_eight_seconds()
     {
         BeginAlone();
         Game.SetTempPlanetShield();
@@ -74,7 +74,7 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void A_shield_stops_bullets_until_it_has_turned_away()
+    public void A_ships_shield_stops_bullets_until_it_has_turned_away()
     {
         BeginAlone();
         var ship = Send(bwxxEnemyType.Yellow, new(0, 9));
@@ -86,7 +86,7 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void Speed_fire_shoots_three_at_once_for_as_long_as_the_button_is_held()
+    public void Speed_fire_shoots_three_bullets_at_once_while_the_button_is_held()
     {
         BeginAlone();
         play.Hold(Key.Space, true);
@@ -100,7 +100,7 @@ public class PlanetDefenceTests
     }
 
     [Fact]
-    public void Wherever_the_rocket_is_help_comes_to_where_it_can_shoot()
+    public void Pickups_appear_within_the_rockets_reach()
     {
         BeginAlone();
         var spawner = play.Get<bwxxPickupSpawner>();
@@ -126,7 +126,7 @@ public class PlanetDefenceTests
         return seconds;
     }
 
-    /// <summary>A round in which nothing comes by itself.</summary>
+    /// <summary>Begins a round in which nothing appears by itself.</summary>
     void BeginAlone()
     {
         play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;

@@ -16,7 +16,7 @@ public class ProtectCatTests
     List<Obstacle> Fruits => play.World.FindAll<Obstacle>();
 
     [Fact]
-    public void Who_looks_protects_the_cat_for_a_minute_and_much_longer_than_who_taps_anywhere()
+    public void A_child_who_looks_protects_the_cat_much_longer_than_blind_taps()
     {
         var (looking, guessing) = (new List<float>(), new List<float>());
         for (var round = 0; round < 10; round++)
@@ -29,10 +29,10 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Nobody_protects_the_cat_by_waving_the_umbrella_about() => Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1.5 s", "ProtectCat"));
+    public void Waving_the_umbrella_doesnt_protect_the_cat() => Assert.True(BlindPlayerList.IsBeaten("a finger in circles in 1.5 s", "ProtectCat"));
 
     [Fact]
-    public void What_the_umbrella_knocks_away_flies_up_and_falls_again_beside_the_cat()
+    public void A_deflected_fruit_flies_up_and_falls_again_beside_the_cat()
     {
         var fruit = Fruits.Single();
         var body = fruit.Node.Get<Body2D>()!;
@@ -45,7 +45,7 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void The_first_fruit_hangs_beside_the_umbrella_until_the_child_has_dragged_it_there_as_a_hand_shows()
+    public void The_first_fruit_waits_until_the_child_has_dragged_the_umbrella_below_it()
     {
         play.Tap(Umbrella).Wait(20);
         Assert.Equal((1, 0), (Fruits.Count, Game.gameTime));
@@ -55,7 +55,7 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void Only_a_better_score_is_kept_and_nothing_falls_after_a_round()
+    public void Only_a_better_score_is_saved_and_nothing_falls_after_a_round()
     {
         play.World.Settings.Set("BestScore", 7);
         play.Wait(3).Tap(Key.Escape).Wait(1);
@@ -71,7 +71,7 @@ public class ProtectCatTests
     }
 
     [Fact]
-    public void A_record_stays_also_if_the_child_goes_back_before_it_is_told()
+    public void A_record_is_saved_even_if_the_child_goes_back_before_it_is_shown()
     {
         LetFirstFall();
         new SimulatedChild(play).Play(LongestRound, () => { }, until: () => !Game.IsPlaying);
@@ -82,14 +82,14 @@ public class ProtectCatTests
 
     void Protect(SimulatedChild child) => child.Hold(Above(Next()?.Position2D.X ?? 0));
 
-    /// <summary>On the umbrella, which stays there.</summary>
+    /// <summary>Lets the first fruit fall onto the umbrella.</summary>
     void LetFirstFall()
     {
         var first = Next()!.Get<Body2D>()!;
         play.Down(Above(first.Node.Position2D.X)).Until(() => first.Velocity.Y < 0).Until(() => first.Velocity.Y >= 0).Up();
     }
 
-    /// <summary>What falls on the cat next.</summary>
+    /// <summary>Returns the fruit that will hit the cat next.</summary>
     Node? Next() => Fruits.Select(fruit => fruit.Node)
         .Where(fruit => MathF.Abs(fruit.Position2D.X) < 3.6f && fruit.Position2D.Y > Umbrella.Node.Position2D.Y).MinBy(fruit => fruit.Position2D.Y);
 

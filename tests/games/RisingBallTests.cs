@@ -13,7 +13,7 @@ public class RisingBallTests
     Player Ball => play.Get<Player>();
 
     [Fact]
-    public void Who_turns_the_gaps_below_the_ball_gets_much_further_than_who_turns_anyhow_and_the_quicker_the_better()
+    public void A_child_who_turns_the_gaps_under_the_ball_gets_much_further_than_steady_turning()
     {
         var looking = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn));
         var quick = Enumerable.Range(0, 8).Average(_ => PlayRound(Turn, SimulatedChild.GoodDelay));
@@ -25,7 +25,7 @@ public class RisingBallTests
     }
 
     [Fact]
-    public void A_finger_turns_the_tower_and_a_pause_holds_it_all()
+    public void A_finger_turns_the_tower_and_a_pause_stops_everything()
     {
         play.Wait(1).Down(new Vector2(960, 300)).MoveTo(new(1260, 300)).Up();
         var turned = play.Get<Rotate>().Turned;
@@ -38,13 +38,13 @@ public class RisingBallTests
         Assert.NotEqual(position, Ball.Node.Position);
     }
 
-    /// <summary>Turns the nearer way to the gap that comes next, past no red if the other way is free.</summary>
+    /// <summary>Turns the next gap under the ball by the shorter way, unless only the longer one avoids the red parts.</summary>
     void Turn(SimulatedChild child)
     {
         if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;
-        var best = Enumerable.Range(-11, 23).Select(i => (Way: i * Degrees, Cost: Cost(next, i * Degrees)))
-            .Where(turn => next.PartAt(play.Get<Rotate>().Turned + turn.Way) == PlatformPart.Gap).MinBy(turn => turn.Cost);
-        if (MathF.Abs(best.Way) > 1) child.Tap(best.Way > 0 ? Key.Left : Key.Right, (MathF.Abs(best.Way) + Degrees / 3) / Rotate.KeySpeed);
+        var best = Enumerable.Range(-11, 23).Select(i => (Distance: i * Degrees, Cost: Cost(next, i * Degrees)))
+            .Where(turn => next.PartAt(play.Get<Rotate>().Turned + turn.Distance) == PlatformPart.Gap).MinBy(turn => turn.Cost);
+        if (MathF.Abs(best.Distance) > 1) child.Tap(best.Distance > 0 ? Key.Left : Key.Right, (MathF.Abs(best.Distance) + Degrees / 3) / Rotate.KeySpeed);
     }
 
     float Cost(Platform platform, float distance)

@@ -8,20 +8,20 @@ public class RivalShooterTests
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
-    /// <summary>Where the child leads the ship.</summary>
+    /// <summary>Horizontal position to which the child leads the ship.</summary>
     float goal;
 
     FjGameManager Game => play.Get<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    /// <summary>How many points are missing to pass the rival.</summary>
+    /// <summary>Number of points that are still missing to beat the rival.</summary>
     int Missing => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
 
     internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_looks_flies_for_a_minute_or_more_and_gets_much_more_points_of_who_taps_anywhere()
+    public void A_child_who_looks_flies_for_a_minute_and_scores_far_more_than_blind_taps()
     {
         var looking = PlayRounds(ShootOrDodge);
         var good = PlayRounds(ShootOrDodge, SimulatedChild.GoodDelay);
@@ -32,7 +32,7 @@ public class RivalShooterTests
     }
 
     [Fact]
-    public void A_passed_rival_makes_room_for_the_next_and_the_ship_gets_better_on_the_way()
+    public void A_beaten_rival_is_replaced_and_the_ship_improves_with_the_score()
     {
         StopSpawning();
         var lead = Missing;
@@ -48,7 +48,7 @@ public class RivalShooterTests
     }
 
     [Fact]
-    public void Power_ups_last_for_the_round_and_a_shield_forgives_one_touch()
+    public void Power_ups_last_for_the_round_and_a_shield_absorbs_one_collision()
     {
         StopSpawning();
         foreach (var seconds in new[] { 0.5f, 0.4f, 0.32f, 0.256f, 0.2048f, 0.16384f, 0.16384f })
@@ -78,7 +78,7 @@ public class RivalShooterTests
     }
 
     [Fact]
-    public void Lasers_go_through_all_that_bullets_stop_at()
+    public void Lasers_pass_through_enemies_that_stop_bullets()
     {
         StopSpawning();
         foreach (var height in new[] { -1f, 0, 1 }) Templates.Enemies[0].Instantiate(Game.Node, new(0, height, 0)).Get<FjEnemy>()!.speed = 0;
@@ -117,7 +117,7 @@ public class RivalShooterTests
         return total;
     }
 
-    /// <summary>Leads the ship with the finger: away from what is near, to a present, or below the nearest enemy.</summary>
+    /// <summary>Leads the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var nodes = play.Tagged(Templates.Obstacle);
@@ -129,9 +129,9 @@ public class RivalShooterTests
         child.Hold(Screen.Size / 2 + new Vector2(goal, -2) * 108);
 
         bool IsSafe(float x) => nodes.TrueForAll(node =>
-            node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsOnWay(node, x));
+            node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsBetween(node, x));
 
-        // Whether the ship would meet it on its way.
-        bool IsOnWay(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
+        // Whether the ship would hit the object on its way.
+        bool IsBetween(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
     }
 }

@@ -13,7 +13,7 @@ public class RoadRunnerTests
     internal GameTrial GameTrial => new(play.Tap("开始"), LookAhead) { IsOver = () => !Player.IsDriving, Seconds = 300 };
 
     [Fact]
-    public void Who_looks_ahead_drives_for_minutes_and_who_swipes_blindly_does_not()
+    public void A_child_who_looks_ahead_drives_much_longer_than_blind_swipes()
     {
         var dice = new Dice(1);
         var looking = Drive(LookAhead);
@@ -22,14 +22,14 @@ public class RoadRunnerTests
     }
 
     [Fact]
-    public void A_hit_costs_speed_at_first_and_at_full_speed_it_ends_the_drive()
+    public void A_collision_costs_speed_and_ends_the_drive_at_full_speed()
     {
         play.Tap("开始");
         MeetCar();
         Assert.True(Player.IsDriving);
         Assert.InRange(Player.currentSpeed, kbscPlayerController.initialSpeed, kbscPlayerController.playerSpeed - 10);
 
-        // A swipe up is as fast as full speed, and one at the edge of the road leads nowhere.
+        // Four swipes up bring the car to full speed.
         for (var swipe = 0; swipe < 4; swipe++) play.Tap(Key.Up);
         MeetCar();
         Assert.False(Player.IsDriving);
@@ -46,7 +46,7 @@ public class RoadRunnerTests
         Assert.Contains("公路快跑", play.Texts);
     }
 
-    /// <summary>Puts the next car right before the child's.</summary>
+    /// <summary>Puts the next car directly in front of the child's.</summary>
     void MeetCar()
     {
         play.Until(() => Cars.Any());
@@ -56,7 +56,7 @@ public class RoadRunnerTests
         Assert.True(car.stopMoving);
     }
 
-    /// <summary>Returns how many seconds a drive took, two minutes and a half at most.</summary>
+    /// <summary>Returns the mean seconds of several drives, each at most two and a half minutes long.</summary>
     float Drive(Action<SimulatedChild> want)
     {
         var seconds = 0f;
@@ -69,10 +69,10 @@ public class RoadRunnerTests
         return seconds;
     }
 
-    /// <summary>When the car has changed lanes, if it was to.</summary>
+    /// <summary>Time at which the last change of lanes is complete.</summary>
     double ready;
 
-    /// <summary>Goes lane by lane to where the road is free the longest, or else out of the way.</summary>
+    /// <summary>Changes lane by lane to where the road stays free the longest, or else avoids the next car.</summary>
     void LookAhead(SimulatedChild child)
     {
         if (play.World.Time.Now < ready) return;

@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 
 public class SeesawTests
 {
-    /// <summary>From an answer to the moment when the next animals stand.</summary>
+    /// <summary>Seconds from an answer until the next animals are in place.</summary>
     const float NextTurn = 2.6f;
 
     readonly Play play = Play.Open(new SeesawScene());
@@ -47,10 +47,10 @@ public class SeesawTests
     }
 
     [Fact]
-    public void Who_always_taps_the_same_animal_sees_no_feast() => Assert.True(BlindPlayerList.IsBeaten("button 1 hammered", "Seesaw"));
+    public void Tapping_the_same_animal_repeatedly_doesnt_win() => Assert.True(BlindPlayerList.IsBeaten("button 1 hammered", "Seesaw"));
 
     [Fact]
-    public void A_tap_before_the_animals_stand_is_no_answer()
+    public void A_tap_before_the_animals_are_in_place_is_no_answer()
     {
         play.Tap("开始").Tap(Screens.leftAnimalButton).Tap(Screens.rightAnimalButton).Wait(0.6f);
         Assert.True(Left > 0);

@@ -3,11 +3,11 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Games;
 
-/// <summary>What becomes of a slow hand in games of different kinds, and of a blind one.</summary>
+/// <summary>How a slow child and blind taps fare in games of different kinds.</summary>
 public class SimulatedChildTests
 {
     [Fact]
-    public void Searching_takes_a_moment_for_each_thing_and_blind_taps_find_some_of_them_late()
+    public void A_child_searches_much_faster_than_blind_taps()
     {
         Assert.InRange(Search((child, wanted) => child.Tap(wanted)), 4, 12);
         Assert.InRange(Search((child, _) => child.TapBlindly()), 60, 180);
@@ -24,12 +24,12 @@ public class SimulatedChildTests
     }
 
     [Fact]
-    public void The_basket_is_steered_to_more_apples_with_a_plan_than_by_late_corrections()
+    public void Planned_movements_catch_more_apples_than_late_corrections()
     {
         Assert.InRange(Catch((child, distance, button) => child.Tap(button, distance / Basket.Speed)), 10, 30);
         Assert.InRange(Catch((child, _, button) => child.Hold(button)), 0, 5);
 
-        // Some apples fall too far away for anybody, so one round says little.
+        // Some apples fall too far away for anyone, so a single round says little.
         static double Catch(Action<SimulatedChild, float, Button> want) => Enumerable.Range(0, 20).Average(seed => CatchInRound(seed, want));
 
         static int CatchInRound(int seed, Action<SimulatedChild, float, Button> want)

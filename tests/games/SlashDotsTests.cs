@@ -22,7 +22,7 @@ public class SlashDotsTests
     }
 
     [Fact]
-    public void Who_looks_wins_the_levels_and_who_taps_blindly_seldom_does()
+    public void A_child_who_looks_wins_levels_much_faster_than_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         foreach (var level in new[] { 1, 2, 3, 6, 12, 14, 20, 39, 44, 120 })
@@ -34,7 +34,7 @@ public class SlashDotsTests
     }
 
     [Fact]
-    public void Who_leaves_while_all_is_slow_for_the_hand_finds_nothing_slow_afterwards()
+    public void Leaving_during_slow_motion_restores_the_normal_speed()
     {
         play.Tap("开始").Until(() => play.World.Time.Scale < 1);
         Game.Leave();
@@ -45,7 +45,7 @@ public class SlashDotsTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(5, true)]
-    public void Who_waits_sees_the_example_again_where_no_hand_shows_what_to_do(int level, bool isShown)
+    public void An_inactive_child_sees_the_demo_again_if_no_guide_hand_helps(int level, bool isShown)
     {
         LastLevel = level;
         play.Tap("开始").Wait(10);
@@ -55,10 +55,10 @@ public class SlashDotsTests
     [Theory]
     [InlineData("Space hammered")]
     [InlineData("Space held 2.5 s, free 0.3 s")]
-    public void Who_does_not_look_slashes_little(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SlashDots"));
+    public void Blind_slashes_hit_few_fruits(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SlashDots"));
 
     [Fact]
-    public void In_every_level_fruits_are_large_and_no_thorn_hangs_right_beside_one()
+    public void Every_level_has_large_fruits_and_no_thorn_close_to_one()
     {
         for (var number = 1; number <= Level.maxLevel; number++)
         {
@@ -75,7 +75,7 @@ public class SlashDotsTests
     }
 
     [Fact]
-    public void A_thorn_ends_the_try_and_the_level_begins_again_with_fewer_of_them()
+    public void A_thorn_ends_the_try_and_repeated_failures_reduce_the_thorns()
     {
         LastLevel = 5000;
         play.Tap("开始");
@@ -96,11 +96,11 @@ public class SlashDotsTests
     }
 
     [Fact]
-    public void However_short_a_touch_is_the_kitten_gets_out_to_the_ring() =>
+    public void Even_the_shortest_touch_sends_the_kitten_out_to_the_ring() =>
         play.Tap("开始").Wait(1).Tap(Key.Space).Until(() => Game.player.LocalPosition2D.Y > Level.Radius - 0.01f);
 
     [Fact]
-    public void A_slashed_fruit_falls_where_it_hung_while_the_ring_turns_on()
+    public void A_slashed_fruit_falls_from_its_position_while_the_ring_keeps_turning()
     {
         play.Tap("开始").Wait(2.5f);
         var position = Dots[0].Node.Position2D;
@@ -129,7 +129,10 @@ public class SlashDotsTests
         (angle, speed) = (Game.obstaclesParent.Angle, now);
     }
 
-    /// <summary>How long the kitten has to stay out, if it jumps as soon as the child can, to meet fruits and no thorn; 0 if it can't.</summary>
+    /// <summary>
+    /// Returns how long the kitten has to stay out to hit fruits and no thorn, if it jumps after the child's reaction time. Returns 0 if
+    /// that is impossible.
+    /// </summary>
     float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
     {
         var direction = Game.player.LocalScale.X < 0 ? 1 : -1;
@@ -145,7 +148,7 @@ public class SlashDotsTests
             return false;
         }
 
-        // As the ring sees it. At the top it turns back.
+        // Position relative to the ring. The kitten turns back at the top.
         Vector2 Kitten(float t, float hold)
         {
             var fraction = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));

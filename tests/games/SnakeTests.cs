@@ -16,7 +16,7 @@ public class SnakeTests
     internal GameTrial GameTrial => new(play, child => child.Hold(Food), () => Score) { IsOver = () => !Snake.IsEnabled, Seconds = 300 };
 
     [Fact]
-    public void Who_points_at_the_fruit_eats_many_and_who_taps_anywhere_few()
+    public void A_child_who_points_at_the_fruit_eats_far_more_than_blind_taps()
     {
         var (pointing, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 6; round++)
@@ -26,11 +26,11 @@ public class SnakeTests
         }
         Assert.InRange(pointing.Average(), 15, 100);
         Assert.InRange(guessing.Average(), 0, pointing.Average() / 5);
-        Assert.True(BlindPlayerList.IsBeaten("a finger that is anywhere else every 1 s", "Snake"));
+        Assert.True(BlindPlayerList.IsBeaten("a finger that jumps anywhere every 1 s", "Snake"));
     }
 
     [Fact]
-    public void A_snake_that_nobody_steers_finds_nothing()
+    public void An_unsteered_snake_finds_no_fruit()
     {
         var fruit = Food.Cell;
         play.Wait(30);
@@ -38,7 +38,7 @@ public class SnakeTests
     }
 
     [Fact]
-    public void A_snake_that_meets_a_stone_faints()
+    public void A_snake_that_hits_a_stone_faints()
     {
         play.Get<SnObstacleManager>().Lay(Snake.Cells[0] + new Cell(2, 0));
         play.Wait(1);
@@ -53,7 +53,7 @@ public class SnakeTests
     }
 
     [Fact]
-    public void After_thirty_fruits_a_short_snake_begins_among_more_stones()
+    public void After_thirty_fruits_a_short_snake_starts_among_more_stones()
     {
         play.Until(() => Score >= 30, () =>
         {
@@ -66,7 +66,7 @@ public class SnakeTests
     }
 
     [Fact]
-    public void The_snake_never_turns_back_into_itself_and_comes_back_over_the_edge()
+    public void The_snake_never_reverses_and_reappears_at_the_opposite_edge()
     {
         play.Hold(Key.Left, true);
         play.Wait(1);

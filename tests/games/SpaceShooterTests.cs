@@ -19,8 +19,8 @@ public class SpaceShooterTests
     internal GameTrial GameTrial => new(play.Tap("左眼").Tap("开始"), Aim, () => Score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_stops_below_an_enemy_gains_three_times_the_points_of_who_flies_to_and_fro() =>
-        Assert.True(BlindPlayerList.IsBeaten("Left and Right by turns of 1 s", "SpaceShooter"));
+    public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
+        Assert.True(BlindPlayerList.IsBeaten("Left and Right alternating every 1 s", "SpaceShooter"));
 
     [Theory]
     [InlineData(0, 1, 10)]
@@ -29,7 +29,7 @@ public class SpaceShooterTests
     [InlineData(3, 2, 25)]
     [InlineData(4, 2, 35)]
     [InlineData(5, 5, 50)]
-    public void Each_enemy_takes_its_hits_and_gives_its_points(int type, int hits, int points)
+    public void Each_enemy_takes_its_own_number_of_hits_and_gives_its_own_points(int type, int hits, int points)
     {
         BeginAlone();
         Assert.Equal(hits, CountHits());
@@ -56,7 +56,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void Caught_power_lasts_ten_seconds_and_three_bullets_beat_two()
+    public void A_power_up_lasts_ten_seconds_and_three_bullets_replace_two()
     {
         BeginAlone();
         Assert.Equal(1, BulletsAtOnce());
@@ -79,7 +79,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void One_touch_ends_the_game_and_the_best_score_stays()
+    public void One_collision_ends_the_game_and_the_best_score_is_saved()
     {
         settings.Set("YZ_HighScore", 12);
         BeginAlone();
@@ -103,7 +103,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void Only_the_chosen_eye_sees_the_enemies_and_all_that_is_shot()
+    public void Only_the_chosen_eye_sees_the_enemies_and_everything_that_is_shot()
     {
         var shooting = Game.enemyPrefabs[4];
         foreach (var (name, eye) in new[] { ("左眼", Eye.Left), ("右眼", Eye.Right) })
@@ -121,7 +121,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void The_ship_moves_while_a_button_or_its_key_is_held_and_else_to_the_finger()
+    public void The_ship_follows_held_buttons_keys_and_the_finger()
     {
         BeginAlone();
         play.Down(Ship.leftMoveButton).Wait(1);
@@ -136,7 +136,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void The_first_enemy_comes_after_two_seconds()
+    public void The_first_enemy_appears_after_two_seconds()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
         Assert.Empty(play.World.FindAll<YzEnemyController>());
@@ -145,7 +145,7 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void The_loudness_is_kept()
+    public void The_volumes_are_saved()
     {
         play.Tap("左眼").Tap("音乐");
         play.Get<YzAudioManager>().sfxSlider.Value = 0.3f;
@@ -158,7 +158,7 @@ public class SpaceShooterTests
         Assert.Equal(0.7f, next.World.Sound.Music.Volume);
     }
 
-    /// <summary>A game in which nothing comes down by itself.</summary>
+    /// <summary>Begins a game in which no enemies or power-ups appear by themselves.</summary>
     void BeginAlone()
     {
         (Game.enemySpawnInterval, Game.powerUpSpawnInterval) = (1000, 1000);
@@ -167,16 +167,16 @@ public class SpaceShooterTests
 
     Node Send(Template template, float height) => template.Instantiate(Game.Node, new(Ship.Node.Position2D.X, height, 0));
 
-    /// <summary>Brings the ship below the lowest enemy that isn't down before it.</summary>
+    /// <summary>Moves the ship below the lowest enemy that it can still reach in time.</summary>
     void Aim(SimulatedChild child)
     {
         var ship = Ship.Node.Position2D;
         var next = play.World.FindAll<YzEnemyController>().Select(enemy => enemy.Node).Where(IsInTime).MinBy(enemy => enemy.Position2D.Y);
-        if (next && MathF.Abs(WayTo(next)) > 0.4f) child.Tap(WayTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(WayTo(next)) / 5);
+        if (next && MathF.Abs(OffsetTo(next)) > 0.4f) child.Tap(OffsetTo(next) < 0 ? Key.Left : Key.Right, MathF.Abs(OffsetTo(next)) / 5);
 
-        float WayTo(Node enemy) => enemy.Position2D.X - ship.X;
+        float OffsetTo(Node enemy) => enemy.Position2D.X - ship.X;
 
         bool IsInTime(Node enemy) =>
-            (enemy.Position2D.Y - ship.Y - 1.5f) / enemy.Get<YzEnemyController>()!.type.speed > child.Reaction + MathF.Abs(WayTo(enemy)) / 5;
+            (enemy.Position2D.Y - ship.Y - 1.5f) / enemy.Get<YzEnemyController>()!.type.speed > child.Reaction + MathF.Abs(OffsetTo(enemy)) / 5;
     }
 }

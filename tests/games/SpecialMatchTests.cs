@@ -19,7 +19,7 @@ public class SpecialMatchTests
         if (!Manager.isProcessing && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search: 4);
     }
 
-    /// <summary>Lays tiles without lines, but for those of the last kind that the test adds.</summary>
+    /// <summary>Fills the board without any lines, except for those that the test adds with tiles of the last kind.</summary>
     void Lay(params (int X, int Y)[] others)
     {
         foreach (var cell in Grid.Cells)
@@ -37,10 +37,10 @@ public class SpecialMatchTests
     Play Swap(Cell cell, Cell other) => play.Tap(Grid.PieceAt(cell)!).Tap(Grid.PieceAt(other)!);
 
     [Fact]
-    public void Who_swaps_anything_gets_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "SpecialMatch"));
+    public void Random_swaps_score_a_third_at_most() => Assert.True(BlindPlayerList.IsBeaten("small drags anywhere", "SpecialMatch"));
 
     [Fact]
-    public void Four_at_once_leave_an_arrow_and_five_a_bomb()
+    public void Four_tiles_at_once_leave_an_arrow_and_five_a_bomb()
     {
         Lay((0, 0), (1, 0), (3, 0), (2, 1));
         Swap(new(2, 0), new(2, 1)).Wait(0.4f);
@@ -61,7 +61,7 @@ public class SpecialMatchTests
     [InlineData(SpecialType.Bomb, 8)]
     [InlineData(SpecialType.Row, 6)]
     [InlineData(SpecialType.Column, 7)]
-    public void A_special_tile_clears_what_it_reaches_but_no_other_special_one(SpecialType type, int cleared)
+    public void A_special_tile_clears_its_range_except_for_other_special_tiles(SpecialType type, int cleared)
     {
         Lay();
         foreach (var (cell, special) in new[] { (new Cell(3, 3), type), (new Cell(6, 3), SpecialType.Bomb) })
@@ -78,7 +78,7 @@ public class SpecialMatchTests
     }
 
     [Fact]
-    public void A_swap_without_a_line_is_taken_back_and_a_finger_swaps_too()
+    public void A_swap_without_a_line_is_undone_and_a_swipe_also_swaps()
     {
         Lay((0, 0), (1, 0), (2, 1));
         var (tile, other) = (Grid.PieceAt(new(4, 4))!, Grid.PieceAt(new(5, 4))!);
@@ -91,9 +91,9 @@ public class SpecialMatchTests
         Assert.Equal(0, Score);
     }
 
-    /// <summary>They need some seconds to find a swap.</summary>
+    /// <summary>Slow children need some seconds to find a swap.</summary>
     [Fact]
-    public void Slow_children_reach_the_goal_in_time_and_blind_ones_do_not()
+    public void A_slow_child_reaches_the_goal_in_time_and_blind_taps_dont()
     {
         var child = new SimulatedChild(play);
         child.Play(200, child.TapBlindly, until: () => !play.Get<xxlGameManager>().IsPlaying);

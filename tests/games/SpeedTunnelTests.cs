@@ -12,12 +12,14 @@ public class SpeedTunnelTests
     Node Whale => play.Get<vx_PlayerController>().Node;
     LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
-    /// <summary>All obstacles come in these minutes, one after another at their closest.</summary>
+    /// <summary>
+    /// Every kind of obstacle appears during these minutes, and at the end they follow each other as closely as they ever do.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(4)]
     [InlineData(6)]
-    public void Whoever_looks_for_the_gaps_flies_on(int seed)
+    public void A_child_who_looks_for_the_gaps_keeps_flying(int seed)
     {
         var world = new World([new("Test", "Test", () => new SpeedTunnelScene())], seed: seed);
         world.Load("Test");
@@ -39,7 +41,7 @@ public class SpeedTunnelTests
     [InlineData(0.34f, 0, LevelSides.Up)]
     [InlineData(0.66f, 0, LevelSides.Up)]
     [InlineData(0.67f, 1, LevelSides.Down)]
-    public void Each_third_of_the_screen_steers_in_its_way(float fraction, int direction, LevelSides side)
+    public void Each_third_of_the_screen_steers_in_its_own_direction(float fraction, int direction, LevelSides side)
     {
         Start().Down(At(fraction)).Wait(0.3f);
         Assert.Equal((direction, side), (MathF.Sign(Whale.Position.X), Side));
@@ -47,13 +49,13 @@ public class SpeedTunnelTests
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
 
-    /// <summary>It stands on the walls beside the child, who is told meanwhile how to steer.</summary>
+    /// <summary>The first obstacle stands on the walls beside the child, who is still being shown how to steer.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0.1f)]
     [InlineData(0.5f)]
     [InlineData(0.9f)]
-    public void Whoever_does_nothing_or_moves_once_passes_the_first_obstacle(float? fraction)
+    public void An_inactive_child_passes_the_first_obstacle_even_after_one_tap(float? fraction)
     {
         Start();
         if (fraction is { } third) play.Tap(At(third));
@@ -62,7 +64,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void The_arrow_keys_steer_and_flip_too()
+    public void The_arrow_keys_steer_and_flip_the_whale()
     {
         Start().Hold(Key.Left, true);
         play.Wait(0.3f);
@@ -72,7 +74,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void One_finger_steers_while_another_one_flips()
+    public void One_finger_can_steer_while_another_one_flips_the_whale()
     {
         Start().Touch(1, At(0.1f)).Touch(2, At(0.5f)).Lift(2).Wait(0.3f);
         Assert.Equal((LevelSides.Up, -1), (Side, play.Get<vx_PlayerController>().MoveDirection));
@@ -81,7 +83,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void Two_quick_taps_flip_once()
+    public void Two_quick_taps_flip_the_whale_only_once()
     {
         Start().Tap(At(0.5f)).Tap(At(0.5f));
         Assert.Equal(LevelSides.Up, Side);
@@ -90,7 +92,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void Steering_on_leads_round_all_corners()
+    public void Continuous_steering_leads_around_all_corners()
     {
         Start().Down(At(0.8f));
         foreach (var next in new[] { LevelSides.Right, LevelSides.Up, LevelSides.Left, LevelSides.Down })
@@ -102,7 +104,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void A_hit_ends_the_run_and_the_next_one_is_a_tap_away()
+    public void A_collision_ends_the_run_and_one_tap_starts_the_next()
     {
         Crash();
         var points = Game.progresiveScore;
@@ -120,7 +122,7 @@ public class SpeedTunnelTests
         Assert.True(Whale.IsShown);
     }
 
-    /// <summary>What comes through the tunnel at the end of a run isn't there in the next one.</summary>
+    /// <summary>Obstacles that are in the tunnel when a run ends must be gone in the next one.</summary>
     [Fact]
     public void Each_run_begins_in_an_empty_tunnel()
     {
@@ -147,7 +149,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void A_pause_holds_also_when_slow_motion_would_be_over()
+    public void A_pause_continues_even_if_slow_motion_would_have_ended()
     {
         Start();
         play.Get<vx_SlowMotion>().DoSlow(2, 0.1f);
@@ -160,7 +162,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void The_back_key_and_another_window_hold_the_run()
+    public void The_back_key_or_another_window_pauses_the_run()
     {
         Start().Tap(Key.Escape);
         Assert.Contains("暂停", play.Texts);
@@ -171,7 +173,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void Options_are_kept()
+    public void The_options_are_saved()
     {
         Assert.Equal(75, play.Get<Sky>().FogEnd);
         play.Tap("声音").Tap("亮晶晶");
@@ -183,7 +185,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void The_walls_carry_an_exact_grating_that_moves_with_the_time_of_the_game()
+    public void The_walls_show_an_exact_grating_that_moves_with_the_games_time()
     {
         Start().Wait(0.2f).Look();
         var (camera, walls) = (play.Get<Camera>(), play.Get<WallTextureController>());
@@ -213,7 +215,7 @@ public class SpeedTunnelTests
 
     Play Start() => play.Tap("开始").Wait(1.6f);
 
-    /// <summary>Flies straight on into the first block that stands in the way.</summary>
+    /// <summary>Flies straight on until the whale hits an obstacle.</summary>
     void Crash()
     {
         if (!Game.IsPlaying) play.Tap("开始");

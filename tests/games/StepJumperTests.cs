@@ -12,7 +12,7 @@ public class StepJumperTests
     internal GameTrial GameTrial => new(play, child => Hop(child, NextGap()), () => Penguin.Position2D.X) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_sees_how_far_the_next_floe_is_hops_on_and_on_who_guesses_soon_falls()
+    public void A_child_who_sees_the_next_gap_hops_on_and_random_hops_soon_fall()
     {
         var dice = new Dice(1);
         Assert.InRange(PlayRuns(child => Hop(child, NextGap())), 100, 500);
@@ -21,7 +21,7 @@ public class StepJumperTests
     }
 
     [Fact]
-    public void A_row_begins_with_one_step_and_three_gaps_are_never_alike()
+    public void A_row_begins_with_one_step_and_never_has_three_equal_gaps_in_a_row()
     {
         for (var round = 0; round < 20; round++)
         {
@@ -35,7 +35,7 @@ public class StepJumperTests
     }
 
     [Fact]
-    public void Leaving_in_the_middle_of_a_jump_or_a_fall_begins_anew()
+    public void Leaving_during_a_jump_or_a_fall_resets_the_next_run()
     {
         foreach (var seconds in new[] { 0.2f, 0.9f })
         {
@@ -52,7 +52,7 @@ public class StepJumperTests
         if (Penguin.Position2D.Y == 0) child.Tap(steps == 1 ? Game.oneStepButton : Game.twoStepButton);
     }
 
-    /// <summary>Tells how many units a run goes on, and ends it after two minutes.</summary>
+    /// <summary>Returns the mean distance of several runs, each at most two minutes long.</summary>
     float PlayRuns(Action<SimulatedChild> want)
     {
         const int runs = 5;

@@ -6,13 +6,13 @@ public class StopWatchTests
 {
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>Whoever misses by less than half a second is told that it was very close.</summary>
+    /// <summary>A miss by less than half a second counts, because the child is told that it was very close.</summary>
     internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
 
     [Fact]
-    public void Exactly_ten_seconds_win()
+    public void A_stop_at_exactly_ten_seconds_wins()
     {
         play.Tap("开始");
         StopAfter(frames: 600);
@@ -22,7 +22,7 @@ public class StopWatchTests
     }
 
     [Fact]
-    public void A_frame_too_early_or_too_late_is_told_and_tried_again()
+    public void A_miss_by_one_frame_is_reported_and_can_be_repeated()
     {
         play.Tap("开始");
         StopAfter(frames: 599);
@@ -41,7 +41,7 @@ public class StopWatchTests
     }
 
     [Fact]
-    public void The_space_key_starts_the_watch_and_stops_it_at_what_is_seen()
+    public void The_space_key_starts_the_watch_and_stops_it_at_the_visible_time()
     {
         play.Tap("开始").Tap(Key.Space).Wait(3);
         var seen = Game.timerText.Text;
@@ -56,6 +56,6 @@ public class StopWatchTests
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 
-    /// <summary>The watch runs from the frame in which the tap on its button ends.</summary>
+    /// <summary>The watch starts in the frame in which the tap on its button ends.</summary>
     void StopAfter(int frames) => play.Tap(Game.startTimerBtn).Frames(frames - 1).Tap(Game.stopTimerBtn);
 }

@@ -14,7 +14,7 @@ public class StripSwapperTests
     internal GameTrial GameTrial => new(play, Dodge) { IsOver = () => Player.figure.HasFallen, Seconds = LongestRun };
 
     [Fact]
-    public void Who_looks_ahead_runs_on_and_on_who_waits_or_taps_anywhere_soon_hits_a_stone()
+    public void A_child_who_looks_ahead_runs_for_minutes_and_blind_taps_soon_hit_a_stone()
     {
         Assert.InRange(PlayRuns(Dodge), 100, LongestRun + 1);
         Assert.InRange(PlayRuns(_ => { }), 3, 12);
@@ -23,7 +23,7 @@ public class StripSwapperTests
     }
 
     [Fact]
-    public void The_runner_changes_to_the_other_side_only_and_jumps_away_from_the_strip_on_both()
+    public void The_runner_switches_only_to_the_other_side_and_jumps_away_from_the_strip()
     {
         play.Wait(1);
         foreach (var (swap, other, side) in new[] { (Key.Down, Key.Up, -1), (Key.Up, Key.Down, 1) })
@@ -41,7 +41,7 @@ public class StripSwapperTests
     }
 
     [Fact]
-    public void Each_second_is_a_point_and_each_coin_ten_and_a_new_run_begins_with_none()
+    public void Each_second_scores_one_point_and_each_coin_ten()
     {
         play.Tap(Key.Escape).Frames(2).Tap(Key.Escape).Wait(5).Tap("开始");
         Assert.Contains("分数: 0", play.Texts);
@@ -56,7 +56,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
     }
 
-    /// <summary>Changes sides as soon as the last stone is behind, if the next one is in the way, and jumps where both sides are blocked.</summary>
+    /// <summary>Changes sides early if the next stone is in the way, and jumps if both sides are blocked.</summary>
     void Dodge(SimulatedChild child)
     {
         const float past = 2, sight = 6;

@@ -15,7 +15,7 @@ public class SwingingCannonTests
     internal GameTrial GameTrial => new(play.Tap("右眼").Tap("开始"), Fire, () => Score);
 
     [Fact]
-    public void Who_fires_at_the_right_moment_hits_most_monsters_and_more_come()
+    public void A_child_who_fires_at_the_right_moment_hits_most_monsters()
     {
         play.Tap("右眼").Tap("开始");
         var shots = 0;
@@ -30,11 +30,11 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
-    /// <summary>The cannon lingers there, so that also slow hands which only follow the one on the screen hit.</summary>
+    /// <summary>The cannon pauses at this moment, so that even a slow child who only follows the guide hand hits.</summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]
-    public void Who_taps_after_the_hand_hits_the_first_monster(float reaction)
+    public void A_tap_shortly_after_the_guide_hand_hits_the_first_monster(float reaction)
     {
         play.Tap("右眼").Tap("开始").Wait(0.5f);
         var hand = play.World.Find<GuideHand>()!;
@@ -43,7 +43,7 @@ public class SwingingCannonTests
     }
 
     [Fact]
-    public void Who_waits_for_the_right_moment_gets_several_times_what_hammering_brings()
+    public void A_child_who_waits_scores_several_times_as_much_as_repeated_presses()
     {
         var child = Enumerable.Range(1, 4).Average(seed => Three(seed, (child, dice) =>
         {
@@ -64,7 +64,7 @@ public class SwingingCannonTests
     }
 
     [Fact]
-    public void Each_monster_comes_where_the_cannon_reaches_it()
+    public void Each_monster_appears_within_the_cannons_reach()
     {
         (Game.baseMonsterSpawnInterval, Game.minMonsterSpawnInterval) = (0.01f, 0.01f);
         play.Tap("左眼").Tap("开始");
@@ -88,7 +88,7 @@ public class SwingingCannonTests
     [InlineData(250, 1.5f, 1.75f)]
     [InlineData(500, 1, 2.5f)]
     [InlineData(900, 0.5f, 2.5f)]
-    public void Every_fifty_points_it_gets_harder_up_to_an_end(int points, float interval, float speedMultiplier)
+    public void The_difficulty_rises_every_fifty_points_up_to_a_limit(int points, float interval, float speedMultiplier)
     {
         var difficulty = Game.DifficultyAt(points);
         Assert.Equal(interval, difficulty.Interval, 0.001f);
@@ -96,7 +96,7 @@ public class SwingingCannonTests
     }
 
     [Fact]
-    public void Two_balls_that_meet_a_monster_at_once_count_once_and_later_ones_pass()
+    public void Two_balls_that_hit_a_monster_together_count_once_and_later_ones_pass()
     {
         BeginAlone();
         var monster = Hang(new(0, 3));
@@ -114,7 +114,7 @@ public class SwingingCannonTests
     }
 
     [Fact]
-    public void The_cannon_sweeps_to_and_fro_and_fires_with_every_press_where_it_points()
+    public void The_cannon_swings_back_and_forth_and_fires_where_it_points()
     {
         BeginAlone();
         var cannon = Game.canonController;
@@ -137,7 +137,7 @@ public class SwingingCannonTests
     }
 
     [Fact]
-    public void Back_leads_to_the_start_and_nothing_flies_on_into_the_next_game()
+    public void The_back_key_leads_to_the_start_and_removes_everything_in_flight()
     {
         play.Tap("左眼").Tap("开始").Wait(1).Tap(Key.Space).Tap(Key.Escape);
         Assert.Contains("大炮打怪兽", play.Texts);
@@ -148,7 +148,7 @@ public class SwingingCannonTests
         Assert.Equal((1, 0, 0), (Monsters.Count, Balls.Count, Score));
     }
 
-    /// <summary>A game in which no monster comes by itself.</summary>
+    /// <summary>Begins a game in which no monster appears by itself.</summary>
     void BeginAlone()
     {
         Game.baseMonsterSpawnInterval = 1000;
@@ -172,7 +172,9 @@ public class SwingingCannonTests
         if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
     }
 
-    /// <summary>Looks where the monster flies, and whether a ball that is fired after so many seconds meets it there.</summary>
+    /// <summary>
+    /// Returns whether a ball that is fired after this many seconds hits the monster, if it keeps moving as it did since the last look.
+    /// </summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
         var (position, now) = (monster.Node.Position2D, play.World.Time.Now);

@@ -21,7 +21,7 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void A_child_brings_the_tadpole_home_wherever_its_mother_sits()
+    public void A_child_brings_the_tadpole_to_its_mother_wherever_she_sits()
     {
         var child = new SimulatedChild(play);
         var positions = new HashSet<float>();
@@ -37,7 +37,7 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void All_flowers_open_for_who_looks_and_hardly_ever_for_who_tries_any_frog()
+    public void A_child_who_looks_opens_all_flowers_and_random_frogs_hardly_any()
     {
         var (blind, dice) = (new SimulatedChild(play, delay: 0), new Dice(1));
         var feasts = GameTrial.Run(blind, () => blind.Drag(Tadpole, dice.Pick(Frogs)));
@@ -46,7 +46,7 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void A_wrong_frog_sends_the_tadpole_back_and_the_finger_has_to_take_it_anew()
+    public void A_wrong_frog_sends_the_tadpole_back_until_the_finger_grabs_it_again()
     {
         var wrong = play.World.Pointer.OnScreen(Frogs.First(frog => !frog.isMother).Node);
         play.Down(Tadpole).MoveTo(wrong).Wait(0.1f).MoveTo(wrong - new Vector2(0, 50)).Wait(0.6f);
@@ -57,7 +57,7 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void After_a_mistake_the_mother_opens_a_flower_only_halfway()
+    public void A_flower_opens_only_halfway_after_a_mistake()
     {
         var flower = play.Get<Flowers>().All[0];
         Bring(Frogs.First(frog => !frog.isMother));
@@ -71,7 +71,7 @@ public class TadpoleTests
     }
 
     [Fact]
-    public void The_back_key_ends_the_joy_for_good()
+    public void The_back_key_ends_the_celebration_for_good()
     {
         play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(Mother.Node)).Wait(0.1f);
         Assert.True(IsFound);

@@ -15,7 +15,7 @@ public class TapBirdTests
     Bird Bird => play.Get<Bird>();
 
     [Fact]
-    public void Who_looks_ahead_flies_on_and_on_who_only_reacts_for_a_while_and_who_taps_anywhere_hardly_at_all()
+    public void A_child_who_looks_ahead_flies_longer_than_one_who_reacts_and_far_longer_than_blind_taps()
     {
         var (planning, reacting, guessing) = (0f, 0f, 0f);
         for (var round = 0; round < Rounds; round++)
@@ -30,7 +30,7 @@ public class TapBirdTests
     }
 
     [Fact]
-    public void The_first_tap_lets_the_bird_off_and_the_next_one_lifts_it()
+    public void The_first_tap_releases_the_bird_and_the_next_one_lifts_it()
     {
         play.Wait(5);
         Assert.False(Game.gameStarted);
@@ -41,7 +41,7 @@ public class TapBirdTests
     }
 
     [Fact]
-    public void The_best_score_and_the_silence_are_kept()
+    public void The_best_score_and_the_mute_setting_are_saved()
     {
         play.World.Settings.Set("点击屏幕重新开始", 3);
         play.Tap(Key.M);
@@ -73,7 +73,7 @@ public class TapBirdTests
         return Bird.Node.Position2D.Y + body.Velocity.Y * seconds + gravity * seconds * seconds / 2;
     }
 
-    /// <summary>A little below the middle of the next gap.</summary>
+    /// <summary>Returns a height slightly below the centre of the next gap.</summary>
     float Goal()
     {
         var next = play.World.FindAll<Column>().FirstOrDefault(column => column.Node.Position2D.X > Bird.Node.Position2D.X - 1);

@@ -12,7 +12,7 @@ public class TargetFishTests
     internal GameTrial GameTrial => new(play, child => child.Tap(Wanted.FirstOrDefault()), () => play.Get<zchyGameManager>().currentLevel);
 
     [Fact]
-    public void A_child_catches_quick_fish_too_and_blind_taps_win_no_level()
+    public void A_child_catches_even_fast_fish_and_blind_taps_win_no_level()
     {
         var child = new SimulatedChild(play);
         for (var level = 1; level <= 7; level++)
@@ -31,7 +31,7 @@ public class TargetFishTests
     }
 
     [Fact]
-    public void Slow_hands_catch_quick_fish_after_a_lost_try()
+    public void A_slow_child_catches_fast_fish_after_a_lost_try()
     {
         var (game, child) = (play.Get<zchyGameManager>(), SimulatedChild.Slow(play));
         while (game.currentLevel < 7)
@@ -43,7 +43,7 @@ public class TargetFishTests
     }
 
     [Fact]
-    public void Each_level_has_its_school_which_stays_in_the_tank()
+    public void Each_level_has_its_own_school_that_stays_in_the_tank()
     {
         foreach (var (level, count, fewest, most, seconds) in new[]
             { (1, 50, 5, 8, 60), (4, 70, 8, 12, 50), (7, 90, 10, 15, 45), (10, 100, 12, 15, 40), (12, 120, 12, 15, 40), (99, 150, 12, 15, 40) })

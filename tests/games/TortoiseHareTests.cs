@@ -30,7 +30,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void A_child_who_takes_the_free_lane_gets_past_everything_for_minutes()
+    public void A_child_who_takes_the_free_lane_avoids_every_obstacle_for_minutes()
     {
         Begin("右眼");
         for (var i = 0; i < 60 * 12; i++)
@@ -47,7 +47,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void The_hare_reaches_the_tortoise_after_the_second_hit_and_the_next_race_begins_anew()
+    public void The_hare_catches_the_tortoise_after_two_hits_and_the_next_race_starts_afresh()
     {
         Begin("左眼");
         for (var race = 0; race < 2; race++)
@@ -80,7 +80,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void A_tap_on_another_lane_leads_there()
+    public void A_tap_on_another_lane_moves_the_tortoise_there()
     {
         Begin("左眼");
         foreach (var lane in new[] { 2, 2, 1, 0 })
@@ -91,7 +91,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void The_hand_taps_the_free_lane_until_the_tortoise_is_there()
+    public void The_guide_hand_taps_the_free_lane_until_the_tortoise_is_there()
     {
         Begin("左眼");
         play.Until(() => Turtle.goal.Node.IsShown);
@@ -105,7 +105,7 @@ public class TortoiseHareTests
     }
 
     [Fact]
-    public void What_has_been_passed_brings_one_point_and_does_no_harm_any_more()
+    public void A_passed_obstacle_scores_one_point_and_is_harmless()
     {
         Begin("左眼");
         play.Until(() => play.World.Find<TrObstacle>());
@@ -116,23 +116,25 @@ public class TortoiseHareTests
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
-        Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye); // It tells where the tortoise is.
+        // The text shows where the tortoise is, so only the trained eye may see it.
+        Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye);
         Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
 
     [Fact]
-    public void The_tortoise_flickers_but_for_two_seconds_after_a_hit()
+    public void The_tortoise_flickers_except_for_two_seconds_after_a_hit()
     {
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>()); // The sign for no lies on the tortoise, whatever lane is advised.
+        // The sign for a mistake lies on the tortoise, whichever lane is recommended.
+        Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
         Assert.Equal(1, ShareSeen());
 
         float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;
     }
 
-    /// <summary>On pixels: what runs and lies in the way changes one colour of the screen, and the rest of the ground stays.</summary>
+    /// <summary>Compares pixels: the race must change only one colour channel, and the background stays as it is.</summary>
     [Theory]
     [InlineData("左眼")]
     [InlineData("右眼")]
@@ -143,7 +145,7 @@ public class TortoiseHareTests
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
-        // The tortoise, its arrow, its goal and the hare are there, too.
+        // The pictures also include the tortoise, its arrow, its goal and the hare.
         Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
         Photo with, without;
         lock (Display.WindowLock)
@@ -186,7 +188,7 @@ public class TortoiseHareTests
 
     void Begin(string eye) => play.Tap(eye).Tap("开始");
 
-    /// <summary>Puts something before the tortoise.</summary>
+    /// <summary>Puts an obstacle directly in front of the tortoise.</summary>
     void Hit()
     {
         play.Until(() => play.World.FindAll<TrObstacle>().Any(obstacle => obstacle.Node.Position.X > 2));

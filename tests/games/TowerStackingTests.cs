@@ -12,7 +12,7 @@ public class TowerStackingTests
     Node? InHand => Game.Node.Children.FirstOrDefault(piece => piece.Child("Way down"));
 
     [Fact]
-    public void Who_looks_builds_several_floors_and_more_than_who_taps_anywhere()
+    public void A_child_who_looks_builds_several_floors_and_more_than_blind_taps()
     {
         var (looking, guessing) = (new List<int>(), new List<int>());
         for (var round = 0; round < 3; round++)
@@ -38,7 +38,10 @@ public class TowerStackingTests
         Assert.Equal(InHand, Game.Node.Children.Single());
     }
 
-    /// <summary>Pillars to both sides of what is below, and the platform over their middle, where the piece will be in a moment.</summary>
+    /// <summary>
+    /// Puts pillars on both sides of the platform below, and the next platform over their centre. Drops a piece when it is about to be
+    /// there.
+    /// </summary>
     void Place(SimulatedChild child)
     {
         var piece = InHand;

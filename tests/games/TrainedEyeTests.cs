@@ -8,7 +8,7 @@ namespace Whale.Tests.Games;
 public class TrainedEyeTests
 {
     [Fact]
-    public void The_next_game_marks_the_eye_of_the_last_one_and_asks_before_it_trains_the_other_one()
+    public void The_next_game_marks_the_last_trained_eye_and_confirms_a_change()
     {
         var settings = GameSettings.Open(new MemorySettings());
         Assert.False(IsMarked(Play.Open(new LoomingScene(), settings), "左眼"));

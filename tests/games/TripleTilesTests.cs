@@ -9,14 +9,16 @@ public class TripleTilesTests
     List<FaBlock> Free => play.World.FindAll<FaBlock>().FindAll(block => block.isInteractable);
     List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.Zoom > 0.5f);
 
-    /// <summary>Finishes what is begun in the tray, if it can, and begins with what lies free most often.</summary>
+    /// <summary>
+    /// The next tile of a careful child, who completes sets in the tray if possible and otherwise begins with the most frequent free tile.
+    /// </summary>
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();
 
     internal GameTrial GameTrial => new(play.Wait(0.5f), child => child.Tap(Free.Count > 0 ? Wanted : null), () => play.Get<FaGameController>().levels.Current) { Seconds = 300 };
 
     [Fact]
-    public void Each_level_is_cleared_by_who_finishes_what_is_begun()
+    public void Each_level_can_be_cleared_by_completing_the_sets_in_the_tray()
     {
         var lost = new List<int>();
         for (var level = 1; level <= FaLevelLoader.MaxLevel; level++)
@@ -35,7 +37,7 @@ public class TripleTilesTests
     }
 
     [Fact]
-    public void A_beginner_wins_the_first_level_and_a_blind_one_fills_the_tray()
+    public void A_child_wins_the_first_level_and_blind_taps_fill_the_tray()
     {
         var child = new SimulatedChild(play);
         play.Wait(0.5f);
@@ -55,7 +57,7 @@ public class TripleTilesTests
     }
 
     [Fact]
-    public void The_last_tile_of_the_tray_goes_back_to_where_it_lay()
+    public void The_undo_button_returns_the_last_tile_from_the_tray_to_its_position()
     {
         play.Wait(0.5f);
         var (count, first) = (Free.Count, Wanted);

@@ -13,7 +13,7 @@ public class TruckCatchTests
     internal GameTrial GameTrial => new(play, Load, () => Game.Vars.score) { IsOver = () => !Game.IsPlaying };
 
     [Fact]
-    public void Who_waits_for_the_trucks_fills_them_and_keeps_the_balls_and_who_does_not_soon_has_no_balls()
+    public void A_child_who_waits_for_the_trucks_keeps_the_balls_and_an_open_gate_loses_them()
     {
         var (looking, left) = PlayRound(Load);
         var (careless, rest) = PlayRound(child => child.Hold(Key.Space));
@@ -23,7 +23,7 @@ public class TruckCatchTests
     }
 
     [Fact]
-    public void A_short_tap_lets_some_balls_fall()
+    public void A_short_tap_releases_some_balls()
     {
         play.Tap(Key.Space).Wait(0.5f);
         Assert.InRange(Game.balls.Children.Count(ball => ball.Position2D.Y < 0.5f), 1, 8);
@@ -31,7 +31,7 @@ public class TruckCatchTests
     }
 
     [Fact]
-    public void Fifty_catches_in_a_row_count_double_from_then_on_and_a_lost_ball_ends_that()
+    public void Fifty_catches_in_a_row_double_the_points_until_a_ball_is_lost()
     {
         var vars = new sgdVars();
         for (var i = 0; i < 49; i++) vars.Catch(1);
@@ -47,7 +47,7 @@ public class TruckCatchTests
     }
 
     [Fact]
-    public void A_pause_holds_everything_and_a_finger_on_a_button_lets_no_ball_fall()
+    public void A_pause_stops_everything_and_a_press_on_a_button_releases_no_ball()
     {
         play.Tap(Key.Escape).Wait(0.5f);
         var position = Game.traffic.trucks[0].Node.Position;
@@ -60,7 +60,7 @@ public class TruckCatchTests
         Assert.Equal(100, Game.balls.Children.Count);
     }
 
-    /// <summary>Opens the gate where the balls will meet a trailer.</summary>
+    /// <summary>Opens the gate if the balls will land on a trailer.</summary>
     void Load(SimulatedChild child)
     {
         if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * (child.Reaction + FallSeconds)) < 1.4f)) child.Hold(Key.Space);

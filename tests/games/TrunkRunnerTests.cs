@@ -15,7 +15,7 @@ public class TrunkRunnerTests
     internal GameTrial GameTrial => new(play.Tap("开始"), RollWhenBlocked) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
     [Fact]
-    public void Who_waits_for_a_branch_runs_far_and_who_taps_blindly_falls_soon()
+    public void A_child_who_waits_for_a_branch_runs_much_longer_than_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
@@ -28,7 +28,7 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void Who_rolls_the_trunk_in_a_steady_rhythm_falls_soon() => Assert.True(BlindPlayerList.IsBeaten("the middle every 2 s", "TrunkRunner"));
+    public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() => Assert.True(BlindPlayerList.IsBeaten("the middle every 2 s", "TrunkRunner"));
 
     [Fact]
     public void The_trunk_always_has_a_free_side_and_rolls_by_whole_quarters()
@@ -38,7 +38,7 @@ public class TrunkRunnerTests
         foreach (var piece in play.World.FindAll<ymxzTrunkController>())
             Assert.Contains([0, 90, 180, 270], angle => !piece.HasBranchOnTop(angle, 1));
 
-        // The second tap comes too early.
+        // The second tap comes too early and has no effect.
         play.Tap(Anywhere).Tap(Anywhere).Wait(0.3f);
         Assert.False(trunk.IsRolling);
         var (up, front) = (Vector3.Transform(Vector3.UnitY, trunk.Node.Rotation), Vector3.Transform(-Vector3.UnitZ, trunk.Node.Rotation));
@@ -46,13 +46,13 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void The_arrow_shows_which_way_a_tap_rolls_the_trunk()
+    public void The_arrow_shows_in_which_direction_a_tap_rolls_the_trunk()
     {
         play.Tap("开始").Wait(0.5f);
-        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // It comes up.
+        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The front comes up.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
-        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // And goes down again.
+        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The same side goes down again.
 
         float ArrowHeight() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
 
@@ -64,7 +64,7 @@ public class TrunkRunnerTests
     }
 
     [Fact]
-    public void A_run_after_a_fall_begins_anew()
+    public void A_run_after_a_fall_starts_afresh()
     {
         play.Tap("开始");
         for (var round = 0; round < 3; round++)
@@ -80,7 +80,7 @@ public class TrunkRunnerTests
         Assert.Contains("树干快跑", play.Texts);
     }
 
-    /// <summary>Returns how many seconds it took, two minutes at most.</summary>
+    /// <summary>Plays a run of at most two minutes and returns its seconds.</summary>
     float Run(int seed, bool isLooking)
     {
         while (seed-- > 0) Game.Play();

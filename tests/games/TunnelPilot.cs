@@ -2,7 +2,7 @@ using Whale.Runners.SpeedTunnel;
 
 namespace Whale.Tests.Games;
 
-/// <summary>Plays the speed tunnel as a child would: it sees the next obstacle, looks for the nearest gap and steers there.</summary>
+/// <summary>Plays the speed tunnel as a child would: looks at the next obstacle, finds the nearest gap and steers there.</summary>
 sealed class TunnelPilot(Play flight)
 {
     /// <summary>Frames between two decisions.</summary>
@@ -10,12 +10,14 @@ sealed class TunnelPilot(Play flight)
 
     const float Ride = 4.2f;
 
-    /// <summary>On either side of where it wants to ride, and what is enough when it is too late to go elsewhere.</summary>
+    /// <summary>
+    /// Free space that the whale needs on both sides. <see cref="LittleRoom"/> is enough if it is too late to go elsewhere.
+    /// </summary>
     const float Room = 1.1f;
 
     const float LittleRoom = 0.75f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float RunnerSpeed = 9.6f;
 
     readonly World world = flight.World;
@@ -25,19 +27,19 @@ sealed class TunnelPilot(Play flight)
     vx_ObstacleRoot? next;
     Spot goal;
 
-    /// <summary>So near is what has passed before the hand answers.</summary>
+    /// <summary>Obstacles closer than this will have passed before the child can react.</summary>
     float passed;
 
-    /// <summary>Of the obstacles, in units a second.</summary>
+    /// <summary>Speed of the obstacles in units per second.</summary>
     float Speed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * 5;
 
     Spot Here => new(
         Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
 
-    /// <summary>A place to ride: a side by its angle, and how far right on it.</summary>
+    /// <summary>A position in the tunnel: the angle of one of its sides, and the distance to the right of that side's centre.</summary>
     readonly record struct Spot(float Angle, float X);
 
-    /// <summary>Plays on for some seconds, unless the run ends before.</summary>
+    /// <summary>Plays for this many seconds or until the run ends. Returns whether the run continues.</summary>
     public bool Fly(float seconds)
     {
         for (var frame = 0; frame < seconds * 60 && game.IsPlaying; frame++)
@@ -52,25 +54,25 @@ sealed class TunnelPilot(Play flight)
     {
         world.Input.Release();
         if (isAttentive) Look();
-        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || WayTo(goal) is not { } position) return;
+        if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || TouchFor(goal) is not { } position) return;
         world.Input.MovePointer(position);
         world.Input.Press();
     }
 
     /// <summary>
-    /// Lets a child fly by what it sees. Its answer comes late, so it looks at what is ahead by then, and touches the screen for as long
-    /// as the whole way takes.
+    /// Lets a child fly by sight. The child reacts late, and therefore looks at what will be ahead by then. A touch lasts for as long as
+    /// the whole movement takes.
     /// </summary>
     public void Guide(SimulatedChild child)
     {
         if (!runner.CanControll || world.Time.Scale < 1) return;
         passed = child.Reaction * Speed;
         Look();
-        if (next && WayTo(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Way(Here, goal) / RunnerSpeed);
+        if (next && TouchFor(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Distance(Here, goal) / RunnerSpeed);
     }
 
-    /// <summary>Where to touch the screen to get there, unless it is there already.</summary>
-    Vector2? WayTo(Spot spot) => TurnTo(spot) switch
+    /// <summary>Returns where to touch the screen to reach a position, or null if the whale is already there.</summary>
+    Vector2? TouchFor(Spot spot) => TurnTo(spot) switch
     {
         180 => Third(0),
         90 => Third(1),
@@ -82,7 +84,7 @@ sealed class TunnelPilot(Play flight)
 
     float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
 
-    /// <summary>Chooses where to go.</summary>
+    /// <summary>Chooses the next goal.</summary>
     void Look()
     {
         var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > passed - 1.5f).MinBy(root => root.Node.Position.Z);
@@ -99,12 +101,12 @@ sealed class TunnelPilot(Play flight)
             from step in Enumerable.Range(-12, 25)
             let spot = new Spot(angle, step * 0.3f)
             where IsFree(spot, room)
-            orderby Way(here, spot) - room * 10
+            orderby Distance(here, spot) - room * 10
             select spot;
         return spots.FirstOrDefault(here);
     }
 
-    static float Way(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
+    static float Distance(Spot from, Spot to) => Angles.Wrap(to.Angle - from.Angle) switch
     {
         0 => MathF.Abs(to.X - from.X),
         90 => Ride - from.X + Ride + to.X,
@@ -112,7 +114,7 @@ sealed class TunnelPilot(Play flight)
         _ => Ride + from.X + Ride - to.X,
     };
 
-    /// <summary>Whether there is room when the obstacle arrives.</summary>
+    /// <summary>Returns whether a position will be free when the next obstacle arrives.</summary>
     bool IsFree(Spot spot, float room)
     {
         if (!next) return true;

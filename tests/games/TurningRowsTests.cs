@@ -11,13 +11,13 @@ public class TurningRowsTests
 
     int Score => int.Parse(play.Get<qpdGameManager>().scoreText.Text);
 
-    /// <summary>In the highest row, the first thing that looks unlike most of its neighbours.</summary>
+    /// <summary>The first icon in the highest row that doesn't face the same way as most others.</summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
 
     internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
 
     [Fact]
-    public void A_beginner_stays_for_a_minute_and_a_blind_one_gains_next_to_nothing()
+    public void A_child_plays_for_a_minute_and_blind_taps_score_almost_nothing()
     {
         Assert.InRange(Enumerable.Range(0, 10).Average(seed => Play.WithSeed(seed, () => new TurningRowsTests()).SecondsOfBeginner()), 40, 90);
         play.Tap("第 1 关").Wait(1);
@@ -34,7 +34,7 @@ public class TurningRowsTests
     }
 
     [Fact]
-    public void A_lost_game_begins_again_by_itself()
+    public void A_lost_game_restarts_by_itself()
     {
         play.Tap("第 4 关").Wait(31.5f);
         Assert.Contains("碰到绳子了！", play.Texts);
@@ -45,7 +45,7 @@ public class TurningRowsTests
     }
 
     [Fact]
-    public void Rows_that_are_turned_alike_go_and_new_ones_get_harder()
+    public void Uniform_rows_disappear_and_new_ones_get_harder()
     {
         var pictures = new HashSet<Art>();
         play.Tap("第 4 关").Wait(0.7f);
@@ -61,7 +61,7 @@ public class TurningRowsTests
     }
 
     [Fact]
-    public void Rows_keep_their_distance_however_they_come_and_go()
+    public void Rows_keep_their_distance_while_others_come_and_go()
     {
         play.Tap("第 4 关").Wait(5.1f);
         for (var turn = 0; turn < 60; turn++)
@@ -70,7 +70,7 @@ public class TurningRowsTests
             if (icon) play.Tap(icon);
             play.Wait(turn % 7 * 0.1f);
         }
-        // Rows may still fall after the last tap, or rise for a new one.
+        // Rows may still fall after the last tap, or rise to make room for a new one.
         for (var frame = 0; frame < 90 && Rows.Any(row => Offset(row) > 1); frame++) play.Frames(1);
         Assert.All(Rows, row => Assert.InRange(Offset(row), 0, 1));
         Assert.Equal(Rows.Select(row => row.Key.Step).Distinct(), Rows.Select(row => row.Key.Step));

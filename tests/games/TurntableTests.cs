@@ -17,9 +17,9 @@ public class TurntableTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootNext, () => Level) { IsOver = () => play.Texts.Contains("子弹用完了"), Seconds = 300 };
 
-    /// <summary>The eleventh level has eleven targets, and so a bullet more than those before.</summary>
+    /// <summary>The eleventh level has eleven targets, and therefore one bullet more than the levels before.</summary>
     [Fact]
-    public void Who_hits_them_all_gets_one_target_more_on_a_faster_wheel()
+    public void A_child_who_hits_all_targets_gets_one_more_on_a_faster_wheel()
     {
         play.Tap("开始");
         for (var level = 1; level <= 11; level++)
@@ -38,7 +38,7 @@ public class TurntableTests
     }
 
     [Fact]
-    public void The_gun_loads_after_six_shots_and_the_last_bullet_has_half_a_second_to_win()
+    public void The_gun_reloads_after_six_shots_and_the_last_bullet_has_time_to_win()
     {
         play.Tap("开始").Wait(1.5f);
         for (var shot = 1; shot <= 6; shot++) play.Tap(Sky);
@@ -62,7 +62,7 @@ public class TurntableTests
         if (Targets.Exists(target => IsComing(target, child.Reaction, looksPerSecond: 10))) child.Tap(Key.Space);
     }
 
-    /// <summary>Whether it will be before the gun when a bullet gets there that is shot so much later.</summary>
+    /// <summary>Returns whether a target will be in front of the gun when a bullet that is shot after this delay gets there.</summary>
     bool IsComing(sqs1Target target, float delay = 0, float looksPerSecond = 60)
     {
         var speed = 60 * MathF.Pow(1.2f, Level - 1);

@@ -15,7 +15,7 @@ public class TwoBallsTests
     sqtzPlayerController Balls => Game.playerController;
 
     [Fact]
-    public void Who_holds_the_balls_up_until_they_fit_gets_further_than_who_taps_blindly_or_not_at_all()
+    public void A_child_who_waits_until_the_balls_fit_gets_much_further_than_blind_taps()
     {
         var looking = AverageScore(HopOrFall);
         var blind = AverageScore(child => child.TapBlindly());
@@ -24,7 +24,7 @@ public class TwoBallsTests
     }
 
     [Fact]
-    public void A_run_ends_at_an_obstacle_and_the_next_one_begins_above_the_first_gate()
+    public void A_run_ends_at_an_obstacle_and_the_next_one_starts_above_the_first_gate()
     {
         play.Tap("开始");
         play.Until(() => !Balls.isAlive, () => play.Tap(Key.Space));
@@ -37,7 +37,7 @@ public class TwoBallsTests
     }
 
     [Fact]
-    public void Above_a_gate_that_is_too_narrow_the_balls_wait_for_the_tap_that_leads_through_it()
+    public void The_balls_wait_above_a_narrow_gate_for_the_tap_that_leads_them_through()
     {
         play.Tap("开始");
         play.Until(() => Balls.isWaiting);
@@ -63,7 +63,9 @@ public class TwoBallsTests
         if (Balls.isWaiting || SecondsToHit(9) is < 2.2f and var drop && SecondsToHit(child.Reaction) > drop) child.Tap(Key.Space);
     }
 
-    /// <summary>When a ball will hit something after one more tap, in the eyes of somebody who sees all go on as it does now.</summary>
+    /// <summary>
+    /// Returns the seconds until a ball hits an obstacle after one more tap, if everything else keeps moving as it does now.
+    /// </summary>
     float SecondsToHit(float tap)
     {
         const float Step = 0.05f;

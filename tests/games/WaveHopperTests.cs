@@ -17,7 +17,7 @@ public class WaveHopperTests
     int Score => ScoreManager.Instance!.Score;
 
     [Fact]
-    public void Who_turns_away_from_danger_lasts_a_minute_and_who_does_not_look_soon_falls()
+    public void A_child_who_turns_away_from_danger_lasts_a_minute_and_blind_taps_soon_fall()
     {
         var looking = Enumerable.Range(0, 8).Select(seed => PlayRun(seed, TurnFromDanger)).ToArray();
         Assert.All(looking, points => Assert.InRange(points, 50, 150));
@@ -25,7 +25,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void The_staircase_has_a_way_on_from_every_cube_two_from_a_spring_and_two_holes_a_row_at_most()
+    public void Every_cube_of_the_staircase_has_an_exit_and_a_row_has_two_holes_at_most()
     {
         for (var row = 0; row < 400; row++)
         {
@@ -34,7 +34,7 @@ public class WaveHopperTests
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
             foreach (var cube in cubes.Where(cube => cube.Load != CubeItem.Tree))
             {
-                // The first cube of a full row stands out over the rows below it.
+                // The first cube of a full row extends beyond the rows below it.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
                 int[] sides = [-1, 1];
                 var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
@@ -44,7 +44,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void A_spring_leaps_over_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
+    public void A_spring_skips_a_row_a_tap_turns_the_next_hop_and_a_star_fills_all_holes()
     {
         var spring = PutBeforeFrog(CubeItem.Spring);
         play.Wait(1.2f).Tap(Anywhere);
@@ -58,7 +58,7 @@ public class WaveHopperTests
     }
 
     [Fact]
-    public void Each_run_begins_anew_however_the_last_one_ended()
+    public void Each_run_starts_afresh_however_the_last_one_ended()
     {
         for (var round = 0; round < 3; round++)
         {
@@ -72,7 +72,7 @@ public class WaveHopperTests
 
     IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);
 
-    /// <summary>On the cube where its next hop ends.</summary>
+    /// <summary>Puts an object on the cube where the frog's next hop ends.</summary>
     TheTerrian PutBeforeFrog(CubeItem load)
     {
         var cube = Staircase.CubeAt(Frog.Next)!;
@@ -95,7 +95,7 @@ public class WaveHopperTests
         if (Staircase.CubeAt(Frog.Next) is not { IsDeadly: false }) child.Tap(Anywhere);
     }
 
-    /// <summary>Returns the points after three minutes or a fall, and begins the next run.</summary>
+    /// <summary>Plays a run of at most three minutes, returns its points, and begins the next one.</summary>
     int PlayRun(int seed, Action<SimulatedChild> want)
     {
         var child = new SimulatedChild(play, seed);

@@ -8,7 +8,7 @@ public class WolvesTests
 
     List<yqzdlSheep> Flock => play.World.FindAll<yqzdlSheep>();
 
-    /// <summary>Those with the stripes of the sign that haven't run yet.</summary>
+    /// <summary>Animals that have the pattern on the sign and haven't run away yet.</summary>
     List<yqzdlSheep> Wolves => Flock.FindAll(sheep => sheep.pattern == play.Get<yqzdlGameManager>().hintPatternImage.Art && !sheep.showsFace);
 
     int Stars => play.Get<Stars>().Count;
@@ -19,7 +19,7 @@ public class WolvesTests
     [InlineData("简单", 15, 2, 3)]
     [InlineData("中等", 24, 3, 4)]
     [InlineData("困难", 40, 4, 6)]
-    public void Who_looks_at_the_sign_finds_the_wolves_and_who_taps_blindly_taps_sheep(string flock, int animals, int fewest, int most)
+    public void A_child_who_looks_at_the_sign_finds_the_wolves_and_blind_taps_dont(string flock, int animals, int fewest, int most)
     {
         play.Tap(flock).Wait(1.2f);
         for (var round = 0; round < 3; round++)
@@ -39,7 +39,7 @@ public class WolvesTests
     }
 
     [Fact]
-    public void A_sheep_bleats_and_stays_and_a_lost_flock_can_be_changed()
+    public void A_tapped_sheep_stays_and_a_lost_flock_can_be_exchanged()
     {
         play.Tap("简单").Wait(1.2f);
         play.Tap(Flock.Except(Wolves).First()).Wait(56);

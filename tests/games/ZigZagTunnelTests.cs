@@ -18,7 +18,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void Who_looks_ahead_comes_far_and_who_taps_blindly_does_not()
+    public void A_child_who_looks_ahead_gets_much_further_than_blind_taps()
     {
         var (looking, blind) = (0f, 0f);
         for (var seed = 1; seed <= 5; seed++)
@@ -30,7 +30,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void Each_straight_is_as_wide_as_it_was_told_and_the_walls_go_on_without_a_gap()
+    public void Each_straight_has_its_requested_width_and_the_walls_have_no_gaps()
     {
         var corridor = new Corridor();
         corridor.Begin(width: 3, behind: 5);
@@ -48,7 +48,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void The_ball_waits_for_the_first_tap_and_for_who_needs_the_hand_and_runs_are_counted()
+    public void The_ball_waits_for_the_first_tap_and_for_a_child_who_needs_the_guide_hand()
     {
         var play = Play.Open(new ZigZagTunnelScene(), settings).Tap("开始");
         var game = play.Get<sdcyGameManager>();
@@ -80,7 +80,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void Many_runs_of_the_same_score_lead_the_average_there()
+    public void The_average_score_is_correct_after_many_runs()
     {
         var mine = settings.Of(0, "Test");
         mine.Set("TunnelGame_TimesPlayed", 10);
@@ -99,7 +99,7 @@ public class ZigZagTunnelTests
     }
 
     [Fact]
-    public void A_ball_costs_its_drops_once_and_rolls_at_once()
+    public void A_ball_is_paid_for_once_and_used_at_once()
     {
         settings.Of(0, "Test").Set("TunnelGame_DropsCollected", 15);
         settings.Of(0, "Test").Set("TunnelGame_CurrentPlayerIndex", 99);
@@ -112,7 +112,7 @@ public class ZigZagTunnelTests
         Assert.Equal((0, 1, true, false), (shelf.DropsCollected, shelf.CurrentPlayerIndex, shelf.IsUnlocked(1), shelf.IsUnlocked(2)));
     }
 
-    /// <summary>Returns how far the ball came in two minutes at most.</summary>
+    /// <summary>Plays a run of at most two minutes and returns how far the ball came.</summary>
     static float Run(int seed, bool isLooking)
     {
         var play = Play.Open(new ZigZagTunnelScene());

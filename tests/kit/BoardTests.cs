@@ -15,7 +15,7 @@ public class BoardTests
         board.Entered.Add(met.Add);
     }
 
-    /// <summary>Fills the cells from above: a letter is a piece, a point is a free cell.</summary>
+    /// <summary>Fills the cells, beginning with the top row. A letter is a piece, and a dot is a free cell.</summary>
     void Lay(params string[] lines)
     {
         foreach (var cell in board.Cells)
@@ -30,7 +30,7 @@ public class BoardTests
     static Vector2 Spot(float x, float y) => Screen.Size / 2 + new Vector2(x - 1.5f, y - 1) * 100;
 
     [Fact]
-    public void A_quick_finger_meets_all_cells_on_its_way()
+    public void A_quick_finger_enters_every_cell_on_its_path()
     {
         play.Down(Spot(0, 0)).MoveTo(Spot(3, 0)).MoveTo(Spot(3, 2)).Up();
         Assert.Equal([new(0, 0), new(1, 0), new(2, 0), new(3, 0), new(3, 1), new(3, 2)], met);
@@ -67,7 +67,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void Pieces_swap_and_slide_to_a_side()
+    public void Pieces_can_be_swapped_and_slid_to_one_side()
     {
         Lay("a.b.", "....", "c..d");
         board.Swap(new(0, 0), new(3, 0));
@@ -83,7 +83,7 @@ public class BoardTests
     }
 
     [Fact]
-    public void A_board_can_hang_in_the_world()
+    public void A_board_can_be_part_of_the_world()
     {
         var met = new List<Cell>();
         var play = Play.Scene(scene =>

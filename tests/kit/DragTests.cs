@@ -2,13 +2,13 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Fruits and sea animals that are dragged to where they belong.</summary>
+/// <summary>Fruits and sea animals that have to be dragged to the right area.</summary>
 public class DragTests
 {
     readonly Play play = Play.Open(new SortScene());
 
     [Fact]
-    public void What_is_dropped_rightly_is_taken_and_all_else_goes_back()
+    public void A_correct_drop_is_accepted_and_any_other_one_goes_back()
     {
         var (basket, sea) = (new Vector2(600, 210), new Vector2(1800, 210));
         var fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Icon("banana"));
@@ -19,7 +19,7 @@ public class DragTests
             play.Down(fruit).MoveTo(wrong);
             Assert.True(Vector2.Distance(wrong - Screen.Size / 2, fruit.Node.Position2D) < 1);
             play.Up().Wait(0.1f);
-            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // caught on its way back
+            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // caught while it moves back
             Assert.Equal(home, fruit.Node.Position2D);
         }
 

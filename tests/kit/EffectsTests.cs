@@ -1,10 +1,10 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>What answers the player for a moment.</summary>
+/// <summary>Short effects that respond to the player.</summary>
 public class EffectsTests
 {
     [Fact]
-    public void Effects_end_also_while_the_game_stands_still()
+    public void Effects_end_even_if_the_game_is_paused()
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
         var node = play.Get("It");
@@ -25,7 +25,7 @@ public class EffectsTests
     [Theory]
     [InlineData("+10", 0.4f, 1.1f)]
     [InlineData("太快了，等一等！", 1.7f, 2.3f)]
-    public void The_longer_a_sentence_the_longer_it_stays(string text, float seen, float gone)
+    public void A_longer_message_stays_longer(string text, float seen, float gone)
     {
         var play = Play.Scene(scene => scene.AddChild("It"));
         var saying = play.Get("It").Say(text);
@@ -38,7 +38,7 @@ public class EffectsTests
     [Theory]
     [InlineData(-1200, 0)]
     [InlineData(1190, 530)]
-    public void What_is_said_at_the_edge_can_be_read_to_the_end(float x, float y)
+    public void A_message_at_the_edge_stays_completely_visible(float x, float y)
     {
         var play = Play.Scene(scene => scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It").At(x, y));
         play.Get("It").Say("+20  x2.0");
@@ -53,7 +53,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void What_is_refused_shakes_its_head_slowly_and_stays_where_it_was()
+    public void A_refused_object_shakes_slowly_and_returns_to_its_position()
     {
         var play = Play.Scene(_ => Picture(Art.Icon("fox"), 200).Named("Fox"));
         var fox = play.Get("Fox");
@@ -71,7 +71,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void Confetti_falls_over_the_result_and_not_over_the_next_round()
+    public void Confetti_falls_over_the_result_but_not_over_the_next_round()
     {
         var (game, over) = (default(Node)!, default(Node)!);
         var play = Play.Scene(_ => Pages(game = Layer(), over = Popup("太棒了！")));
@@ -88,11 +88,11 @@ public class EffectsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_effect_appears_over_its_thing_on_a_canvas(bool hasBox)
+    public void An_effect_appears_at_its_node_on_a_canvas(bool hasBox)
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("Sky"); // the game's own
+            scene.AddChild("Sky"); // a node of the game that has the same name as the effects' own
             var node = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
             if (hasBox) node.Add<Box>();
             node.LocalPosition2D = new(300, 200);

@@ -1,10 +1,10 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Somebody who walks and hits, with a thing in the hand.</summary>
+/// <summary>A figure that walks and hits, with an object in its hand.</summary>
 public class FigureTests
 {
     [Fact]
-    public void What_it_holds_moves_with_the_hand_on_the_side_to_which_it_looks()
+    public void An_object_in_a_figures_hand_follows_its_movements()
     {
         Figure figure = null!;
         var play = Play.Scene(_ => figure = Widgets.Figure(Art.Icon("fox"), Theme.Blue, 2));

@@ -3,7 +3,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>The way through a game: its pages, its rounds, and the way back from each.</summary>
+/// <summary>The pages and rounds of a game, and how the player gets back from each.</summary>
 public class GameTests
 {
     readonly Rounds game = new();
@@ -23,7 +23,7 @@ public class GameTests
     });
 
     [Fact]
-    public void What_is_on_a_page_runs_only_when_it_is_opened()
+    public void Components_on_a_page_are_enabled_only_when_the_page_opens()
     {
         Assert.Equal(0, openings.Count);
         game.hint.Open();
@@ -31,14 +31,14 @@ public class GameTests
     }
 
     [Fact]
-    public void A_page_outside_of_the_pages_is_named()
+    public void Opening_a_detached_page_throws_an_error_with_its_name()
     {
         game.hint.SetParent(null);
         Assert.Contains("\"Hint\"", Assert.Throws<InvalidOperationException>(() => game.hint.Open()).Message);
     }
 
     [Fact]
-    public void Nothing_comes_any_more_when_the_player_goes_back_while_a_result_is_due()
+    public void A_player_who_goes_back_before_the_result_appears_never_sees_it()
     {
         Begin();
         game.Die();
@@ -51,7 +51,7 @@ public class GameTests
     }
 
     [Fact]
-    public void A_short_text_goes_by_itself_and_never_stands_under_a_result()
+    public void A_brief_message_disappears_by_itself_or_when_the_result_opens()
     {
         Begin();
         game.Message.ShowBriefly(seconds: 1);
@@ -72,7 +72,7 @@ public class GameTests
     }
 
     [Fact]
-    public void What_rests_cannot_be_pressed_until_its_time_or_the_round_is_over()
+    public void A_cooldown_disables_a_button_until_its_time_or_the_round_is_over()
     {
         Begin();
         var answer = game.gamePanel.Put(Button("Answer"));
@@ -83,12 +83,12 @@ public class GameTests
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
         game.CoolDown(10, answer);
         game.Die();
-        game.CoolDown(10, answer); // What still flew has missed.
+        game.CoolDown(10, answer); // A late miss after the end of the round.
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
     }
 
     [Fact]
-    public void Who_taps_a_board_that_rests_sees_there_that_it_is_too_early()
+    public void A_tap_on_a_board_during_a_cooldown_shows_the_ring_at_the_finger()
     {
         Begin();
         var board = game.gamePanel.Put(Drawing(new RoundedPanel(), 1000, 600));
@@ -101,7 +101,7 @@ public class GameTests
     }
 
     [Fact]
-    public void No_ring_lies_on_a_card_that_is_to_be_seen_while_the_others_rest()
+    public void The_cooldown_ring_never_covers_the_revealed_card()
     {
         Begin();
         Button[] cards = [.. from x in new[] { -500, 0, 500 } select game.gamePanel.Put(Button($"{x}")).At(x, 0)];
@@ -117,7 +117,7 @@ public class GameTests
     }
 
     [Fact]
-    public void What_was_pale_or_off_before_it_rested_is_so_afterwards()
+    public void A_button_has_its_earlier_state_after_a_cooldown()
     {
         Begin();
         var answer = game.gamePanel.Put(Button("Answer"));
@@ -130,7 +130,7 @@ public class GameTests
     }
 
     [Fact]
-    public void A_round_is_a_record_if_one_of_its_figures_is_more_than_ever_before()
+    public void A_round_is_a_record_if_any_of_its_values_is_a_new_best()
     {
         play.World.Settings.Set("Score", 10);
         play.World.Settings.Set("Level", 3);
@@ -144,7 +144,7 @@ public class GameTests
     }
 
     [Fact]
-    public void A_hand_follows_what_is_to_be_done_and_is_gone_with_it()
+    public void The_guide_hand_follows_its_target_for_as_long_as_it_is_needed()
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(1, 2);
@@ -164,7 +164,7 @@ public class GameTests
     }
 
     [Fact]
-    public void A_hand_is_seen_where_it_belongs_from_its_first_frame_on()
+    public void The_guide_hand_appears_at_its_target_from_the_first_frame()
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
@@ -173,7 +173,7 @@ public class GameTests
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
-        // What is seen below the middle of a thing, where the palm of a hand would be.
+        // Returns the colour below the centre of a node, where the palm of the guide hand would be.
         Color Seen(Node node)
         {
             var position = play.World.Pointer.OnScreen(node);
@@ -182,7 +182,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Who_has_followed_the_hand_with_a_finger_that_was_down_needs_it_no_more()
+    public void A_child_who_follows_the_guide_hand_with_a_held_finger_stops_seeing_it()
     {
         Begin();
         var ships = Enumerable.Range(0, 4).Select(_ => play.World.SceneRoot.AddChild("Ship")).ToArray();
@@ -196,7 +196,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Who_holds_a_button_on_needs_no_hand_that_holds_it()
+    public void A_child_who_keeps_holding_a_button_stops_seeing_the_guide_hand()
     {
         Begin();
         var pedal = game.gamePanel.Put(Button("Pedal"));
@@ -211,7 +211,7 @@ public class GameTests
     }
 
     [Fact]
-    public void A_hand_that_would_give_the_answer_away_comes_only_to_who_waits_and_goes_with_the_next_touch()
+    public void A_guide_hand_that_reveals_the_answer_appears_only_after_a_long_wait()
     {
         Begin();
         game.Level = 7;
@@ -234,7 +234,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Who_has_followed_the_hand_three_times_sees_it_again_after_doing_nothing_or_a_lost_round()
+    public void The_guide_hand_returns_after_inactivity_or_a_lost_round()
     {
         Begin();
         var (apple, pear) = (game.gamePanel.Put(Button("Apple")).At(Anchor.Left), game.gamePanel.Put(Button("Pear")).At(Anchor.Right));
@@ -252,7 +252,7 @@ public class GameTests
         Assert.True(IsShown(apple, touched: apple));
         Assert.False(IsShown(apple, touched: apple));
 
-        // Whether the hand is at a button which has something to do until another one, or the same, was tapped.
+        // Guides the player to a button, taps one, and returns whether the hand was visible.
         bool IsShown(Button wanted, Button touched)
         {
             var isShown = game.Guide(wanted);
@@ -263,11 +263,11 @@ public class GameTests
         }
     }
 
-    /// <summary>Whatever lies over it in the window, unless it is itself a part of the interface.</summary>
+    /// <summary>The close-up leaves out the UI that covers a victim in the world, unless the victim is itself part of the UI.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_page_of_a_lost_round_shows_from_near_who_it_befell(bool isInWorld)
+    public void The_page_of_a_lost_round_shows_a_close_up_of_the_victim(bool isInWorld)
     {
         Begin();
         var ball = play.World.SceneRoot.AddChild("Ball").At(6, 2);
@@ -292,7 +292,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Only_one_round_begins_when_the_player_begins_again_while_the_next_is_due()
+    public void Starting_a_round_early_cancels_the_one_that_was_due()
     {
         Begin();
         game.ContinueToNext();
@@ -300,11 +300,11 @@ public class GameTests
         game.Play();
         play.Wait(5);
         Assert.Equal(2, game.Begun);
-        Assert.InRange(game.Ticks, 4, 5); // Those of this round alone.
+        Assert.InRange(game.Ticks, 4, 5); // only those of this round
     }
 
     [Fact]
-    public void A_round_ends_once_and_all_that_it_had_planned_ends_with_it()
+    public void A_round_ends_once_together_with_its_delayed_calls()
     {
         Begin().Wait(2.5f);
         Assert.Equal(2, game.Ticks);
@@ -318,7 +318,7 @@ public class GameTests
     }
 
     [Fact]
-    public void The_way_back_leads_through_the_pages_on_which_the_player_came_and_out_of_the_game()
+    public void The_back_key_leads_through_the_visited_pages_and_then_out_of_the_game()
     {
         Begin();
         game.Die();
@@ -329,11 +329,11 @@ public class GameTests
             Assert.Contains(page, play.Texts);
         }
         play.Tap(Key.Escape).Wait(0.1f);
-        Assert.Contains("Start", play.Texts); // No page is left: the key is the frame's.
+        Assert.Contains("Start", play.Texts); // No page is left, so the key now belongs to the frame.
     }
 
     [Fact]
-    public void The_back_key_may_come_before_the_first_page_has_opened()
+    public void The_back_key_works_before_the_first_page_has_opened()
     {
         var quiz = Play.Open(new QuizScene());
         quiz.World.Reload();
@@ -342,7 +342,7 @@ public class GameTests
     }
 
     [Fact]
-    public void A_pause_holds_the_round_and_one_more_step_back_leaves_it()
+    public void A_pause_stops_the_round_and_a_second_step_back_leaves_it()
     {
         game.PausePanel = game.hint;
         game.hint.Add<PausesGame>();
@@ -357,7 +357,7 @@ public class GameTests
     }
 
     [Fact]
-    public void What_lies_beneath_a_popup_goes_on_also_when_it_is_closed()
+    public void A_round_continues_under_a_popup_and_after_it_is_closed()
     {
         Begin();
         game.hint.Open();
@@ -369,7 +369,7 @@ public class GameTests
     }
 
     [Fact]
-    public void Who_does_nothing_sees_the_example_of_the_first_page_now_and_then_until_the_next_touch()
+    public void An_inactive_child_sees_the_demo_from_time_to_time_until_the_next_touch()
     {
         var trial = Play.Open(new TadpoleScene()).Wait(0.5f);
         var example = trial.Get<Demo>().Node;
@@ -391,7 +391,7 @@ public class GameTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(3, false)]
-    public void Who_has_touched_a_game_only_once_sees_the_example_as_soon(int touches, bool isShown)
+    public void A_child_who_has_hardly_touched_the_game_sees_the_demo_early(int touches, bool isShown)
     {
         var trial = Play.Open(new TadpoleScene()).Wait(0.5f).Tap("开始").Wait(1);
         for (var i = 0; i < touches; i++) trial.Tap(Key.Space);
@@ -400,7 +400,7 @@ public class GameTests
     }
 
     [Fact]
-    public void An_example_comes_back_alone_and_beside_the_game()
+    public void A_returning_demo_comes_without_its_page_and_covers_nothing_of_the_game()
     {
         var (example, rounds) = (new Waving(), new Rounds());
         var trial = Open(rounds, () => Panel("", Row(Drawing(example, 400, 300), Button("Play", click: rounds.Play)))).Wait(0.5f);
@@ -416,7 +416,7 @@ public class GameTests
     }
 
     [Fact]
-    public void An_example_that_comes_back_rather_hides_what_is_only_seen_than_a_button()
+    public void A_returning_demo_covers_a_picture_rather_than_a_button()
     {
         var (example, rounds) = (new Waving(), new Rounds());
         var trial = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f);
@@ -427,7 +427,7 @@ public class GameTests
     }
 
     [Fact]
-    public void An_example_does_not_come_back_where_a_hand_in_play_shows_what_to_do()
+    public void A_demo_doesnt_return_while_the_guide_hand_shows_what_to_do()
     {
         var (example, rounds) = (new Waving(), new Rounds());
         var trial = Open(rounds, () => Panel("", Drawing(example, 400, 300), Button("Play", click: rounds.Play))).Wait(0.5f).Tap("Play");
@@ -442,7 +442,7 @@ public class GameTests
     }
 
     [Fact]
-    public void An_example_comes_back_at_once_after_a_round_without_a_touch_and_late_after_a_won_one()
+    public void A_demo_returns_early_after_a_round_without_a_touch_and_late_after_a_won_one()
     {
         var (example, rounds) = (new Waving(), new Rounds());
         var trial = Open(rounds, () => Layer(Drawing(example, 400, 300).At(Anchor.Right), Button("Play", click: rounds.Play)));
@@ -458,7 +458,7 @@ public class GameTests
         Assert.True(example.Node.IsShown);
     }
 
-    /// <summary>A game whose round is full at the top.</summary>
+    /// <summary>Opens a game whose rounds fill the upper part of the screen.</summary>
     static Play Open(Rounds rounds, Func<Node> firstPage) => Play.Scene(root =>
     {
         root.Add(rounds);
@@ -491,7 +491,7 @@ public class GameTests
         public int Begun { get; private set; }
         public int Ticks { get; private set; }
 
-        /// <summary>Said in each update.</summary>
+        /// <summary>Called in each update.</summary>
         public Action Help { get; set; } = () => { };
 
         protected override void OnUpdate() => Help();

@@ -6,13 +6,13 @@ namespace Whale.Tests.Kit;
 public class LevelsTests
 {
     [Fact]
-    public void A_won_level_opens_the_next_and_stays_won()
+    public void A_won_level_opens_the_next_one_and_stays_won()
     {
         var settings = new Settings(new MemorySettings());
         var play = Play.Open(new LevelsScene(), settings).Tap("Level 2");
         Assert.Contains("选择关卡", play.Texts);
         play.Tap("Level 1").Tap("过关").Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
-        // So it was kept when a level gave up to three stars.
+        // Older versions stored up to three stars for a level.
         play.World.Settings.Set("Level2", 3);
 
         var levels = Play.Open(new LevelsScene(), settings).Get<Levels>();
@@ -21,7 +21,7 @@ public class LevelsTests
     }
 
     [Fact]
-    public void Where_only_the_first_is_open_it_begins_at_once_and_the_list_lies_on_the_way_back()
+    public void The_first_level_starts_at_once_while_no_other_one_is_open()
     {
         var play = Play.Open(new LevelsScene());
         var levels = play.Get<Levels>();
@@ -34,7 +34,7 @@ public class LevelsTests
     }
 
     [Fact]
-    public void After_the_last_level_played_in_turn_comes_the_first_with_a_word_about_it()
+    public void The_last_level_is_followed_by_the_first_one_and_a_message()
     {
         var play = Play.Open(new LevelsScene());
         foreach (var (level, next) in new[] { (29, 30), (30, 1) })
@@ -46,7 +46,7 @@ public class LevelsTests
     }
 
     [Fact]
-    public void Their_list_keeps_from_what_every_game_has_in_the_upper_corners()
+    public void The_level_list_leaves_the_upper_corners_to_the_back_button_and_the_clock()
     {
         var play = Play.Open(new LevelsScene()).Wait(1);
         var card = play.Get("选择关卡").GetInChildren<RoundedPanel>()!.Node;

@@ -2,11 +2,11 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>The small games that show the kit, played as a child would.</summary>
+/// <summary>The small sample games of the kit, played as a child would.</summary>
 public class ShowcaseTests
 {
     [Fact]
-    public void A_right_answer_scores_and_the_time_runs_out()
+    public void A_correct_answer_scores_and_the_round_ends_with_its_time()
     {
         var play = Play.Open(new QuizScene()).Tap("开始");
         var animals = play.World.FindAll<Picture>().Count(picture => picture.Size.Y == 200);

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Nobody hears a sound before the players do, so what would hurt or annoy them is measured.</summary>
+/// <summary>Nobody listens to the sounds before the players do, so these tests measure what would hurt or annoy them.</summary>
 public class SoundBankTests
 {
     static readonly SoundClip[] Tunes = Named(typeof(Tunes));
@@ -14,23 +14,23 @@ public class SoundBankTests
         [.. bank.GetProperties().Select(info => info.GetValue(null)).OfType<SoundClip>()];
 
     [Fact]
-    public void Every_sound_is_soft_clean_and_as_loud_as_its_kind()
+    public void Every_sound_is_soft_clean_and_as_loud_as_others_of_its_kind()
     {
         var faults = Effects.Concat(Tunes).AsParallel().SelectMany(clip => Faults(clip).Select(fault => $"{clip} {fault}"));
         Assert.Empty(faults.ToList());
     }
 
     [Fact]
-    public void A_right_answer_stands_out_from_a_wrong_one_and_from_the_music()
+    public void The_sound_of_a_right_answer_stands_out_from_a_wrong_one_and_the_music()
     {
         var right = Loudness.Of(Sounds.Right.Samples);
         Assert.InRange(right - Loudness.Of(Sounds.Wrong.Samples), 3, 10);
         Assert.InRange(right - Loudness.Of(Whale.Kit.Tunes.Home.Samples), 7, 9);
     }
 
-    /// <summary>Half a tone apart, two notes rub. In passing that is music; all the time it is a wrong chord.</summary>
+    /// <summary>Notes that are a semitone apart clash. That is music if it passes quickly, and a wrong chord if it lasts.</summary>
     [Fact]
-    public void The_notes_of_a_tune_go_together()
+    public void The_notes_of_a_tune_are_in_harmony()
     {
         const double passing = 0.25;
         foreach (var tune in Tunes)
@@ -45,7 +45,7 @@ public class SoundBankTests
     static bool Rub(Note note, Note next) => (int)Math.Round(12 * Math.Abs(Math.Log2(note.Hertz / next.Hertz))) % 12 is 1 or 11;
 
     [Fact]
-    public void Each_success_in_a_row_and_each_higher_bounce_sounds_higher()
+    public void Each_success_in_a_streak_and_each_higher_bounce_sounds_higher()
     {
         foreach (var row in (SoundClip[][])[Combos, Bounces])
             Assert.Equal(row, row.OrderBy(clip => Swings(clip.Samples)));
@@ -53,7 +53,7 @@ public class SoundBankTests
     }
 
     [Fact]
-    public void A_mallet_is_heard_as_a_note_and_not_as_a_tick()
+    public void A_vibraphone_sounds_like_a_note_and_not_like_a_tick()
     {
         var (instruments, room) = (new SoundFont(), Array.Empty<float>());
         foreach (var name in "G3 C4 E4 G4 C5 E5 G5 C6".Split(' '))
@@ -64,14 +64,14 @@ public class SoundBankTests
     }
 
     [Fact]
-    public void Loudness_is_what_the_standard_says_of_its_test_tone()
+    public void The_measured_loudness_matches_the_standards_test_tone()
     {
         var tone = Enumerable.Range(0, 40 * SoundClip.Rate).Select(i => 0.1f * MathF.Sin(MathF.Tau * 997 * i / SoundClip.Rate)).ToArray();
         Assert.Equal(-23.01, Loudness.Of(tone), 0.1);
         Assert.Equal(-23.01, Loudness.Of([.. tone, .. new float[tone.Length]]), 0.1);
     }
 
-    /// <summary>Of the first note's lowest partial.</summary>
+    /// <summary>Returns how often the lowest partial of the first note oscillates.</summary>
     static int Swings(float[] samples)
     {
         var low = Below(500, Below(500, Below(500, Below(500, samples[..2600]))));

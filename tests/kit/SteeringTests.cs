@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>A ship that goes where the player steers.</summary>
+/// <summary>How the player steers a ship.</summary>
 public class SteeringTests
 {
     readonly Play play;
@@ -16,25 +16,25 @@ public class SteeringTests
         joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 
-    float Way => Steering.Between(left, right);
+    float Direction => Steering.Between(left, right);
 
     [Fact]
-    public void Of_two_held_buttons_the_last_one_steers()
+    public void The_last_of_two_held_buttons_steers()
     {
         play.Down(left);
-        Assert.Equal(-1, Way);
+        Assert.Equal(-1, Direction);
         play.Hold(Key.Right, true);
         play.Frames(2);
-        Assert.Equal(1, Way);
+        Assert.Equal(1, Direction);
         play.Hold(Key.Right, false);
         play.Frames(1);
-        Assert.Equal(-1, Way);
+        Assert.Equal(-1, Direction);
         play.Up().Frames(1);
-        Assert.Equal(0, Way);
+        Assert.Equal(0, Direction);
     }
 
     [Fact]
-    public void The_joystick_hears_the_finger_and_the_arrow_keys()
+    public void The_joystick_follows_a_finger_and_the_arrow_keys()
     {
         play.Down(joystick).MoveTo(new(Screen.Size.X, 200));
         Assert.Equal(1, joystick.Direction.X, 0.05f);
@@ -48,19 +48,19 @@ public class SteeringTests
     }
 
     [Fact]
-    public void One_thumb_steers_with_the_joystick_while_another_one_holds_a_button()
+    public void A_joystick_and_a_button_can_be_held_at_the_same_time()
     {
         var aside = play.World.Pointer.OnScreen(joystick.Node) + new Vector2(0, 300);
         play.Touch(1, left).Touch(2, joystick).Touch(2, aside);
-        Assert.Equal((-1, Vector2.UnitY), (Way, joystick.Direction));
+        Assert.Equal((-1, Vector2.UnitY), (Direction, joystick.Direction));
         play.Lift(1).Touch(1, right);
-        Assert.Equal((1, Vector2.UnitY), (Way, joystick.Direction));
+        Assert.Equal((1, Vector2.UnitY), (Direction, joystick.Direction));
         play.Lift(2).Frames(1);
-        Assert.Equal((1, default), (Way, joystick.Direction));
+        Assert.Equal((1, default), (Direction, joystick.Direction));
     }
 
     [Fact]
-    public void A_thing_that_follows_the_pointer_comes_to_rest_there_and_stays_on_the_screen()
+    public void A_ship_that_follows_the_pointer_stops_there_and_stays_on_the_screen()
     {
         play.Down(play.World.Pointer.ToScreen(new(3, 2, 0)));
         Steer();
@@ -73,7 +73,7 @@ public class SteeringTests
     }
 
     [Fact]
-    public void A_finger_aims_at_the_thing_that_was_beside_it_wherever_this_flies_and_goes_on_to_after_a_tap()
+    public void An_aim_follows_the_touched_object_and_keeps_it_after_a_tap()
     {
         ship.Node.Position2D = new(4, 2);
         var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { Reach = 1 });

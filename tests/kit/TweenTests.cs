@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Things that move by themselves.</summary>
+/// <summary>Nodes that are moved, rotated and scaled by tweens.</summary>
 public class TweenTests
 {
     readonly Node node;
@@ -16,7 +16,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void It_waits_its_delay_and_arrives_on_time()
+    public void A_tween_waits_for_its_delay_and_arrives_on_time()
     {
         node.MoveTo(new(10, 0), 0.5f).Delay(0.1f).Ease(Ease.Linear).Then(() => calls.Add($"{play.World.Time.Frame}"));
         var start = play.World.Time.Frame;
@@ -30,7 +30,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void It_goes_smoothly_through_all_points_and_looks_ahead()
+    public void A_node_moves_smoothly_along_a_curve_and_faces_forward()
     {
         Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
         node.MoveAlong(new Curve(points), 4, nose: -90);
@@ -48,7 +48,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void Rounds_start_again_or_go_there_and_back_or_go_on()
+    public void A_repeated_tween_can_restart_alternate_or_continue()
     {
         node.TurnBy(90, 0.1f).Repeat(5);
         node.ScaleTo(2, 0.1f).PingPong();
@@ -64,7 +64,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void Things_that_pop_and_shake_all_the_time_keep_their_size_and_place()
+    public void Repeated_pops_and_shakes_keep_a_nodes_size_and_position()
     {
         for (var i = 0; i < 50; i++)
         {
@@ -81,7 +81,7 @@ public class TweenTests
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void A_pop_and_a_shake_leave_nothing_behind_when_something_else_moves_or_stops_the_thing(bool isStopped, float size)
+    public void An_interrupted_pop_or_shake_leaves_no_trace(bool isStopped, float size)
     {
         node.Pop();
         node.Shake(5);
@@ -99,7 +99,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void A_pop_and_a_shake_are_seen_but_push_nothing()
+    public void A_pop_and_a_shake_dont_move_colliders()
     {
         var ball = node.Parent!.AddChild("Ball").With(new CircleCollider { Radius = 0.5f }).With(new Body2D { GravityScale = 0 });
         ball.Position2D = new(1.02f, 0);
@@ -112,7 +112,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void A_camera_that_shakes_moves_the_picture()
+    public void A_shaking_camera_moves_the_picture()
     {
         var camera = node.Add<Camera>();
         var target = node.Parent!.AddChild("Thing");
@@ -125,7 +125,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void A_call_at_the_end_may_stop_everything_and_start_the_next()
+    public void A_tweens_callback_can_stop_all_tweens_and_start_another()
     {
         node.MoveTo(new(1, 0), 0.1f).Then(() =>
         {
@@ -139,7 +139,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void It_ends_without_a_word_with_its_target()
+    public void A_tween_ends_silently_when_its_node_is_destroyed()
     {
         node.ScaleTo(2, 0.1f).Then(() => calls.Add("end"));
         node.Destroy();
@@ -148,7 +148,7 @@ public class TweenTests
     }
 
     [Fact]
-    public void A_chain_runs_one_after_the_other_and_a_routine_can_wait_for_it()
+    public void Chained_tweens_run_in_order_and_a_coroutine_can_wait_for_them()
     {
         node.Add(new Waiter(Steps()));
         play.Wait(0.25f);

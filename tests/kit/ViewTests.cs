@@ -1,10 +1,10 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>What the camera shows of a flat world.</summary>
+/// <summary>What a camera shows of a 2D world.</summary>
 public class ViewTests
 {
     [Fact]
-    public void What_was_seen_and_left_the_window_is_told_once()
+    public void An_object_that_was_visible_reports_once_that_it_has_left_the_view()
     {
         var (told, never) = (0, 0);
         var play = Play.Scene(scene =>
@@ -12,7 +12,7 @@ public class ViewTests
             Widgets.Sprite(Art.Icon("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
             Widgets.Sprite(Art.Icon("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
         });
-        play.Wait(1.28f); // its upper edge is at -4.8
+        play.Wait(1.28f); // Its upper edge is at -4.8.
         Assert.Equal(0, told);
         play.Wait(0.1f);
         Assert.Equal(1, told);
@@ -23,7 +23,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_camera_follows_without_looking_beyond_the_room()
+    public void A_camera_follows_its_target_without_leaving_the_room()
     {
         Node hero = null!;
         Camera camera = null!;
@@ -45,7 +45,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void The_scenery_sinks_when_the_camera_rises()
+    public void The_scenery_moves_down_when_the_camera_rises()
     {
         var play = Play.Open(new Meadow());
         var low = play.Look();
@@ -56,7 +56,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void Scattered_things_keep_apart_where_there_is_room()
+    public void Scattered_positions_keep_their_distance_if_there_is_room()
     {
         var room = new Rect(new(-10, -4), new(10, 4));
         var positions = new Dice(1).Scatter(20, room, gap: 1.5f);

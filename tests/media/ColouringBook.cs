@@ -2,7 +2,7 @@ using Whale.Media.ColouringBook;
 
 namespace Whale.Tests.Media;
 
-/// <summary>A colouring book of its own, which a test can close and open again.</summary>
+/// <summary>A colouring book with its own folder, which a test can close and open again.</summary>
 sealed class ColouringBook : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-").FullName;
@@ -14,8 +14,8 @@ sealed class ColouringBook : IDisposable
 
     public string FileOf(string shape) => Path.Combine(folder, "drawings", shape + ".jsonl");
 
-    /// <summary>Opens the book as after a new start of the app.</summary>
-    /// <param name="player">Who is signed in, if anybody is.</param>
+    /// <summary>Opens the book as after a restart of the app.</summary>
+    /// <param name="player">Number of the child who is signed in, or 0.</param>
     public void Open(string scene, int player = 0)
     {
         SceneEntry[] scenes =
@@ -28,14 +28,14 @@ sealed class ColouringBook : IDisposable
         Play = new Play(world);
     }
 
-    /// <summary>Takes a tool, counted from 0: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>
+    /// <summary>Selects a tool by its index: bucket, pencil, crayon, marker, brush, stamp, garland, hand.</summary>
     public ColouringBook Take(int tool)
     {
         Play.Tap(Play.Get<GameManager>().tools[tool]);
         return this;
     }
 
-    /// <summary>Chooses a colour or a stamp.</summary>
+    /// <summary>Selects a colour or a stamp by its index.</summary>
     public ColouringBook Choose(int content)
     {
         Play.Tap(Play.World.FindAll<ToolContent>()[content]);
@@ -56,7 +56,7 @@ sealed class ColouringBook : IDisposable
         return this;
     }
 
-    /// <summary>Where a point of the page is on the screen.</summary>
+    /// <summary>Returns the screen position of a point on the page.</summary>
     public Vector2 On(float x, float y) => Screen.Size / 2 + Vector2.Transform(new Vector2(x, y), Page.Node.ToWorld);
 
     public Color Seen(float x, float y)

@@ -6,7 +6,7 @@ public sealed class ColouringBookTests : IDisposable
 {
     const int Bucket = 0, Pencil = 1, Crayon = 2, Marker = 3, Brush = 4, Stamp = 5, Garland = 6;
 
-    /// <summary>Points in the belly of the whale of the first page, in its back and beside it.</summary>
+    /// <summary>Points on the first page: in the whale's belly, in its back and beside the whale.</summary>
     static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
 
     static readonly Color Red = Color.Hex("#F8312F"), Orange = Color.Hex("#FF822D");
@@ -16,7 +16,7 @@ public sealed class ColouringBookTests : IDisposable
     public void Dispose() => book.Dispose();
 
     [Fact]
-    public void The_bucket_colours_one_part_and_hides_what_was_drawn_there()
+    public void The_bucket_fills_one_area_and_covers_the_lines_in_it()
     {
         book.Take(Pencil).Draw(Sky, Belly).Take(Bucket).Choose(1).Tap(Belly.X, Belly.Y);
         book.Play.Wait(1);
@@ -34,7 +34,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void What_is_undone_comes_back_until_something_else_is_done()
+    public void An_undone_mark_can_be_redone_until_another_one_is_made()
     {
         var game = book.Play.Get<GameManager>();
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(1).Tap(Belly.X, Belly.Y);
@@ -51,7 +51,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void Even_wiping_all_off_can_be_undone()
+    public void Clearing_a_page_can_be_undone()
     {
         book.Take(Bucket).Tap(Belly.X, Belly.Y);
         book.Play.Wait(1).World.Find<GameManager>()!.CleanCurrentShapeScreen();
@@ -63,9 +63,9 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
-    /// <summary>All that was ever drawn on a page would take seconds to open.</summary>
+    /// <summary>A page that kept every mark ever made would take seconds to open.</summary>
     [Fact]
-    public void What_was_wiped_off_long_ago_is_gone()
+    public void Marks_cleared_long_ago_are_deleted()
     {
         book.Take(Bucket).Tap(Belly.X, Belly.Y);
         book.Play.Wait(1).World.Find<GameManager>()!.CleanCurrentShapeScreen();
@@ -79,7 +79,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void Marks_can_be_taken_back_however_many_have_dried()
+    public void Undoing_many_marks_restores_the_earlier_picture()
     {
         var shape = ShapesManager.shapes[0];
         Mark[] marks = [.. Enumerable.Range(0, 600).Select(i => new DrawnLine(0.1f, true, [$"#{i * 7919 % 0xFFFFFF:X6}"], [i % 11 - 5, i % 7 - 3, i % 5 - 2, i % 3], []))];
@@ -93,7 +93,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void The_rainbow_fills_a_part_with_all_its_colours()
+    public void The_rainbow_fills_an_area_with_all_its_colours()
     {
         book.Take(Bucket).Choose(14).Tap(Belly.X, Belly.Y);
         book.Play.Wait(1).MoveTo(default);
@@ -105,7 +105,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_leaves_a_dot_unless_the_pen_is_flat()
+    public void A_tap_draws_a_dot_except_with_the_marker()
     {
         book.Take(Marker).Tap(0, 0);
         Assert.Equal((0, false), (book.Page.Count, book.Page.CanUnDo));
@@ -115,7 +115,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_zoom_between_the_bounds_and_leave_no_mark()
+    public void Two_fingers_zoom_within_limits_and_leave_no_mark()
     {
         var zoom = book.Play.Get<CameraZoom>();
         foreach (var tool in new[] { Bucket, Pencil, Stamp })
@@ -133,7 +133,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void A_second_finger_ends_the_stroke_where_it_is()
+    public void A_second_finger_ends_the_current_stroke()
     {
         book.Take(Pencil).Play.Touch(1, book.On(-3, 3)).Touch(1, book.On(0, 3)).Touch(2, Vector2.One).Touch(1, book.On(3, 3)).Lift(2);
         book.Play.Touch(1, book.On(4, 3)).Lift(1).MoveTo(default);
@@ -141,7 +141,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void A_stroke_ends_at_the_pointer_in_the_same_frame_however_long_it_is()
+    public void A_stroke_always_ends_at_the_pointer()
     {
         book.Take(Pencil).Play.Down(book.On(0, 0));
         var line = book.Play.Get<Whale.Media.ColouringBook.Line>().lineRenderer;
@@ -155,7 +155,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void The_drawing_is_there_the_next_day_and_can_still_be_undone()
+    public void A_drawing_is_saved_and_can_still_be_undone_the_next_day()
     {
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Take(Brush).Draw(Sky, Back, Belly).Take(Stamp).Tap(3, 3).Tap(4, 3);
         book.Play.Tap(book.Play.Get<GameManager>().undoButton);
@@ -173,9 +173,9 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Bucket).Tap(0, 0);
     }
 
-    /// <summary>Such as when the day's time is up.</summary>
+    /// <summary>This happens when the day's time is up.</summary>
     [Fact]
-    public void A_stroke_is_kept_when_the_scene_ends_before_it()
+    public void An_unfinished_stroke_is_saved_when_the_scene_ends()
     {
         book.Play.Down(book.On(0, 0)).MoveTo(book.On(2, 0)).World.Load("Album");
         book.Play.Frames(3);
@@ -184,7 +184,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void Each_child_has_a_book_and_the_first_gets_what_was_drawn_before()
+    public void Each_child_has_their_own_book_and_the_first_gets_the_earlier_drawings()
     {
         book.Take(Stamp).Tap(0, 0);
         book.Open("Game", player: 7);
@@ -200,9 +200,9 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
-    /// <summary>Older marks become one picture, which must look as they did, and give them back.</summary>
+    /// <summary>Older marks are merged into one picture. The page has to look the same, and the marks can still be undone.</summary>
     [Fact]
-    public void A_page_of_many_marks_looks_the_same_when_they_dry_and_when_they_are_undone()
+    public void A_page_looks_the_same_after_marks_were_merged_or_undone()
     {
         var undo = book.Play.Get<GameManager>().undoButton;
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(14).Take(Marker).Draw(Sky, Back).Take(Brush).Choose(1).Draw(Back, Belly);
@@ -232,7 +232,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void The_page_grows_round_the_pointer_and_never_leaves_its_frame()
+    public void The_page_zooms_around_the_pointer_and_stays_in_its_frame()
     {
         var (pointer, center) = (book.On(3, 2), book.On(0, 0).X);
         var unit = book.On(1, 0).X - center;
@@ -254,7 +254,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void A_torn_file_costs_only_the_mark_that_was_torn()
+    public void A_truncated_file_loses_only_its_last_mark()
     {
         book.Take(Stamp).Tap(0, 0).Tap(1, 1).Tap(2, 2);
         var file = book.FileOf("spouting-whale");
@@ -268,7 +268,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void What_is_drawn_while_nothing_can_be_written_waits_until_it_can_be()
+    public void Drawings_are_saved_as_soon_as_the_folder_is_writable_again()
     {
         var folder = Path.GetDirectoryName(book.FileOf(""))!;
         File.WriteAllText(folder, "No folder can be made here.");
@@ -287,9 +287,9 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(1, book.Page.Count);
     }
 
-    /// <summary>As a backup or a virus scanner does.</summary>
+    /// <summary>Backup programs and virus scanners do this.</summary>
     [Fact]
-    public void A_drawing_that_another_program_holds_for_a_moment_isnt_overwritten()
+    public void A_drawing_locked_by_another_program_isnt_overwritten()
     {
         book.Take(Stamp).Tap(0, 0).Tap(1, 1);
         book.Play.World.Load("Game");
@@ -301,7 +301,7 @@ public sealed class ColouringBookTests : IDisposable
     }
 
     [Fact]
-    public void The_album_opens_the_picture_that_is_tapped()
+    public void Tapping_a_picture_in_the_album_opens_it()
     {
         book.Open("Album");
         book.Play.Tap("开始").Wait(1);

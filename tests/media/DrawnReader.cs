@@ -2,7 +2,9 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>A film without a file, on the world's clock: it is ready after a moment, and each second has a colour.</summary>
+/// <summary>
+/// A film without a file, which follows the world's clock. It is ready after a moment, and each second has its own colour.
+/// </summary>
 sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
 {
     static readonly uint[] Colors = [0xFF0000FF, 0xFF00FF00, 0xFFFF0000];

@@ -2,7 +2,7 @@ using Whale.Media.Web;
 
 namespace Whale.Tests.Media;
 
-/// <summary>A test that needs a browser; without one the test is reported as skipped.</summary>
+/// <summary>A test that needs a browser. It is skipped if none is installed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithBrowserAttribute : FactAttribute
 {

@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>A test that needs what plays films; without it the test is reported as skipped.</summary>
+/// <summary>A test that needs the film decoder. It is skipped if the decoder isn't installed.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithDecoderAttribute : FactAttribute
 {

@@ -5,12 +5,12 @@ using Whale.Media.Film;
 
 namespace Whale.Tests.Media;
 
-/// <summary>It takes long, and the tests of a class run one after another.</summary>
+/// <summary>This test takes long, so it has its own class: the tests of one class run one after another.</summary>
 public class FilmLoudnessTests : FilmFixture
 {
-    /// <summary>What is heard goes into a file in place of the speakers.</summary>
+    /// <summary>The sound is written to a file instead of being played.</summary>
     [FactWithDecoder]
-    public void PlaysLoudFilmsAsSoftlyAsGames()
+    public void Loud_films_play_as_softly_as_games()
     {
         var heard = file + ".wav";
         foreach (var (swing, seconds, silence, loudness) in new[] { (0.45f, 8, 0, -23), (0.28f, 300, 150, -23), (0.05f, 8, 0, -26) })

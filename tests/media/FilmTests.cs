@@ -7,7 +7,7 @@ namespace Whale.Tests.Media;
 public class FilmTests : FilmFixture
 {
     [FactWithDecoder]
-    public void PlaysAFileToItsEnd()
+    public void A_film_plays_to_its_end()
     {
         new DrawnFilm(64, 36, 25, 30, Paint, time => 0.1f * MathF.Sin(time * 2000)).Save(file);
         var (play, film) = Open();
@@ -19,7 +19,7 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
         Assert.Equal(30, film.Length);
-        Assert.InRange(film.Position, 0, 1); // A busy computer is late to stop at the first picture.
+        Assert.InRange(film.Position, 0, 1); // A busy computer stops a little after the first picture.
         Assert.True(play.Look()[1200, 540].R > 0.8f);
 
         film.Position = 29;
@@ -29,7 +29,7 @@ public class FilmTests : FilmFixture
         play.Await(() => calls.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], calls);
 
-        // A busy computer may miss the beginning, and sees it the next time.
+        // A busy computer may miss the beginning, but shows it when the film plays again.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
@@ -42,9 +42,9 @@ public class FilmTests : FilmFixture
         static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 28 ? SKColors.Red : SKColors.Blue);
     }
 
-    /// <summary>Who answers a question misses nothing of what the film shows and says.</summary>
+    /// <summary>A player who answers a question misses nothing of the film.</summary>
     [FactWithDecoder]
-    public void StandsStillWithTheGamesTime()
+    public void A_film_pauses_with_the_game()
     {
         new DrawnFilm(64, 36, rate: 25, seconds: 30, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         var (play, film) = Open();
@@ -54,7 +54,7 @@ public class FilmTests : FilmFixture
         play.Await(() => film.Position > 1);
 
         play.World.Time.Pause(film);
-        Pass(0.5); // A busy computer is late to stop.
+        Pass(0.5); // A busy computer stops late.
         var position = film.Position;
         Pass(1.5);
         Assert.Equal((position, true), (film.Position, film.IsPlaying));
@@ -69,9 +69,9 @@ public class FilmTests : FilmFixture
         }
     }
 
-    /// <summary>Their left half is red and their right half blue, or the lower and the upper one of the film that stands upright.</summary>
+    /// <summary>The left half of each film is red and its right half blue. The upright film is red below and blue above.</summary>
     [FactWithDecoder]
-    public void ShowsFilmsInTheirTrueProportions()
+    public void Films_are_shown_in_their_true_proportions()
     {
         var (play, film) = Open();
         foreach (var (name, width, red, blue) in new[] { ("upright.mp4", 450, (1200, 900), (1200, 180)), ("stretched.mpg", 1600, (450, 540), (1950, 540)), ("theora.ogv", 1600, (450, 540), (1950, 540)), ("padded.wmv", 1600, (450, 540), (1950, 540)), ("padded.ts", 1600, (450, 540), (1950, 540)) })
@@ -87,7 +87,7 @@ public class FilmTests : FilmFixture
     }
 
     [FactWithDecoder]
-    public void KeepsNothingOfAClosedFilm()
+    public void A_closed_film_is_freed()
     {
         new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         var (play, film) = Open();
@@ -112,7 +112,7 @@ public class FilmTests : FilmFixture
     }
 
     [FactWithDecoder]
-    public void CanBeClosedAtAnyMoment()
+    public void A_film_can_be_closed_at_any_moment()
     {
         new DrawnFilm(640, 360, rate: 30, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         var (play, film) = Open();
@@ -130,7 +130,7 @@ public class FilmTests : FilmFixture
     }
 
     [FactWithDecoder]
-    public void SaysWhatCannotBePlayed()
+    public void An_unplayable_film_reports_the_reason()
     {
         var (play, film) = Open();
         FilmFault? fault = null;
@@ -140,7 +140,7 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => fault == FilmFault.Unreadable);
 
-        // Its beginning is whole, so that it counts as a film.
+        // The beginning of the file is intact, so it is recognised as a film.
         new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         using (var stream = File.OpenWrite(file))
         {

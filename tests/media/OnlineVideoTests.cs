@@ -12,7 +12,7 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
-    /// <summary>The pages that were opened, one after the other.</summary>
+    /// <summary>Pages that were opened, in this order.</summary>
     readonly List<NoView> views = [];
 
     public OnlineVideoTests()
@@ -27,7 +27,7 @@ public sealed class OnlineVideoTests : IDisposable
         };
     }
 
-    /// <summary>Closes the page, whose browser may write for another moment.</summary>
+    /// <summary>Closes the page and deletes its folders. The browser may still write there for a moment.</summary>
     public void Dispose()
     {
         play.World.SceneRoot.Hide();
@@ -54,7 +54,7 @@ public sealed class OnlineVideoTests : IDisposable
     [InlineData("https://a.example@evil.example/1", null)]
     [InlineData("<iframe width=1>", null)]
     [InlineData("file:///etc/passwd", null)]
-    public void OpensOnlyPagesOfTheListedSites(string embedCode, string? address)
+    public void Only_pages_of_listed_sites_are_opened(string embedCode, string? address)
     {
         var catalogue = new BfOnlineVideoData(["网站 | a.example | autoplay=1 quality=80", "网站 | b.example"]);
         var page = BfOnlineVideoData.ExtractLoadableUrl(embedCode);
@@ -62,7 +62,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void ReadsALongLineAtOnce()
+    public void A_long_embed_code_is_parsed_quickly()
     {
         var clock = Stopwatch.StartNew();
         Assert.Null(BfOnlineVideoData.ExtractLoadableUrl("<iframe " + new string('a', 50_000)));
@@ -70,7 +70,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void LeadsFromTheCatalogueToAnEpisode()
+    public void The_catalogue_leads_to_an_episode()
     {
         var stand = play.Get<WebStand>().Node;
         Assert.True(stand.Zoom < 1);
@@ -102,7 +102,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void NamesTheLinesOfTheCatalogueThatItCannotRead()
+    public void Unreadable_lines_of_the_catalogue_are_reported()
     {
         var catalogue = new BfOnlineVideoData(["# 说明", "", "网站｜a.example", "视频 ｜ 动画片 ｜ 小鲸鱼 ｜ 第 1 集 ｜ https://a.example/1", "视频 | 小鲸鱼 | 第 2 集", "网站 | https://a.example/"]);
         Assert.Equal("https://a.example/1", catalogue.videos.Single().episodes.Single().embedCode);
@@ -111,7 +111,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void NothingOfAPageGoesOnWhereTheNextOneIsRefused()
+    public void A_refused_page_closes_the_previous_one()
     {
         Open("https://a.example/1", "https://b.example/2", "https://a.example/3");
         play.Tap("下一集").Wait(0.2f);
@@ -128,7 +128,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void SaysThatThereIsNoBrowserAndOpensNoOther()
+    public void A_missing_browser_is_reported()
     {
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (_, _) => null;
         Open("https://a.example/1");
@@ -137,7 +137,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [Fact]
-    public void SaysThatTheBrowserDoesntStart()
+    public void A_browser_that_doesnt_start_is_reported()
     {
         var program = Script("browser.sh", "sleep 0.5");
         play.World.Find<BfOnlinePlayPanel>(hidden: true)!.openWebView = (address, isAllowed) => new ChromeView(program, Browser.FolderFor(folder.FullName), address, isAllowed, play.World.Log);
@@ -146,7 +146,7 @@ public sealed class OnlineVideoTests : IDisposable
     }
 
     [FactWithBrowser]
-    public async Task ShowsAPageThatCanBeTappedAndScrolled()
+    public async Task A_web_page_can_be_tapped_and_scrolled()
     {
         var (server, address) = Listen();
         var serving = Serve(server, []);
@@ -168,7 +168,7 @@ public sealed class OnlineVideoTests : IDisposable
         server.Stop();
         await serving;
 
-        void Until(Func<Color, bool> isSo) => play.Await(() => isSo(play.Look()[900, 300]));
+        void Until(Func<Color, bool> condition) => play.Await(() => condition(play.Look()[900, 300]));
     }
 
     [Fact]
@@ -181,9 +181,11 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.NotNull(seen);
     }
 
-    /// <summary>The page does what it can to leave its site; the other one must never be asked for anything, and no other program started.</summary>
+    /// <summary>
+    /// The page tries everything to leave its site. The other site must not receive a request, and no other program may start.
+    /// </summary>
     [FactWithBrowser]
-    public async Task KeepsAPageWithinItsSite()
+    public async Task A_web_page_cant_leave_its_site()
     {
         var (site, address) = Listen();
         var (other, far) = Listen();
@@ -219,7 +221,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.False(File.Exists(letter));
         Assert.Equal("", refused);
 
-        // A page that was loaded beforehand comes without a request.
+        // A preloaded page opens without another request.
         view.Run($$"""
             document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
             """);
@@ -238,7 +240,7 @@ public sealed class OnlineVideoTests : IDisposable
         (await pages[^1].browser).Process.Kill();
         Until(() => ended);
 
-        // Even a page that hangs leaves nothing behind.
+        // Even a page that hangs must leave no files behind.
         view.Run("for (;;);");
         foreach (var page in pages) page.Dispose();
         Until(() => leftBehind.Parent!.GetDirectories() is []);
@@ -256,9 +258,9 @@ public sealed class OnlineVideoTests : IDisposable
             return view;
         }
 
-        void Until(Func<bool> isSo)
+        void Until(Func<bool> condition)
         {
-            for (var clock = Stopwatch.StartNew(); !isSo(); Thread.Sleep(5))
+            for (var clock = Stopwatch.StartNew(); !condition(); Thread.Sleep(5))
             {
                 Assert.True(clock.Elapsed < Play.Patience, $"Only {string.Join(", ", asked.Concat(strays))}.");
                 foreach (var page in pages) page.Advance();
@@ -266,7 +268,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>The file that a page makes when it opens the family's mail program.</summary>
+    /// <summary>Replaces the family's mail program. Returns the file that appears if a page opens the program.</summary>
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");
@@ -275,7 +277,7 @@ public sealed class OnlineVideoTests : IDisposable
         return letter;
     }
 
-    /// <summary>The path of a program that does no more than this.</summary>
+    /// <summary>Writes a program that only runs this command, and returns its path.</summary>
     string Script(string name, string command)
     {
         var program = Path.Combine(folder.FullName, name);
@@ -306,7 +308,7 @@ public sealed class OnlineVideoTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // Somebody else has the port.
+                // The port is in use.
             }
         }
     }
@@ -327,11 +329,11 @@ public sealed class OnlineVideoTests : IDisposable
         }
         catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
         {
-            // It was stopped.
+            // The server was stopped.
         }
     }
 
-    /// <summary>Notes what it is asked for.</summary>
+    /// <summary>A web view without a browser, which records its scripts.</summary>
     sealed class NoView(Uri address) : IWebView
     {
         public string Address => address.AbsoluteUri;

@@ -31,7 +31,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void ComesOnceWithItsProgressAndThenPlaysWithoutANetwork()
+    public void A_book_is_downloaded_once_and_then_plays_offline()
     {
         var line = HoldAnswer();
         play.Tap(First);
@@ -50,7 +50,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void LeadsFromOneBookToTheNext()
+    public void Each_book_leads_to_the_next_one()
     {
         play.Tap(First);
         Until("下一本");
@@ -62,7 +62,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void ATouchOnThePicturePausesIt()
+    public void Tapping_a_film_pauses_and_resumes_it()
     {
         play.Tap(First);
         Until(() => IsPlaying);
@@ -86,7 +86,7 @@ public sealed class PictureBookTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Faults), DisableDiscoveryEnumeration = true)]
-    public void WhatIsNoWholeFilmIsNotKeptAndCanBeTriedAgain(string what, Func<HttpResponseMessage> fault)
+    public void A_failed_download_is_deleted_and_can_be_repeated(string what, Func<HttpResponseMessage> fault)
     {
         answer = fault;
         play.Tap(First);
@@ -99,7 +99,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void WhatAKilledAppLeftIsDeletedAtTheNextStart()
+    public void A_partial_download_of_a_killed_app_is_deleted_at_the_next_start()
     {
         File.WriteAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "gone_book.mp4.tmp"), Film[..500]);
         var world = new World([new("Books", "Books", () => new PictureBookScene(Request))]) { Folder = folder };
@@ -109,7 +109,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void WhatAKilledAppLeftIsNoFilm()
+    public void A_partial_download_of_a_killed_app_isnt_played()
     {
         File.WriteAllBytes(Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4.tmp"), Film[..500]);
         play.Tap(First);
@@ -118,7 +118,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedBookComesAnewOnce()
+    public void A_damaged_book_is_downloaded_again_once()
     {
         var file = Path.Combine(HbConfig.GetCacheDirectory(), "lost_chick.mp4");
         File.WriteAllText(file, "damaged");
@@ -143,7 +143,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void ABookThatGaveWayToAnotherCanBeTakenAgain()
+    public void A_download_interrupted_by_another_book_can_be_restarted()
     {
         HoldAnswer();
         play.Tap(First);
@@ -160,7 +160,7 @@ public sealed class PictureBookTests : IDisposable
     }
 
     [Fact]
-    public void ComesNoFurtherWhenThePlayerLeavesAndCanBeTakenAgain()
+    public void A_download_interrupted_by_leaving_can_be_restarted()
     {
         HoldAnswer().Write(Film[..500]);
         play.Tap(First);
@@ -183,7 +183,7 @@ public sealed class PictureBookTests : IDisposable
     [InlineData("../settings")]
     [InlineData("a b")]
     [InlineData("book\n")]
-    public void AnIdThatIsNoFileNameIsRefused(string id) => Assert.Throws<ArgumentException>(() => new HbVideoData(id, "book.mp4"));
+    public void A_book_id_must_be_a_valid_file_name(string id) => Assert.Throws<ArgumentException>(() => new HbVideoData(id, "book.mp4"));
 
     bool IsPlaying => play.World.Find<FilmPlayer>() is { IsPlaying: true };
 
@@ -201,7 +201,7 @@ public sealed class PictureBookTests : IDisposable
     static HttpResponseMessage Answer(byte[] content, int? length = null) =>
         new() { Content = new StreamContent(new MemoryStream(content)) { Headers = { ContentLength = length ?? content.Length } } };
 
-    /// <summary>Lets the next answer come bit by bit.</summary>
+    /// <summary>Lets the test write the next answer bit by bit.</summary>
     Stream HoldAnswer()
     {
         var pipe = new Pipe();
@@ -214,7 +214,7 @@ public sealed class PictureBookTests : IDisposable
 
     void Until(string text) => Until(() => play.Texts.Contains(text));
 
-    void Until(Func<bool> isSo) => play.Await(isSo);
+    void Until(Func<bool> condition) => play.Await(condition);
 
     sealed class VoidScene : Scene
     {

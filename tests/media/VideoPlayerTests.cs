@@ -26,14 +26,14 @@ public sealed class VideoPlayerTests : IDisposable
     public void Dispose() => folder.Delete(recursive: true);
 
     [Fact]
-    public void PlaysAChosenFilmAndFindsItAgain()
+    public void A_chosen_film_plays_and_appears_in_the_history()
     {
         Choose("100% 鲸鱼 #1.mp4");
         Assert.Contains("00:00 / 01:40", play.Texts);
         Assert.True(play.Get<BfGratingController>().IsRunning);
 
         play.Wait(12.5f);
-        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is read once a second.
+        Assert.Contains(play.Texts, text => text is "00:11 / 01:40" or "00:12 / 01:40"); // The clock is updated once per second.
         play.Tap(play.Get<FilmControls>().playPauseButton).Wait(5);
         Assert.Contains("已暂停", play.Texts);
         Assert.InRange(films[0].Time, 12, 13);
@@ -50,7 +50,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void MovesInTheFilmWhileTheSliderIsHeld()
+    public void Dragging_the_slider_moves_through_the_film()
     {
         Choose("film.mp4");
         var slider = play.Get<BfPlayPanel>().progressSlider!;
@@ -73,7 +73,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void OpensTheFoldersWhereAFilmMayBe()
+    public void The_file_list_opens_nested_folders()
     {
         var inner = folder.CreateSubdirectory("动画").CreateSubdirectory("夏天").CreateSubdirectory("海边").CreateSubdirectory("鲸鱼");
         File.WriteAllText(Path.Combine(inner.FullName, "deep.WEBM"), "");
@@ -89,7 +89,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void OpensALongPathThatIsTyped()
+    public void A_film_with_a_long_path_can_be_opened_by_typing_it()
     {
         var path = $"/{new string('a', 120)}/a film.rmvb";
         play.Tap("本地视频").Wait(0.5f).Tap("打开视频").Wait(0.5f);
@@ -104,7 +104,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void ASecondTapOnTheSampleFilmWaitsForItToo()
+    public void Tapping_the_sample_film_twice_opens_it_once()
     {
         play.World.Find<BfSelectPanel>(hidden: true)!.defaultVideoPaths = [];
         play.Tap("本地视频").Wait(0.5f);
@@ -118,7 +118,7 @@ public sealed class VideoPlayerTests : IDisposable
     [Theory]
     [InlineData(FilmFault.Unreadable, "视频格式不支持，请选择MP4或其他常见格式")]
     [InlineData(FilmFault.Missing, "文件不存在或无法访问，请重新选择")]
-    public void SaysWhyAFilmDoesNotPlayAndLeadsBack(FilmFault fault, string told)
+    public void A_film_that_doesnt_play_shows_the_reason_and_leads_back(FilmFault fault, string told)
     {
         this.fault = fault;
         Choose("film.mp4");
@@ -130,7 +130,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void WaitsForEachFilmAnew()
+    public void Each_film_has_its_own_loading_timeout()
     {
         Assert.Equal([15, 25, 120], new long[] { 0, 52428800, 2L << 30 }.Select(BfGameManager.TimeoutFor));
 
@@ -144,7 +144,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void RemembersTheLastTwentyFilms()
+    public void The_history_keeps_the_last_twenty_films()
     {
         var store = play.Get<BfHistoryManager>();
         for (var i = 0; i <= 20; i++) store.AddVideoToHistory($"file:///films/{i}.mp4");
@@ -160,7 +160,7 @@ public sealed class VideoPlayerTests : IDisposable
     [InlineData("{\"histories\":[{\"videoPath\"")]
     [InlineData("[1]")]
     [InlineData("{\"histories\":[null,{}]}")]
-    public void KeepsAHistoryThatItCannotRead(string stored)
+    public void An_unreadable_history_is_preserved(string stored)
     {
         play.World.Settings.Set(BfHistoryManager.HISTORY_KEY, stored);
         var store = Play.Scene(root => root.Add<BfHistoryManager>(), settings).Get<BfHistoryManager>();
@@ -169,7 +169,7 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal(stored, play.World.Settings.GetText(BfHistoryManager.UnreadableKey));
     }
 
-    /// <summary>Takes a film from the list, and waits until it plays.</summary>
+    /// <summary>Opens a film from the list and waits until it plays.</summary>
     void Choose(string name)
     {
         File.WriteAllText(Path.Combine(folder.FullName, name), "");
@@ -178,12 +178,12 @@ public sealed class VideoPlayerTests : IDisposable
         play.Wait(0.5f);
     }
 
-    /// <summary>Waits for a row of the list, and taps it.</summary>
+    /// <summary>Waits for a row of the list and taps it.</summary>
     void Find(string text)
     {
         Until(() => play.Texts.Contains(text));
         play.Wait(0.5f).Tap(text);
     }
 
-    void Until(Func<bool> isSo) => play.Await(isSo);
+    void Until(Func<bool> condition) => play.Await(condition);
 }

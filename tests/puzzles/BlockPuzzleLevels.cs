@@ -6,7 +6,7 @@ static class BlockPuzzleLevels
 {
     const int MostDrags = 900;
 
-    /// <summary>So many drags are worth a try.</summary>
+    /// <summary>Number of drags that count as one try.</summary>
     const float DragsInTry = 3;
 
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
@@ -16,12 +16,15 @@ static class BlockPuzzleLevels
             return (LookOf(level), () => TriesOf(level));
         }))];
 
-    /// <summary>The board and the shapes beside it, whatever their colours.</summary>
+    /// <summary>Returns the same text for levels that differ only in their colours.</summary>
     static string LookOf(PtLevelData level) => string.Join(' ', [
         $"{level.Tiling}{level.XCells}", .. level.GridCellTypes,
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
 
-    /// <summary>A child puts a shape where it touches as much as possible, and sees when it would leave a single cell.</summary>
+    /// <summary>
+    /// Returns how many tries it takes a child who puts a shape where it touches as much as possible, and who notices if a single cell
+    /// would be left.
+    /// </summary>
     static double[] TriesOf(PtLevelData level)
     {
         var (tiling, room) = (level.Tiling, level.Cells.Where(cell => level.TypeOf(cell) == CellType.Normal).ToList());
@@ -46,7 +49,8 @@ static class BlockPuzzleLevels
             state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
-        // Whoever lays shapes anew puts large ones first, where they fit snugly and disturb least. What lay there is in hand again.
+        // A child who rearranges shapes places large ones first, where they fit tightly and displace few others. Displaced shapes have to
+        // be placed again.
         int DragsOf(Dice dice)
         {
             var laid = new ulong[placements.Length];

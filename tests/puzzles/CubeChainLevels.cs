@@ -6,10 +6,10 @@ static class CubeChainLevels
 {
     const int MostCubes = 1000;
 
-    /// <summary>So many cubes are worth a try.</summary>
+    /// <summary>Number of cubes that count as one try.</summary>
     const float CubesInTry = 8;
 
-    /// <summary>How often a tap comes too late, and the cube stands beside the wrong side.</summary>
+    /// <summary>How often a tap comes too late and puts the cube on the wrong side.</summary>
     const float Slip = 0.04f;
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
@@ -23,7 +23,10 @@ static class CubeChainLevels
         }),
     ];
 
-    /// <summary>A child goes straight towards the star, and round what is in the way. Where it got stuck it doesn't go again soon.</summary>
+    /// <summary>
+    /// Returns how many cubes it takes a child who goes straight towards the star and around obstacles. After getting stuck, the child
+    /// avoids those cells for a while.
+    /// </summary>
     static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
     {
         var shunned = new Dictionary<Cell, int>();

@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MostMoves = 1000;
 
-    /// <summary>So many moves are worth a try.</summary>
+    /// <summary>Number of moves that count as one try.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =
@@ -19,8 +19,8 @@ static class GravityTilesLevels
     ];
 
     /// <summary>
-    /// Nothing can be taken back here. A hasty child does what it has done least in a place, a curious one goes where it has been least,
-    /// and neither repeats what hurt.
+    /// Returns how many tries a child needs. No move can be undone in this game. A hasty child prefers the move that they have made least
+    /// often from a position, and a curious one the position that they have visited least often. Neither repeats a deadly move.
     /// </summary>
     static double[] TriesOf(Level level)
     {
@@ -31,16 +31,16 @@ static class GravityTilesLevels
             var (now, moves, done) = (start, 0, new Dictionary<((Cell, Cell), (Cell Cell, Cell)), int>());
             while (now.Cell != level.Flag && moves++ < MostMoves)
             {
-                if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. WaysFrom(now.Cell, now.Pull)];
-                var (deed, next) = open.Select(next => ((style == PlayStyle.Hasty ? now : next, next), next)).MinBy(way => done.GetValueOrDefault(way.Item1) + dice.Range(0f, 0.9f));
+                if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. MovesFrom(now.Cell, now.Pull)];
+                var (chosen, next) = open.Select(next => ((style == PlayStyle.Hasty ? now : next, next), next)).MinBy(move => done.GetValueOrDefault(move.Item1) + dice.Range(0f, 0.9f));
                 var hurts = level.IsDeadly(next.Cell);
-                done[deed] = done.GetValueOrDefault(deed) + (hurts ? MostMoves : 1);
+                done[chosen] = done.GetValueOrDefault(chosen) + (hurts ? MostMoves : 1);
                 now = hurts ? start : next;
             }
             return moves / MovesInTry;
         });
 
-        IEnumerable<(Cell, Cell)> WaysFrom(Cell cell, Cell pull) =>
+        IEnumerable<(Cell, Cell)> MovesFrom(Cell cell, Cell pull) =>
             from move in Enum.GetValues<Move>()
             let step = move > Move.WalkRight ? cell : cell + Level.SideOf(pull, move == Move.WalkLeft)
             where step == cell || level.CanEnter(step)

@@ -1,23 +1,25 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>Levels in the order in which a child meets them. Each is dealt from its number and a seed, and the game keeps the seeds.</summary>
-/// <param name="Kept">The game's seeds.</param>
-/// <param name="First">So many tries the first level should take,</param>
-/// <param name="Last">and so many the last one.</param>
+/// <summary>
+/// Levels in the order in which a child plays them. Each is generated from its number and a seed, and the game stores the seeds.
+/// </summary>
+/// <param name="Kept">Seeds that the game uses.</param>
+/// <param name="First">Number of tries that the first level should take.</param>
+/// <param name="Last">Number of tries that the last level should take.</param>
 /// <param name="Deal">
-/// Makes the level with a number from a seed. Its look is the same as that of others which a child takes for it, such as those with
-/// other colours. The tries are mostly those of a <see cref="TrialAndErrorPlayer"/>.
+/// Generates a level from its number and a seed. Levels that a child would take for the same one have the same look, for example if only
+/// their colours differ. The tries usually come from a <see cref="TrialAndErrorPlayer"/>.
 /// </param>
 sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Deal)
 {
-    /// <summary>From one level to the next the tries grow by half at most.</summary>
+    /// <summary>From one level to the next, the tries grow at most by this factor.</summary>
     public const double Steepest = 1.5;
 
-    /// <summary>So many levels are dealt for each number.</summary>
+    /// <summary>Number of levels that are generated for each number.</summary>
     const int Choice = 600;
 
-    /// <summary>Worse than any jump.</summary>
-    const double Wall = 100;
+    /// <summary>Penalty for a level that is easier than the one before it or much harder. It outweighs all other differences.</summary>
+    const double UnevenPenalty = 100;
 
     sealed record GeneratedLevel(int Seed, string Look, double[] Tries);
 
@@ -36,12 +38,12 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
 
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Deal(level.index + 1, level.seed).Tries())];
 
-    /// <summary>Chooses seeds anew: no level looks like another one, and each is a little harder than the one before it, for every child.</summary>
-    /// <param name="seen">The looks that levels of the game have already.</param>
+    /// <summary>Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every child.</summary>
+    /// <param name="seen">Looks of the levels that the game already has.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // The most even way to each level that was dealt for a number.
+        // For each level generated for a number, the most even sequence of levels that ends with it.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
@@ -52,8 +54,8 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
             paths = [.. from level in dealt
                        let before = paths.FindAll(chain => !Array.Exists(chain.Levels, other => other.Look == level.Look))
                        where before.Count > 0
-                       let way = before.MinBy(chain => JumpsTo(chain, level))
-                       select (JumpsTo(way, level), (GeneratedLevel[])[.. way.Levels, level])];
+                       let start = before.MinBy(chain => JumpsTo(chain, level))
+                       select (JumpsTo(start, level), (GeneratedLevel[])[.. start.Levels, level])];
         }
         var chosen = paths.MinBy(chain => chain.Jumps + Jump(chain.Levels[^1].Tries, [Last, Last])).Levels[1..];
         seen.UnionWith(chosen.Select(level => level.Look));
@@ -63,13 +65,16 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         {
             var before = chain.Levels[^1].Tries;
             var isStep = chain.Levels.Length == 1 || before.Zip(level.Tries).All(step => step.Second / step.First is >= 1 and <= Steepest);
-            return chain.Jumps + Jump(before, level.Tries) + (isStep ? 0 : Wall);
+            return chain.Jumps + Jump(before, level.Tries) + (isStep ? 0 : UnevenPenalty);
         }
     }
 
     static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
 
-    /// <summary>Prints how the tries grow in the levels of all games, or of one and how they would if they were chosen anew.</summary>
+    /// <summary>
+    /// Prints how the tries grow from level to level in all games. For named games, also chooses new seeds and prints them with their
+    /// tries.
+    /// </summary>
     public static int Print(string[] games)
     {
         foreach (var game in All.GroupBy(list => list.Game).Where(game => games is [] || games.Contains(game.Key)))

@@ -1,13 +1,13 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>The levels that the games have. Who changes how they are dealt chooses them anew: docs/levels.md.</summary>
+/// <summary>The levels of the games. After a change to a generator, choose new seeds: see docs/levels.md.</summary>
 public class LevelTests
 {
     public static TheoryData<string> Games => [.. LevelList.All.Select(list => list.Game).Distinct()];
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Levels_grow_harder_step_by_step_and_none_comes_twice(string game)
+    public void Levels_get_gradually_harder_and_none_is_repeated(string game)
     {
         var lists = LevelList.All.Where(list => list.Game == game).ToArray();
         var looks = lists.SelectMany(list => list.Looks).ToArray();

@@ -2,30 +2,32 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Tests.Puzzles;
 
-/// <summary>How long one of the youngest needs for each level, in all games that lead from one to the next.</summary>
+/// <summary>Measures how long one of the youngest children needs for each level, in all games with levels in a fixed order.</summary>
 static partial class LevelTimes
 {
-    const int Visits = 8;
+    const int Trials = 8;
 
-    /// <summary>So many levels are looked at where they have no end.</summary>
+    /// <summary>At most this many levels of a game are measured.</summary>
     const int MostLevels = 30;
 
-    /// <summary>Who wins nothing for so many seconds gives up.</summary>
+    /// <summary>A child who wins no level for this many seconds gives up.</summary>
     const float Patience = 600;
 
-    /// <summary>A level is a wall if it takes so many seconds,</summary>
+    /// <summary>A level is a difficulty spike if it takes more than this many seconds.</summary>
     const float Longest = 180;
 
-    /// <summary>or so many times as long as those beside it, and more than a minute.</summary>
+    /// <summary>
+    /// A level is also a difficulty spike if it takes more than a minute and this many times as long as both of its neighbours.
+    /// </summary>
     const float Steepest = 3;
 
-    /// <summary>What can be read when no level is left.</summary>
+    /// <summary>Texts that appear after the last level.</summary>
     static readonly string[] End = ["全部过关！", "这一组全部完成了！", "无尽模式"];
 
-    /// <summary>Prints a line for each game that has levels, or for those that are named, and returns 1 where a level is a wall.</summary>
+    /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
     public static int Print(string[] games)
     {
-        Console.WriteLine("Seconds that slow hands need for each level, with a ! where it is a wall");
+        Console.WriteLine("Seconds that a slow child needs for each level, with a ! for a difficulty spike");
         var isEven = true;
         foreach (var game in games is [] ? GameTrial.Games : games)
         {
@@ -38,13 +40,13 @@ static partial class LevelTimes
     }
 
     /// <summary>
-    /// The mean of some visits for each level. There are none in games without levels, or where a lost round leads back to the first one:
-    /// there they only tell how far one came.
+    /// Returns the mean time of several trials for each level. The result is empty if the game has no levels, or if a lost round leads back
+    /// to the first one: the level then only shows how far the child came.
     /// </summary>
     static float[] SecondsOf(string game)
     {
         if (LevelOf(GameTrial.To(game).Play) == null) return [];
-        var trials = Enumerable.Range(0, Visits).AsParallel().Select(seed => Play(game, seed)).ToArray();
+        var trials = Enumerable.Range(0, Trials).AsParallel().Select(seed => Play(game, seed)).ToArray();
         if (Array.Exists(trials, trial => trial.Count == 0)) return [];
         return [.. Enumerable.Range(0, trials.Max(trial => trial.Count)).Select(level => trials.Where(trial => trial.Count > level).Average(trial => trial[level]))];
     }
@@ -52,7 +54,10 @@ static partial class LevelTimes
     static bool IsDifficultySpike(float[] levels, int index) =>
         levels[index] > Longest || levels[index] > 60 && levels.Where((_, other) => Math.Abs(other - index) == 1).All(beside => levels[index] > beside * Steepest);
 
-    /// <summary>The seconds of each level, until all are won or the child gives up, and none where it falls back to an earlier one.</summary>
+    /// <summary>
+    /// Returns the seconds for each level until the child wins them all or gives up. The result is empty if the game falls back to an
+    /// earlier level.
+    /// </summary>
     static List<float> Play(string game, int seed)
     {
         var trial = Tests.Play.WithSeed(seed, () => GameTrial.To(game));
@@ -78,7 +83,7 @@ static partial class LevelTimes
         return levels;
     }
 
-    /// <summary>Which level can be read on the screen, if there is one.</summary>
+    /// <summary>Returns the number of the level that is shown on the screen, or null.</summary>
     static int? LevelOf(Play play) => play.Texts.Select(text => Level().Match(text)).FirstOrDefault(match => match.Success) is { } match ? int.Parse(match.Groups[1].Value) : null;
 
     [GeneratedRegex(@"(?:第 ?|Level |关卡:? ?|等级\s+|挑战：|初级 )(\d+)")]

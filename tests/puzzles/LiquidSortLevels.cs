@@ -18,14 +18,14 @@ static class LiquidSortLevels
             return (LookOf(level), () => TriesOf(level));
         });
 
-    /// <summary>Its tubes in any order, with the colours numbered as they come.</summary>
+    /// <summary>Returns the same text for levels that differ only in their colours or in the order of their tubes.</summary>
     static string LookOf(Level level)
     {
         var colors = string.Concat(level.Map.Order(StringComparer.Ordinal).SelectMany(tube => tube).Distinct());
         return string.Join(',', level.Map.Select(tube => string.Concat(tube.Select(unit => colors.IndexOf(unit)))).Order(StringComparer.Ordinal));
     }
 
-    /// <summary>Who sees two of a colour on top pours them together first.</summary>
+    /// <summary>Returns how many tries it takes a child who prefers to pour equal colours together.</summary>
     static double[] TriesOf(Level level) => TrialAndErrorPlayer.Tries(
         string.Join(',', level.Map),
         state =>

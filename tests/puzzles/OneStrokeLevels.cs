@@ -15,7 +15,7 @@ static class OneStrokeLevels
             return (LookOf(level), () => TriesOf(level));
         });
 
-    /// <summary>Its cells and where it begins, however it is turned or mirrored, and however many trees stand around it.</summary>
+    /// <summary>Returns the same text for levels that are rotated or mirrored, or that differ only in the trees around them.</summary>
     static string LookOf(Level level) => Enumerable.Range(0, 8).Select(side =>
     {
         var path = level.Path.Select(cell => (side & 4) == 0 ? cell : new(cell.Y, cell.X)).Select(cell => new Cell((side & 2) == 0 ? cell.X : -cell.X, (side & 1) == 0 ? cell.Y : -cell.Y)).ToArray();
@@ -23,7 +23,7 @@ static class OneStrokeLevels
         return $"{path[0] - corner}: {string.Join(' ', path.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
     }).Min(StringComparer.Ordinal)!;
 
-    /// <summary>Who walks straight ahead goes on so, and rather into corners than away from them.</summary>
+    /// <summary>Returns how many tries it takes a child who prefers to walk straight ahead and into corners.</summary>
     static double[] TriesOf(Level level)
     {
         var indices = level.Path.Select((cell, index) => (cell, index)).ToDictionary(item => item.cell, item => item.index);

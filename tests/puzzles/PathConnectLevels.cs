@@ -6,7 +6,7 @@ static class PathConnectLevels
 {
     const int MostCables = 1200;
 
-    /// <summary>So many cables are worth a try.</summary>
+    /// <summary>Number of cables that count as one try.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -23,13 +23,13 @@ static class PathConnectLevels
         });
     }
 
-    /// <summary>Where its lamps stand, whatever their colours.</summary>
+    /// <summary>Returns the same text for levels whose lamps differ only in colour.</summary>
     static string LookOf(Level level) => string.Join(' ', level.paths
         .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
 
     /// <summary>
-    /// One cable after the other, those with near lamps first. Each leads towards its lamp, mostly, and along what is there. A cell that
-    /// would be shut in is seen at once, and a lamp that can't be reached any more.
+    /// Returns how many tries it takes a child who lays one cable after another, beginning with lamps that are close together. A cable
+    /// usually leads towards its lamp and along other cables. The child notices at once if a cell or a lamp can't be reached any more.
     /// </summary>
     static double[] TriesOf(Level level)
     {
@@ -56,7 +56,7 @@ static class PathConnectLevels
             }
         }
 
-        // A cable has to come in and go out again.
+        // A cable has to enter the cell and leave it again.
         bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
             (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
 
@@ -77,8 +77,8 @@ static class PathConnectLevels
     }
 
     /// <summary>
-    /// Who lays cables anew joins near lamps first, each by the shortest way, and then leads cables round the free cells beside them.
-    /// Where none can be, one is led through a free cell, over others if need be.
+    /// Returns how many cables it takes a child who can redo any of them. The child first joins close lamps by the shortest path, then
+    /// bends cables around the free cells beside them. If that is impossible, a cable is led through a free cell, even across others.
     /// </summary>
     static int CablesOf(Level level, Dice dice)
     {
@@ -92,14 +92,14 @@ static class PathConnectLevels
             if (free.Length == 0) return drawn;
             var apart = Enumerable.Range(0, cables.Length).Where(cable => cables[cable].Count == 0)
                 .OrderBy(cable => Distance(lamps[cable].From, lamps[cable].To) + dice.Range(0f, 2)).FirstOrDefault(-1);
-            var (next, route) = apart >= 0 ? (apart, WayOf(apart, lamps[apart].From, lamps[apart].To, []))
+            var (next, route) = apart >= 0 ? (apart, FindPath(apart, lamps[apart].From, lamps[apart].To, []))
                 : RoundFreeCells().OrderBy(_ => dice.Range(0f, 1)).FirstOrDefault((-1, []));
             if (next < 0)
             {
                 var hole = dice.Pick(free);
                 next = dice.Pick(Sides.Select(side => owners.GetValueOrDefault(hole + side, 0)).ToArray());
-                route = WayOf(next, lamps[next].From, hole, []);
-                route = [.. route, .. WayOf(next, hole, lamps[next].To, route).Skip(1)];
+                route = FindPath(next, lamps[next].From, hole, []);
+                route = [.. route, .. FindPath(next, hole, lamps[next].To, route).Skip(1)];
             }
             for (var cable = 0; cable < cables.Length; cable++)
                 if (cables[cable].Exists(route.Contains)) cables[cable] = [];
@@ -116,8 +116,8 @@ static class PathConnectLevels
             where beside.All(cell => room.Contains(cell) && !owners.ContainsKey(cell))
             select (cable, (List<Cell>)[.. cables[cable][..place], .. beside, .. cables[cable][place..]]);
 
-        // Nobody likes to cut a cable.
-        List<Cell> WayOf(int cable, Cell from, Cell to, List<Cell> taken)
+        // Prefers a detour to cutting another cable.
+        List<Cell> FindPath(int cable, Cell from, Cell to, List<Cell> taken)
         {
             var (steps, open) = (new Dictionary<Cell, Cell>(), new PriorityQueue<(Cell Cell, Cell Before), float>([((from, from), 0)]));
             while (open.TryDequeue(out var now, out var price))

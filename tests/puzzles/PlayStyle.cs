@@ -1,11 +1,11 @@
 namespace Whale.Tests.Puzzles;
 
-/// <summary>How a child goes about a level.</summary>
+/// <summary>How a child approaches a level.</summary>
 enum PlayStyle
 {
-    /// <summary>It does what tempts most, takes a little back when it is stuck, and forgets what came of it.</summary>
+    /// <summary>Makes the most tempting move, takes a little back when stuck, and forgets the result.</summary>
     Hasty,
 
-    /// <summary>It tries this and that, begins anew when it is stuck, and never repeats what led nowhere.</summary>
+    /// <summary>Tries different moves, starts over when stuck, and never repeats a dead end.</summary>
     Curious,
 }

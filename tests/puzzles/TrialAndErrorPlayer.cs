@@ -1,20 +1,24 @@
 namespace Whale.Tests.Puzzles;
 
 /// <summary>
-/// A child who doesn't calculate: it does what lies near, and when nothing is left to do it takes something back. If that doesn't
-/// help, it takes back twice as much, and in the end begins anew. How often that happens tells how hard a level is.
+/// Simulates a child who doesn't plan ahead. The child makes tempting moves and takes one back when no move is left. If that doesn't help,
+/// they take back twice as many, and finally start over. The number of these tries shows how hard a level is.
 /// </summary>
 static class TrialAndErrorPlayer
 {
     const int Children = 100, MostTries = 300;
 
-    /// <summary>What children of each temper need on average.</summary>
+    /// <summary>Returns the average number of tries for each style of play.</summary>
     public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
         [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
 
-    /// <summary>1 if nobody is ever stuck.</summary>
-    /// <param name="moves">What can be done, and how much each of it tempts. A state of the game compares by what it holds.</param>
-    /// <param name="tinker">How a curious child plays where it can change what lies anywhere, and not only what it did last.</param>
+    /// <summary>Returns the average number of tries for each style of play. It is 1 if no child ever gets stuck.</summary>
+    /// <param name="moves">
+    /// Returns the possible moves and the appeal of each. States of the game have to be equal if their contents are.
+    /// </param>
+    /// <param name="tinker">
+    /// Returns how many tries it takes a curious child in a game where they can change any earlier move, not only the last one.
+    /// </param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));
 

@@ -13,14 +13,16 @@ static class TripleTilesLevels
         }),
     ];
 
-    /// <summary>Where its tiles lie, with the pictures numbered as they come.</summary>
+    /// <summary>Returns the same text for levels that differ only in their pictures.</summary>
     static string LookOf(IReadOnlyList<FaBlockData> tiles)
     {
         var types = tiles.Select(tile => tile.type).Distinct().ToList();
         return string.Join(' ', tiles.Select(tile => $"{tile.x},{tile.y},{tile.floor},{types.IndexOf(tile.type)}"));
     }
 
-    /// <summary>Who sees a tile like one in the tray takes it sooner than another one. A full tray is stuck.</summary>
+    /// <summary>
+    /// Returns how many tries it takes a child who prefers tiles that match those in the tray. A child with a full tray is stuck.
+    /// </summary>
     static double[] TriesOf(IReadOnlyList<FaBlockData> tiles)
     {
         var above = tiles.Select(tile => Enumerable.Range(0, tiles.Count).Where(other => FaLevelLoader.Covers(tiles[other], tile)).ToArray()).ToArray();

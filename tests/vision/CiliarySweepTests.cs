@@ -7,7 +7,7 @@ public class CiliarySweepTests
     [Theory]
     [InlineData(60)]
     [InlineData(25)]
-    public void The_ball_takes_four_seconds_from_end_to_end_and_begins_at_the_left(int updateRate)
+    public void The_ball_takes_four_seconds_from_end_to_end_and_starts_on_the_left(int updateRate)
     {
         var play = Play.Open(new CiliarySweepScene()).Tap("开始训练");
         play.World.UpdateRate = updateRate;
@@ -22,7 +22,7 @@ public class CiliarySweepTests
     }
 
     [Fact]
-    public void The_music_plays_from_the_start_panel_on_and_is_silent_in_a_rest()
+    public void The_music_plays_from_the_first_page_on_and_is_silent_during_a_rest()
     {
         var play = Play.Open(new CiliarySweepScene());
         var music = play.Get<JiAudioManager>().Node.Get<SoundSource>()!;
@@ -34,7 +34,7 @@ public class CiliarySweepTests
     }
 
     [Fact]
-    public void Developers_see_the_parts_and_find_one_that_is_there_twice()
+    public void The_debug_scene_reports_its_components_and_a_duplicate_manager()
     {
         var play = Play.Open(new CiliarySweepDebugScene()).Tap("测试开始游戏").Wait(1);
         Assert.Contains(play.Texts, text => text.Contains("✅ BallMovement: 运动中"));

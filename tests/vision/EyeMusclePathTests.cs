@@ -7,7 +7,7 @@ public class EyeMusclePathTests
     [Theory]
     [InlineData(60)]
     [InlineData(25)]
-    public void The_ball_is_at_each_point_on_time_at_any_frame_rate(int updateRate)
+    public void The_ball_reaches_each_point_on_time_at_any_frame_rate(int updateRate)
     {
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         play.World.UpdateRate = updateRate;
@@ -22,7 +22,7 @@ public class EyeMusclePathTests
     }
 
     [Fact]
-    public void The_seconds_are_rounded_and_the_ball_goes_on_after_a_rest_from_where_it_is()
+    public void The_ball_continues_after_a_rest_from_its_last_position()
     {
         var play = Play.Open(new EyeMusclePathScene()).Tap("开始训练");
         Assert.Contains("训练时间：60秒", play.Texts);

@@ -4,14 +4,14 @@ namespace Whale.Tests.Vision;
 
 public class FlipperLensTests
 {
-    /// <summary>Seconds from an answer to the next question, also after a wrong one.</summary>
+    /// <summary>Seconds from an answer to the next question, even after a wrong answer.</summary>
     const float Change = 1.3f;
 
     [Theory]
     [InlineData(0.15f)]
     [InlineData(0.28f)]
     [InlineData(0.63f)] // a television
-    public void Each_answer_brings_another_E_of_the_other_size_in_true_millimetres(float pixel)
+    public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel)
     {
         const float large = 5.8f, small = 4.14f;
         var play = Begin(pixel);
@@ -19,7 +19,7 @@ public class FlipperLensTests
         {
             var before = Read(i % 2 == 0 ? large : small);
             Answer(play, isRight: i != 2);
-            Answer(play, isRight: true); // Too early: it is not asked yet.
+            Answer(play, isRight: true); // Too early: the next question hasn't been asked yet.
             play.Wait(Change);
             Assert.NotEqual(before, Read(i % 2 == 0 ? small : large));
         }
@@ -36,7 +36,7 @@ public class FlipperLensTests
     [Theory]
     [InlineData(0.2f, 2.9f / 1.5f)]
     [InlineData(0.6f, 3)] // No stroke is thinner than a pixel.
-    public void Five_answers_of_one_kind_on_the_small_E_change_both_sizes(float pixel, float smallest)
+    public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
         var play = Begin(pixel);
         var height = () => play.Get<FzeECharacter>().Height;
@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // The answers to the large E are always wrong.
+        // Gives a wrong answer to each large E in between.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)
@@ -63,7 +63,7 @@ public class FlipperLensTests
     }
 
     [Fact]
-    public void After_five_minutes_the_child_sees_how_good_it_was()
+    public void A_child_sees_their_result_after_five_minutes()
     {
         var play = Begin();
         Assert.Contains("剩余时间: 05:00", play.Texts);
@@ -81,7 +81,7 @@ public class FlipperLensTests
     }
 
     [Fact]
-    public void Who_does_not_answer_is_shown_how_and_not_praised()
+    public void A_child_who_doesnt_answer_sees_the_guide_hand_and_gets_no_praise()
     {
         var play = Begin().Wait(11);
         var game = play.Get<FzeGamePanel>();
@@ -99,8 +99,8 @@ public class FlipperLensTests
     [InlineData(75, 0, "每分钟通过数: 15.0", "合格，继续加油！")]
     [InlineData(74, 0, "每分钟通过数: 14.8", "需加强训练")]
     [InlineData(120, 12, "每分钟通过数: 23.2", "良好！接近达标！")]
-    [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // who taps without looking
-    public void The_rating_follows_from_the_right_answers_in_a_minute(int correct, int wrong, string perMinute, string rating)
+    [InlineData(90, 271, "每分钟通过数: 0.0", "需加强训练")] // a child who taps without looking
+    public void The_rating_depends_on_the_right_answers_per_minute(int correct, int wrong, string perMinute, string rating)
     {
         var play = Begin();
         var game = play.Get<FzeGamePanel>();

@@ -6,7 +6,7 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>What holds for each exercise with a ball that stands in the world.</summary>
+/// <summary>Behaviour that all exercises with a moving ball in the world share.</summary>
 public class FollowingTests
 {
     const string Rest = "真棒！休息一下";
@@ -16,7 +16,7 @@ public class FollowingTests
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void A_minute_of_training_and_half_a_minute_of_rest_follow_each_other(Type scene)
+    public void A_minute_of_training_alternates_with_half_a_minute_of_rest(Type scene)
     {
         var play = Open(scene).Wait(10);
         Assert.False(IsMoving(play));
@@ -38,7 +38,7 @@ public class FollowingTests
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void Another_window_in_front_holds_a_training_and_a_rest(Type scene)
+    public void Another_window_in_front_pauses_a_training_and_a_rest(Type scene)
     {
         var play = Open(scene).Tap(Start).Wait(50);
         play.World.Focus(false);
@@ -59,7 +59,7 @@ public class FollowingTests
     [Theory]
     [MemberData(nameof(Scenes))]
     [InlineData(typeof(PursuitSquareScene))]
-    public void The_back_key_leads_to_the_start_panel(Type scene)
+    public void The_back_key_leads_to_the_first_page(Type scene)
     {
         var play = Open(scene).Tap(Start).Wait(5).Tap(Key.Escape);
         Assert.Contains(Start, play.Texts);

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 
 public class GaborTrainingTests
 {
-    /// <summary>From two metres, by the table of the test.</summary>
+    /// <summary>Height of the E for each acuity at a distance of two metres, from the table of the test.</summary>
     static readonly (string Acuity, float Millimetres)[] Levels =
         [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
 
@@ -13,7 +13,7 @@ public class GaborTrainingTests
     [InlineData(0.2f, "1.5", "10.00")]
     [InlineData(0.5f, "1", "25.00")]
     [InlineData(0.6f, "0.8", "56.00")]
-    public void Each_E_has_its_true_size_on_any_display_up_to_the_finest_that_its_pixels_can_show(float pixel, string finest, string diameter)
+    public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixel, string finest, string diameter)
     {
         var play = Play.Open(new GaborTrainingScene());
         play.Look();
@@ -37,7 +37,7 @@ public class GaborTrainingTests
     }
 
     [Fact]
-    public void Where_nobody_knows_the_size_of_the_display_a_bank_card_tells_it_or_no_number_is_read()
+    public void An_unknown_display_is_measured_with_a_bank_card_or_no_acuity_is_shown()
     {
         var play = Play.Open(new GaborTrainingScene()).Tap("开始").Tap("没有卡");
         Answer(play, false, false, false);
@@ -47,7 +47,7 @@ public class GaborTrainingTests
         var ruler = play.World.Ruler;
         var pixel = ruler.Pixel;
         var stirred = new HashSet<Art>();
-        play.Down(With(play, Signs.Check)); // Nobody has compared the card.
+        play.Down(With(play, Signs.Check)); // The card hasn't been compared yet.
         for (var frame = 0; frame < 240; frame++)
             stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.EffectScale > 1.1f));
         Assert.Equal([Signs.Minus, Signs.Plus], stirred);
@@ -61,7 +61,7 @@ public class GaborTrainingTests
     }
 
     [Fact]
-    public void A_child_at_play_spoils_no_sizes()
+    public void A_playing_child_cant_change_the_display_size_by_accident()
     {
         const string page = "屏幕大小不对？请大人按住三秒";
         var play = Begin().Tap(Key.Escape).Tap(page).Wait(1);
@@ -71,7 +71,7 @@ public class GaborTrainingTests
         Hold(play, Signs.Check, 1);
         Assert.Equal(0.2f, play.World.Ruler.Pixel);
         Hold(play, Signs.Check, 3.1f);
-        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller.
+        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller than this.
     }
 
     static void Hold(Play play, Art sign, float seconds) => play.Down(With(play, sign)).Wait(seconds).Up();
@@ -83,7 +83,7 @@ public class GaborTrainingTests
     [InlineData(1, "0.1", "21.33")]
     [InlineData(4, "0.5", "21.33")]
     [InlineData(5, "0.8", "18.67")]
-    public void The_test_ends_where_two_of_three_answers_are_wrong(int passed, string acuity, string diameter)
+    public void The_test_ends_when_two_of_three_answers_are_wrong(int passed, string acuity, string diameter)
     {
         var play = Begin();
         for (var level = 0; level < passed; level++) Answer(play, true, false, true);
@@ -92,7 +92,7 @@ public class GaborTrainingTests
     }
 
     [Fact]
-    public void After_a_test_one_step_back_leads_to_the_menu_and_another_test_begins_anew()
+    public void A_child_who_goes_back_after_a_test_starts_the_next_one_from_the_beginning()
     {
         var play = Begin();
         Answer(play, true, true, true, false, false, false);
@@ -111,7 +111,7 @@ public class GaborTrainingTests
         return play.Tap("开始");
     }
 
-    /// <summary>Answers the questions of a level; a second answer to the same question doesn't count.</summary>
+    /// <summary>Answers the questions of a level. Answers each one twice, because the second answer must not count.</summary>
     static void Answer(Play play, params ReadOnlySpan<bool> answers)
     {
         var test = play.Get<zyzzVisionTest>();
@@ -128,14 +128,14 @@ public class GaborTrainingTests
     [InlineData(0, 107, 49)]
     [InlineData(4, 107, 31.67)]
     [InlineData(8, 50, 10)]
-    public void Each_pixel_of_a_patch_has_its_grey_and_the_less_a_child_sees_the_wider_are_the_bars(int passed, int side, double diameter)
+    public void Each_pixel_of_a_patch_has_the_exact_grey_for_the_childs_acuity(int passed, int side, double diameter)
     {
         var play = Begin();
         for (var level = 0; level < passed; level++) Answer(play, true, true, true);
         if (passed < 8) Answer(play, false, false, false);
         var photo = play.Tap("低级").Wait(0.5f).Look();
 
-        // A patch is brightest in its middle. The first one lies in the left half.
+        // A patch is brightest in its centre. The first one lies in the left half of the window.
         var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby photo[x, y].R descending select (x, y)).Take(500).ToList();
         var middle = bright.Where(pixel => photo[pixel.x, pixel.y].R == photo[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
         var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;
@@ -158,7 +158,7 @@ public class GaborTrainingTests
     [InlineData("低级", 0.4f)]
     [InlineData("中级", 0.6f)]
     [InlineData("高级", 0.4f)]
-    public void The_pair_that_is_most_out_of_line_is_the_right_one(string difficulty, float patches)
+    public void The_least_aligned_pair_is_the_right_answer(string difficulty, float patches)
     {
         var squares = new List<float>();
         var play = Begin();
@@ -179,7 +179,7 @@ public class GaborTrainingTests
     }
 
     [Fact]
-    public void Without_sounds_of_the_scene_a_right_answer_is_a_soft_tone()
+    public void A_right_answer_plays_a_soft_tone_if_the_scene_has_no_sounds()
     {
         var play = Play.Scene(root => root.Add<zyzzAudioFeedback>());
         play.Get<zyzzAudioFeedback>().PlayCorrectSound();

@@ -13,7 +13,7 @@ public class GratingsTests
     static readonly (Color, Color) RedYellow = (new(1, 0, 0), new(1, 235 / 255f, 4 / 255f));
 
     [Fact]
-    public void A_round_of_gratings_shows_each_for_three_seconds()
+    public void Each_grating_of_a_cycle_is_shown_for_three_seconds()
     {
         var play = Play.Scene(_ => Backgrounds.Gratings(difficulty: 1));
         var grating = play.Get<Grating>();
@@ -51,10 +51,10 @@ public class GratingsTests
         { "over films", 168, LayOverFilm },
     };
 
-    /// <summary>More can bring on a fit.</summary>
+    /// <summary>More flashes can cause a seizure.</summary>
     [Theory]
     [MemberData(nameof(Playlists))]
-    public void No_place_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)
+    public void No_point_of_a_grating_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)
     {
         var play = Play.Scene(build);
         var grating = play.Get<Grating>();
@@ -76,7 +76,7 @@ public class GratingsTests
     }
 
     [Fact]
-    public void The_stripes_lie_behind_the_game_and_change_places_after_half_a_second()
+    public void The_stripes_lie_behind_the_game_and_swap_colours_after_half_a_second()
     {
         var play = Play.Scene(root =>
         {
@@ -93,7 +93,7 @@ public class GratingsTests
     }
 
     [Fact]
-    public void The_first_page_has_three_gratings_to_choose_from_and_then_its_button()
+    public void The_first_page_offers_three_gratings_before_its_own_button()
     {
         var begin = default(Button)!;
         var play = Play.Scene(_ =>
@@ -110,7 +110,7 @@ public class GratingsTests
             var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            Assert.Equal(position, begin.Node.Position2D); // A card as wide as this one stands lower, from its first frame on.
+            Assert.Equal(position, begin.Node.Position2D); // The button on this wide card has its lower position from the first frame on.
             Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
@@ -121,7 +121,7 @@ public class GratingsTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_round_waits_unseen_for_the_choice_and_a_step_back_keeps_what_was_there(bool isMoving)
+    public void A_round_is_paused_and_hidden_while_the_child_chooses_a_background(bool isMoving)
     {
         var (button, clock, round) = (default(Button)!, default(Clock)!, default(Node)!);
         var play = Play.Scene(_ =>
@@ -131,7 +131,7 @@ public class GratingsTests
         });
         Assert.False(play.World.Time.IsPaused, "the example moves beside the first choice");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
-        round.Open(); // by itself, as a film does that had to come from the server
+        round.Open(); // opens by itself, like a film that first had to be downloaded
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());
@@ -154,7 +154,7 @@ public class GratingsTests
     }
 
     [Fact]
-    public void Still_stripes_are_there_again_until_the_child_wants_others()
+    public void The_chosen_stripes_return_until_the_child_chooses_others()
     {
         var settings = new Settings(new MemorySettings());
         Open().Tap("困难");

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 public class LoomingTests
 {
     [Fact]
-    public void Balls_set_out_in_bursts_and_go_when_the_child_steps_back()
+    public void Balls_appear_in_bursts_and_disappear_when_the_child_goes_back()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
         var game = play.Get<YcGameManager>();
@@ -28,7 +28,7 @@ public class LoomingTests
     }
 
     [Fact]
-    public void The_two_balls_of_a_pair_turn_the_eyes_inwards_while_they_grow_as_what_comes_closer_does()
+    public void The_two_balls_of_a_pair_grow_while_they_make_the_eyes_converge()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
         var pair = play.Get<YcGameManager>().Node.GetInChildren<YcCircleController>()!;
@@ -44,7 +44,7 @@ public class LoomingTests
     }
 
     [Fact]
-    public void The_stars_tremble_now_and_then_and_come_to_rest_when_the_stimulus_ends()
+    public void The_stars_shake_from_time_to_time_and_stop_with_the_stimulus()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
         var stars = play.Get<YcBackgroundShaker>();
@@ -62,7 +62,7 @@ public class LoomingTests
     }
 
     [Fact]
-    public void Who_taps_the_balls_is_shown_again_where_to_look()
+    public void A_child_who_taps_the_balls_is_shown_again_where_to_look()
     {
         var play = Play.Open(new LoomingScene()).Tap("左眼").Tap("开始");
         var gaze = play.Get<YcGameManager>().gaze;
@@ -76,7 +76,7 @@ public class LoomingTests
     [Theory]
     [InlineData("左眼", "#2F6BFF", "#FF3348")]
     [InlineData("右眼", "#FF3348", "#2F6BFF")]
-    public void Who_chooses_an_eye_sees_it_open_behind_its_own_lens(string text, string lens, string other)
+    public void The_button_of_each_eye_shows_that_eye_open_behind_its_own_lens(string text, string lens, string other)
     {
         var play = Play.Open(new LoomingScene()).Wait(1);
         var (photo, position) = (play.Look(), play.World.Pointer.OnScreen(play.Get(text)));

@@ -5,14 +5,17 @@ namespace Whale.Tests.Vision;
 
 public class PicturePairsTests
 {
-    /// <summary>The red picture to the right, so that the eyes part, and as far from the blue one as a child's eyes are from each other.</summary>
+    /// <summary>
+    /// Positions of the red and the blue picture when they are farthest apart. The red one is on the right, so the eyes diverge. The
+    /// distance is that between a child's eyes.
+    /// </summary>
     static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
 
-    /// <summary>In millimetres.</summary>
+    /// <summary>Width of a pixel in millimetres.</summary>
     const float Pixel = 0.2f;
 
     [Fact]
-    public void The_pictures_part_and_meet_by_themselves_as_fast_as_the_slider_says()
+    public void The_pictures_separate_and_merge_at_the_speed_of_the_slider()
     {
         var play = Begin();
         var images = play.Get<skImageController>();
@@ -31,7 +34,7 @@ public class PicturePairsTests
     [Theory]
     [InlineData(60)]
     [InlineData(20)]
-    public void By_hand_they_part_and_meet_in_twelve_steps(int updateRate)
+    public void The_buttons_separate_and_merge_the_pictures_in_twelve_steps(int updateRate)
     {
         var play = Begin();
         play.World.UpdateRate = updateRate;
@@ -53,7 +56,7 @@ public class PicturePairsTests
     [InlineData(0.5f)]
     [InlineData(2)]
     [InlineData(4.25f)]
-    public void Who_holds_the_button_joins_the_pictures_whenever_it_begins_and_the_next_ones_wait_apart(float begin)
+    public void A_held_button_merges_the_pictures_from_any_starting_point(float begin)
     {
         var play = Begin().Wait(begin);
         var (images, button) = (play.Get<skImageController>(), play.Get<skUIManager>().mergeButton!);
@@ -69,7 +72,7 @@ public class PicturePairsTests
     }
 
     [Fact]
-    public void A_hand_holds_the_button_until_the_child_has_joined_two_pictures()
+    public void The_guide_hand_holds_the_button_until_the_child_has_merged_two_pictures()
     {
         var play = Begin();
         var button = play.Get<skUIManager>().mergeButton!;
@@ -81,7 +84,7 @@ public class PicturePairsTests
     }
 
     [Fact]
-    public void The_start_page_shows_how_they_become_one()
+    public void The_start_page_shows_how_the_pictures_merge()
     {
         var play = Play.Open(new PicturePairsScene()).Wait(1);
         Assert.True(play.World.FindAll<EyePair>().Single().Distance < 0);
@@ -90,7 +93,7 @@ public class PicturePairsTests
     }
 
     [Fact]
-    public void The_five_pictures_go_round()
+    public void The_five_pictures_appear_in_a_cycle()
     {
         var play = Begin();
         var red = play.Get<skImageController>().halves.Red;

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 public class PursuitSquareTests
 {
     [Fact]
-    public void The_way_lies_outside_the_square_and_goes_clockwise()
+    public void The_path_runs_clockwise_outside_the_square()
     {
         var play = Play.Scene(_ => Layer().Put(Drawing(new RoundedPanel(), 1, 1)).Node.Add(
             new YaDotMovement { squareTransform = Drawing(new RoundedPanel(), 200, 100).Node.Get<Box>()! }));
@@ -31,7 +31,7 @@ public class PursuitSquareTests
     }
 
     [Fact]
-    public void Trainings_and_rests_follow_each_other_once_the_child_has_started()
+    public void Trainings_and_rests_alternate_once_the_child_has_started()
     {
         var play = Play.Open(new PursuitSquareScene()).Wait(70);
         Assert.Contains("小球绕方块", play.Texts);
@@ -52,7 +52,7 @@ public class PursuitSquareTests
     }
 
     [Fact]
-    public void A_pause_and_another_window_hold_the_training_and_going_back_ends_it()
+    public void A_pause_or_another_window_stops_the_training_and_going_back_ends_it()
     {
         var play = Play.Open(new PursuitSquareScene()).Tap("开始训练").Wait(10);
         var controller = play.Get<YaUIController>();

@@ -7,10 +7,10 @@ using Whale.Vision.WhaleClimb;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>The exercises for red and blue glasses: what each eye sees of them, pixel by pixel.</summary>
+/// <summary>Checks pixel by pixel what each eye sees of the exercises for red and blue glasses.</summary>
 public class RedBlueTests
 {
-    /// <summary>A fourteenth of the full light, as the screen shows it.</summary>
+    /// <summary>The colour value at which the display sends a fourteenth of its full light.</summary>
     const float Dark = 0.3f;
 
     static readonly Dictionary<string, Func<Play>> Exercises = new()
@@ -27,14 +27,14 @@ public class RedBlueTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void What_one_eye_sees_leaves_no_trace_for_the_other_and_stands_on_dark_ground(string name)
+    public void Each_eyes_pictures_are_invisible_to_the_other_and_have_a_dark_background(string name)
     {
         var play = Exercises[name]();
-        play.World.Focus(false); // The exercise stands still, so that the pictures can be compared.
+        play.World.Focus(false); // Pauses the exercise, so that its photos can be compared.
         Photo all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Look(); // Art is painted for the largest size at which it was shown yet.
+            play.Look(); // Painted art keeps the largest size shown so far.
             (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
         }
 
@@ -57,7 +57,7 @@ public class RedBlueTests
     }
 
     [Fact]
-    public void Of_pictures_that_lie_on_each_other_each_eye_sees_a_part_that_the_other_misses()
+    public void Each_eye_sees_a_part_of_merged_pictures_that_the_other_eye_misses()
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
         play.Tap(Key.Right).Tap(Key.Down);
@@ -80,7 +80,7 @@ public class RedBlueTests
 
     [Theory]
     [MemberData(nameof(Partings))]
-    public void Where_nobody_knows_the_size_of_the_display_eyes_part_no_further_than_they_can_on_the_largest(Func<Scene> open)
+    public void The_pictures_separate_on_an_unknown_display_as_if_it_were_the_largest(Func<Scene> open)
     {
         const float eyes = 50, television = 1900;
         var play = Play.Open(open()).Wait(0.5f);
@@ -97,7 +97,9 @@ public class RedBlueTests
         }
     }
 
-    /// <summary>Leaves out what belongs to another eye than this one; for both eyes, what belongs to one alone.</summary>
+    /// <summary>
+    /// Returns a photo without the objects that only another eye sees. <see cref="Eye.Both"/> leaves out every object for a single eye.
+    /// </summary>
     static Photo Look(Play play, Eye? eye = null)
     {
         var others = play.World.FindAll<Drawable>().Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye).ToList();

@@ -17,7 +17,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void The_halves_of_the_ring_can_be_held_on_their_way_and_part_half_as_far_in_the_game()
+    public void The_halves_of_the_ring_separate_half_as_far_in_the_game_as_in_the_test()
     {
         var play = Open();
         var test = play.Get<RangeTest>();
@@ -31,7 +31,7 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            positions.Add(halves.Blue.Node.LocalPosition.X); // To the right the eyes turn inwards.
+            positions.Add(halves.Blue.Node.LocalPosition.X); // The eyes converge when the blue half is on the right.
             Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
@@ -40,7 +40,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void Who_goes_back_or_catches_nothing_is_measured_again()
+    public void A_child_who_goes_back_or_catches_nothing_can_be_measured_again()
     {
         var play = Begin().Wait(15);
         Assert.DoesNotContain("重新检测", play.Texts);
@@ -53,7 +53,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void A_hand_catches_fish_for_nothing_until_the_child_has_caught_one()
+    public void The_guide_hand_catches_fish_without_points_until_the_child_has_caught_one()
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
@@ -72,7 +72,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void Who_takes_the_ring_where_the_hand_has_it_catches_the_fish_too()
+    public void A_child_who_holds_the_ring_like_the_guide_hand_catches_the_fish()
     {
         var play = Begin();
         var game = play.Get<jhtyGameManager>();
@@ -83,7 +83,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void After_five_minutes_the_catch_is_told()
+    public void The_score_is_shown_after_five_minutes()
     {
         var play = Begin();
         var child = new SimulatedChild(play);
@@ -97,7 +97,7 @@ public class RingAndFishTests
     }
 
     [Fact]
-    public void Only_who_looks_catches_fish()
+    public void Only_a_child_who_looks_catches_many_fish()
     {
         var scores = new Dictionary<string, float>
         {
@@ -114,7 +114,7 @@ public class RingAndFishTests
         static Vector2 Wave(double time) => new(900 * MathF.Sin((float)time * 2.3f), 300 * MathF.Sin((float)time * 5.1f));
     }
 
-    /// <summary>On a display whose size is known.</summary>
+    /// <summary>Opens the exercise on a display of known size.</summary>
     static Play Open()
     {
         var play = Play.Open(new RingAndFishScene());
@@ -122,7 +122,7 @@ public class RingAndFishTests
         return play;
     }
 
-    /// <summary>Measures a little, each way, and the game begins.</summary>
+    /// <summary>Separates the pictures a little in both directions, after which the game begins.</summary>
     internal static Play Begin()
     {
         var play = Open();
@@ -131,9 +131,11 @@ public class RingAndFishTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Leads the ring to the nearest fish, and along with it.</summary>
-    /// <param name="lead">Seconds by which the hand allows for its own slowness. Half of them are missing.</param>
-    /// <param name="grip">From the fish to the finger.</param>
+    /// <summary>Moves the ring to the nearest fish and along with it.</summary>
+    /// <param name="lead">
+    /// Seconds by which the child aims ahead of the fish. It is half of their reaction time, so the ring always comes a little late.
+    /// </param>
+    /// <param name="grip">Offset from the fish to the finger.</param>
     void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)
     {
         if (!wanted || !play.World.FindAll<jhtyFish>().Contains(wanted)) wanted = play.World.FindAll<jhtyFish>()

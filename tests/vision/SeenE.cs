@@ -1,9 +1,11 @@
 namespace Whale.Tests.Vision;
 
-/// <summary>The E in the middle of the window, black on white, as somebody reads it who lays a rule on it.</summary>
+/// <summary>Measures the E in the centre of the window, black on white, as if with a ruler.</summary>
 static class SeenE
 {
-    /// <summary>Finds out by its ink how many pixels the E in the middle is high, and the key for the side on which it is open.</summary>
+    /// <summary>
+    /// Returns the height of the E in pixels, calculated from its black area, and the key for the side on which it is open.
+    /// </summary>
     public static (float Side, Key Open) Measure(Photo photo)
     {
         const int reach = 160, cells = 15;
@@ -12,7 +14,7 @@ static class SeenE
             for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
         var side = (float)Math.Sqrt(ink * 25 / cells);
 
-        // The middles of the squares between the prongs, at their ends, are white on the open side alone.
+        // At this distance from the centre, the gaps between the prongs are white only on the open side.
         var far = side * 0.4f;
         var near = side * 0.2f;
         Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 
 public class SupplyDropTests
 {
-    /// <summary>Anywhere on the screen.</summary>
+    /// <summary>Any position on the screen.</summary>
     static readonly Vector2 Somewhere = new(700, 600);
 
     internal GameTrial GameTrial
@@ -25,7 +25,7 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void Boxes_that_are_dropped_in_time_land_and_the_runways_get_shorter()
+    public void Boxes_dropped_in_time_land_and_the_runways_get_shorter()
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
@@ -41,7 +41,7 @@ public class SupplyDropTests
     [Theory]
     [InlineData(-0.1f)]
     [InlineData(0.4f)]
-    public void Who_taps_with_the_hand_or_a_little_after_it_delivers(float later)
+    public void A_tap_with_the_guide_hand_or_shortly_after_it_delivers_a_box(float later)
     {
         var play = Begin();
         var target = play.Get<jhfkGameManager>().tapPlace;
@@ -53,7 +53,7 @@ public class SupplyDropTests
     [Theory]
     [InlineData(0)]
     [InlineData(0.3f)]
-    public void Who_taps_when_a_ship_fills_the_outline_always_delivers(float later)
+    public void A_tap_while_a_ship_fills_the_outline_always_delivers_a_box(float later)
     {
         var play = Begin();
         var (game, outline) = (play.Get<jhfkGameManager>(), play.Get("Outline"));
@@ -70,7 +70,7 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void A_hand_taps_when_a_ship_fills_the_outline_until_the_child_can_do_it()
+    public void The_guide_hand_taps_when_a_ship_fills_the_outline_until_the_child_can()
     {
         var play = Begin();
         var game = play.Get<jhfkGameManager>();
@@ -86,7 +86,7 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void Ships_keep_apart_also_while_a_hand_slows_them_down()
+    public void Ships_keep_their_distance_even_while_the_guide_hand_slows_them_down()
     {
         var play = Begin();
         for (var second = 0; second < 60; second++)
@@ -97,7 +97,7 @@ public class SupplyDropTests
     }
 
     [Fact]
-    public void Only_what_stands_on_the_deck_has_landed()
+    public void Only_a_box_on_the_deck_counts_as_delivered()
     {
         var landed = 0;
         const int times = 40;
@@ -156,9 +156,9 @@ public class SupplyDropTests
     [Theory]
     [InlineData("the same drag by <318, 318>")]
     [InlineData("small drags anywhere")]
-    public void A_steady_hand_does_not_meet_ship_after_ship(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "SupplyDrop"));
+    public void Blind_drags_rarely_hit_a_ship(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "SupplyDrop"));
 
-    /// <summary>On a display whose size is known.</summary>
+    /// <summary>Begins the game on a display of known size.</summary>
     internal static Play Begin()
     {
         var play = Play.Open(new SupplyDropScene());
@@ -172,7 +172,7 @@ public class SupplyDropTests
         play.Tap(Somewhere).Wait(1.5f);
     }
 
-    /// <summary>Whether the middle of a runway will be where a box lands that is dropped now, or a little later.</summary>
+    /// <summary>Returns whether a box that is dropped now, or this many seconds later, will land near the centre of a runway.</summary>
     static bool IsTimeToDrop(Play play, float near = 0.3f, float later = 0)
     {
         const float fall = 0.77f;

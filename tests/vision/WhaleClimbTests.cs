@@ -6,7 +6,7 @@ namespace Whale.Tests.Vision;
 
 public class WhaleClimbTests
 {
-    /// <summary>What the screen shows of the world, from its middle up.</summary>
+    /// <summary>Height of the upper edge of the screen above its centre, in units of the world.</summary>
     const float TopOfScreen = 5;
 
     internal GameTrial GameTrial
@@ -20,7 +20,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void What_was_measured_moves_the_halves_of_the_whale_by_half_as_much_in_each_round()
+    public void The_halves_of_the_whale_move_half_as_far_as_was_measured()
     {
         var play = Begin(gatherSeconds: 5, separateSeconds: 2);
         for (var round = 0; round < 2; round++)
@@ -30,7 +30,7 @@ public class WhaleClimbTests
             for (var second = 0; second < 29; second++)
             {
                 play.Wait(1);
-                var aside = halves.Blue.Node.LocalPosition.X; // To the right the eyes turn inwards.
+                var aside = halves.Blue.Node.LocalPosition.X; // The eyes converge when the blue half is on the right.
                 if (second == 5) first = aside;
                 Assert.Equal(-aside, halves.Red.Node.LocalPosition.X);
                 (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
@@ -43,7 +43,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_halves_part_no_further_in_a_larger_window_also_if_it_grows_during_a_round()
+    public void The_halves_of_the_whale_separate_no_further_in_a_larger_window()
     {
         var play = Begin(gatherSeconds: 5, separateSeconds: 2);
         var before = Farthest();
@@ -53,7 +53,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // In millimetres, for a point of the whale's world.
+        // Returns the largest distance between the halves on the display, in millimetres per point of the whale's world.
         float Farthest()
         {
             var farthest = 0f;
@@ -64,7 +64,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void Who_says_two_while_there_is_one_sees_it_again_and_nothing_is_measured()
+    public void A_child_who_answers_before_the_pictures_separate_sees_them_again()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -80,7 +80,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void On_a_display_of_unknown_size_eyes_part_by_little_but_the_child_has_time_to_say_two()
+    public void Pictures_on_an_unknown_display_separate_little_but_leave_time_to_answer()
     {
         var play = Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
         var test = play.Get<RangeTest>();
@@ -93,7 +93,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void Who_never_says_two_sees_the_guide_once_more_and_then_plays_with_nothing_measured_inwards()
+    public void A_child_who_never_answers_sees_the_guide_once_more_and_then_plays()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -107,11 +107,11 @@ public class WhaleClimbTests
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A unit of the world is 108 points.
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // One unit of the world is 108 points.
     }
 
     [Fact]
-    public void The_first_page_shows_the_test_and_the_game_in_turn_and_begins_with_the_test_again()
+    public void The_first_page_shows_demos_of_the_test_and_the_game_alternately()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -126,7 +126,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_way_back_leads_out_of_a_measurement_to_its_own_page()
+    public void Going_back_from_a_measurement_leads_to_its_own_page()
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
@@ -141,7 +141,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void A_hand_shows_the_way_again_until_the_child_has_found_one_alone()
+    public void The_guide_hand_shows_the_gaps_until_the_child_has_found_one_alone()
     {
         var play = Begin(1, 1);
         var game = play.Get<jhcccGameManager>();
@@ -162,7 +162,7 @@ public class WhaleClimbTests
     }
 
     [Fact]
-    public void The_first_touch_ends_the_climb_and_the_next_one_begins_below_the_first_floor()
+    public void The_first_collision_ends_the_climb_and_the_next_one_starts_from_below()
     {
         var play = Begin(1, 1);
         var game = play.Get<jhcccGameManager>();
@@ -175,10 +175,10 @@ public class WhaleClimbTests
     [Theory]
     [InlineData("nothing")]
     [InlineData("Right held")]
-    public void Who_rests_in_the_middle_or_at_a_side_does_not_climb_far(string hand) => Assert.True(BlindPlayerList.IsBeaten(hand, "WhaleClimb"));
+    public void A_whale_that_stays_in_one_place_doesnt_climb_far(string player) => Assert.True(BlindPlayerList.IsBeaten(player, "WhaleClimb"));
 
     [Fact]
-    public void Power_ups_give_the_whale_a_size_that_does_not_add_up()
+    public void The_effects_of_several_power_ups_on_the_whales_size_dont_add_up()
     {
         var play = Begin(1, 1);
         var (whale, spawner) = (play.Get<jhcccWhale>(), play.Get<jhcccObstacleSpawner>());
@@ -190,7 +190,7 @@ public class WhaleClimbTests
         }
     }
 
-    /// <summary>Lets the pictures part for some seconds, each way, and the climb begins.</summary>
+    /// <summary>Separates the pictures in both directions for this many seconds, after which the climb begins.</summary>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
@@ -202,10 +202,12 @@ public class WhaleClimbTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Lets the pictures set out. What the child tapped before was in the same place.</summary>
+    /// <summary>
+    /// Starts to separate the pictures. Waits first, because a quick second tap at the position of the last button would be ignored.
+    /// </summary>
     internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
-    /// <summary>Takes steps until the whale is before the gap of the next floor in sight.</summary>
+    /// <summary>Moves the whale step by step until it is below the gap of the next visible floor.</summary>
     static void Steer(Play play, SimulatedChild player)
     {
         var whale = play.Get<jhcccWhale>().Node.Position;

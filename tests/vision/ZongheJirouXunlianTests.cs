@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 public class ZongheJirouXunlianTests
 {
     [Fact]
-    public void The_ball_sets_off_gently_and_never_gets_too_fast()
+    public void The_ball_starts_gently_and_never_gets_too_fast()
     {
         var play = Play.Scene(root => root.AddChild("Ball").Add(new ZhBallMovement { pathPoints = [new(0, 0), new(2, 0)] }));
         var ball = play.Get<ZhBallMovement>();
@@ -23,7 +23,7 @@ public class ZongheJirouXunlianTests
     }
 
     [Fact]
-    public void It_goes_round_counter_clockwise_three_units_from_the_middle()
+    public void The_ball_circles_counter_clockwise_three_units_from_the_centre()
     {
         var play = Play.Open(new ZongheJirouXunlianScene()).Tap("开始训练");
         var ball = play.Get<ZhBallMovement>().Node;
@@ -37,7 +37,7 @@ public class ZongheJirouXunlianTests
     }
 
     [Fact]
-    public void The_last_seconds_turn_yellow_and_then_red()
+    public void The_countdown_turns_yellow_and_then_red_in_its_last_seconds()
     {
         var play = Play.Open(new ZongheJirouXunlianScene()).Tap("开始训练").Wait(48.5f);
         foreach (var (text, color) in new[] { ("11s", Theme.White), ("10s", Theme.Yellow), ("9s", Theme.Yellow) })

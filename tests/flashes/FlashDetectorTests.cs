@@ -1,12 +1,14 @@
 namespace Whale.Tests.Flashes;
 
-public class FlickerTests
+public class FlashDetectorTests
 {
     const float All = 2400;
 
     static readonly Color Green = new(0, 0.49f, 0);
 
-    /// <summary>What blinks fills the window, or 12 of the 64 parts of a field. Red, green and blue are equally light here.</summary>
+    /// <summary>
+    /// The blinking panel fills the window, or 12 of the 64 cells of a field. Red, green and blue are equally bright here.
+    /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {
         { "four times a second", All, 15, Color.Black, Color.White, 1 },
@@ -19,7 +21,7 @@ public class FlickerTests
 
     [Theory]
     [MemberData(nameof(Blinking))]
-    public void What_blinks_too_often_is_seen(string how, float size, int frames, Color first, Color other, float fraction)
+    public void Only_dangerous_flashes_are_detected(string how, float size, int frames, Color first, Color other, float fraction)
     {
         var plate = default(RoundedPanel)!;
         var play = Play.Scene(root => plate = root.AddChild("Plate").Add(new RoundedPanel { Size = new(size * 10 / 1080), Radius = 0 }));
@@ -35,7 +37,7 @@ public class FlickerTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(5, false)]
-    public void What_runs_past_changes_one_place_after_the_other(int framesLater, bool isTogether)
+    public void Areas_flash_together_only_if_they_change_at_the_same_time(int framesLater, bool isTogether)
     {
         var (here, there) = (new BrightnessChanges(0.1f), new BrightnessChanges(0.1f));
         for (var frame = 0; frame < 120; frame++)

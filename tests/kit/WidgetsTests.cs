@@ -2,11 +2,11 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Scenes laid out in the kit's words, and played.</summary>
-public class WordsTests
+/// <summary>Scenes built with the kit's widgets, and played.</summary>
+public class WidgetsTests
 {
     [Fact]
-    public void Buttons_are_found_by_their_text_and_a_panel_covers_what_is_beneath()
+    public void Buttons_are_found_by_their_text_and_a_panel_covers_those_behind_it()
     {
         var calls = new List<string>();
         var panel = default(Node)!;
@@ -22,9 +22,9 @@ public class WordsTests
         Assert.Equal(["left", "below"], calls);
     }
 
-    /// <summary>A component may look at its neighbours, its parent or its size as soon as it is created.</summary>
+    /// <summary>A component may look at its siblings, its parent or its size as soon as it is created.</summary>
     [Fact]
-    public void What_a_game_adds_in_play_is_created_in_its_place_or_by_the_end_of_the_frame()
+    public void A_component_added_during_play_has_its_parent_when_it_is_created()
     {
         var play = Play.Open(new LevelsScene());
         var (panel, placed, loose) = (play.Get("选择关卡"), new Newcomer(), new Newcomer());
@@ -45,7 +45,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_game_begins_anew_only_at_a_second_click_that_answers_the_first()
+    public void A_restart_button_needs_a_second_deliberate_click()
     {
         var restarts = 0;
         var button = default(Button)!;
@@ -58,7 +58,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_button_with_an_arrow_hears_its_arrow_key_beside_any_other_one()
+    public void An_arrow_button_keeps_its_arrow_key_when_it_gets_another_key()
     {
         var presses = 0;
         Play.Scene(_ => HoldButton(Signs.Up).WithKey(Key.Space).Pressed.Add(() => presses++)).Tap(Key.Space).Tap(Key.Up);
@@ -66,7 +66,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void What_is_written_on_a_button_of_any_colour_stands_out_also_while_it_asks()
+    public void The_text_on_a_button_is_readable_on_every_colour()
     {
         foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
         {
@@ -86,7 +86,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_panel_that_is_larger_than_the_screen_is_an_error()
+    public void A_panel_larger_than_the_screen_is_an_error()
     {
         Open(buttons: 3, columns: 1);
         foreach (var columns in new[] { 1, 8 })
@@ -97,7 +97,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void The_hand_of_an_example_drags_while_it_presses()
+    public void The_hand_of_a_demo_drags_while_it_presses()
     {
         var example = default(Dragging)!;
         var play = Play.Scene(_ => example = Drawing(new Dragging(), 400, 300));
@@ -112,7 +112,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void Both_eyes_see_the_hand_through_red_and_blue_glasses()
+    public void The_hand_of_a_demo_is_bright_for_both_eyes_through_red_and_blue_glasses()
     {
         var palm = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) })).Look()[1200, 540];
         Assert.InRange(MathF.Min(palm.R, palm.B), 0.7f, 1);
@@ -127,7 +127,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void The_back_key_leads_through_the_pages_and_then_out()
+    public void The_back_key_leads_through_the_pages_and_then_leaves_the_game()
     {
         var (start, game, over) = (default(Node)!, default(Node)!, default(Node)!);
         var left = 0;
@@ -149,7 +149,7 @@ public class WordsTests
         void ShowStart() => start.Open();
     }
 
-    /// <summary>Gets the back key when the game doesn't take it.</summary>
+    /// <summary>Receives the back key if the game doesn't handle it.</summary>
     sealed class Outside : Component
     {
         public required Action Leave { get; init; }
@@ -162,7 +162,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_clock_warns_and_ends_the_round_once()
+    public void A_clock_warns_before_it_ends_the_round_once()
     {
         var clock = default(Clock)!;
         var ended = 0;
@@ -185,7 +185,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void What_was_said_last_is_gone_when_a_panel_opens()
+    public void Messages_disappear_when_a_panel_opens()
     {
         var (apple, over) = (default(Picture)!, default(Node)!);
         var play = Play.Scene(_ =>
@@ -201,7 +201,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void Behind_a_scene_that_stands_still_nothing_moves()
+    public void A_paused_scene_doesnt_move_behind_another_window()
     {
         var play = Play.Open(new Humming());
         play.World.Focus(false);
@@ -217,7 +217,7 @@ public class WordsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_music_of_a_scene_is_heard_when_it_opens_and_not_behind_another_window(bool goesOnThere)
+    public void A_scenes_music_plays_only_while_its_window_has_the_focus(bool goesOnThere)
     {
         var play = Play.Open(new Humming { IsBusy = goesOnThere }).Wait(0.1f);
         Assert.True(Heard() > 0);
@@ -243,7 +243,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_game_can_add_to_a_list_while_it_runs_and_only_what_is_in_its_window_can_be_touched()
+    public void Only_the_visible_items_of_a_list_can_be_tapped()
     {
         var list = default(ScrollList)!;
         var told = new List<int>();
@@ -260,7 +260,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void A_button_keeps_its_text_in_place_when_it_changes_while_it_is_pressed()
+    public void A_buttons_text_stays_in_place_if_it_changes_during_a_press()
     {
         var button = default(Button)!;
         var play = Play.Scene(_ => button = Button("暂停"));
@@ -275,7 +275,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void Digits_can_stand_out_from_the_words_around_them()
+    public void Digits_can_be_larger_than_the_words_around_them()
     {
         Vector2 Size(string text, float digitScale)
         {

@@ -3,10 +3,10 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.App;
 
-public class SilenceTests
+public class MuteTests
 {
     [Fact]
-    public void Who_wants_no_sound_in_a_game_hears_none_in_any_of_its_scenes()
+    public void A_muted_game_is_silent_in_all_its_scenes()
     {
         foreach (var game in Scenes.All.GroupBy(scene => scene.Game))
         {

@@ -2,13 +2,13 @@ using KitPages = Whale.Kit.Pages;
 
 namespace Whale.Tests.Games;
 
-public class SlipTests
+public class AccidentalTapTests
 {
     public static TheoryData<string> Games => [.. GameTrial.Games];
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void No_single_tap_on_a_button_throws_a_round_away(string name)
+    public void No_single_tap_on_a_button_discards_a_round(string name)
     {
         for (var number = 0; ; number++)
         {

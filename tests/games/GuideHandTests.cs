@@ -1,16 +1,16 @@
 namespace Whale.Tests.Games;
 
-/// <summary>In some games a hand shows the way. Who does the same as the hand gets on.</summary>
-public class GuidedTests
+/// <summary>In some games a guide hand shows what to do. A child who does the same has to make progress.</summary>
+public class GuideHandTests
 {
     const float Seconds = 60;
 
-    /// <summary>From the hand to the finger.</summary>
+    /// <summary>Seconds until the child imitates the hand.</summary>
     const float Delay = 0.1f;
 
     /// <summary>
-    /// What the child gains at least, who sees the hand, and whether the child also looks for itself where there is none: later things
-    /// are shown only to who has come to them.
+    /// The game, the least gain of a child who follows the hand, the eye that sees the hand, and whether the child also plays alone while
+    /// no hand is visible. Some hands only appear later in the game.
     /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
@@ -41,7 +41,7 @@ public class GuidedTests
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
-    /// <summary>Where a hand would give away what is to be found, it comes only to who has done nothing for some seconds.</summary>
+    /// <summary>A hand that would reveal the answer appears only after some seconds without a touch.</summary>
     [Theory]
     [InlineData("BirdCatch", 10)]
     [InlineData("CannonMonsters", 10)]
@@ -52,7 +52,7 @@ public class GuidedTests
     [InlineData("FindPictures", 10)]
     [InlineData("FlagSearch", 10)]
     [InlineData("TargetFish", 10)]
-    public void Who_waits_is_shown_what_to_do_until_the_next_touch(string name, float patience)
+    public void An_inactive_child_sees_the_guide_hand_until_the_next_touch(string name, float patience)
     {
         var play = GameTrial.To(name).Play;
         var before = play.World.Time.Now;
@@ -68,7 +68,7 @@ public class GuidedTests
 
     [Theory]
     [MemberData(nameof(Games))]
-    public void Who_does_what_the_hand_shows_gets_on(string name, float enough, Eye eye, bool looksToo)
+    public void A_child_who_follows_the_guide_hand_makes_progress(string name, float enough, Eye eye, bool looksToo)
     {
         var trial = GameTrial.To(name);
         var (child, time, hands) = (new SimulatedChild(trial.Play, delay: Delay), trial.Play.World.Time, 0);

@@ -1,9 +1,9 @@
 namespace Whale.Tests.Engine;
 
-public class LensTests
+public class MagnifierTests
 {
     [Fact]
-    public void A_lens_shows_something_else_once_more_as_large_as_it_is()
+    public void A_magnifier_shows_an_enlarged_copy_of_another_node()
     {
         var play = Play.Scene(root =>
         {

@@ -1,9 +1,9 @@
 namespace Whale.Tests.Engine;
 
-public class MaterialTests
+public class ShaderTests
 {
     [Fact]
-    public void A_material_paints_with_the_numbers_and_colours_that_it_is_given()
+    public void A_shader_uses_the_numbers_and_colours_that_were_set()
     {
         var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
         var photo = play.Look();
@@ -13,13 +13,13 @@ public class MaterialTests
     }
 
     [Fact]
-    public void Code_that_is_no_program_is_told_of()
+    public void A_shader_that_doesnt_compile_is_logged()
     {
         var play = Play.Scene(root => root.AddChild("Broken").Add(new Broken()));
         Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Look).Message);
     }
 
-    /// <summary>Shows its colour left of a tide, and is clear beyond.</summary>
+    /// <summary>Draws its colour left of a limit and is transparent to the right of it.</summary>
     sealed class Water : Drawable
     {
         static readonly Shader Tide = new("""
