@@ -23,7 +23,7 @@ static class BlindPlayerList
     /// <summary>Prints a line for each game, or for those that are named, and returns 1 where the child gains too little.</summary>
     public static int Print(string[] names)
     {
-        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind hand");
+        Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind player");
         var isEnough = true;
         foreach (var game in names is [] ? GameTrial.Games : names)
         {

@@ -42,7 +42,7 @@ static class FlashList
         var (player, begin, flicker) = Watch(scene).MaxBy(view => view.Flicker.Worst);
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var center = (flicker.Position + new Vector2(FlashDetector.FieldSize / 2)) * 1080 / FlashDetector.Window.Y;
-        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
+        if (flicker.Worst > 0) line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
         if (flicker.Photos is not [])
             line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Path.GetRelativePath(".", Save(flicker, scene))}");
         Console.WriteLine(line);
@@ -55,7 +55,7 @@ static class FlashList
         var views = new List<(string Who, float Begin, FlashDetector Flicker)>();
         foreach (var isHasty in new[] { false, true })
         {
-            var player = isHasty ? "hasty hands" : "a child";
+            var player = isHasty ? "a hasty player" : "a child";
             if (GameOf(scene) is { } game)
             {
                 var trial = Play.WithSeed(0, () => GameTrial.To(game), See(player, 0));

@@ -25,7 +25,7 @@ static partial class LevelTimes
     /// <summary>Prints a line for each game that has levels, or for those that are named, and returns 1 where a level is a wall.</summary>
     public static int Print(string[] games)
     {
-        Console.WriteLine("Seconds that slow hands need for each level, with a ! where it is a wall");
+        Console.WriteLine("Seconds that a slow child needs for each level. A ! marks a difficulty spike.");
         var isEven = true;
         foreach (var game in games is [] ? GameTrial.Games : games)
         {
