@@ -1,5 +1,5 @@
-# What ./play, ./test and ./bench share: installing what the machine lacks, building what has changed, a screen without a display.
-# Who sources it has all that the commands need.
+# Shared by ./play, ./test and ./bench: installs missing packages, builds what has changed, and starts a virtual display.
+# Sourcing this file installs everything that the commands need.
 
 set -euo pipefail
 root=$(dirname "$(readlink -f "${BASH_SOURCE[0]}")")
@@ -11,7 +11,7 @@ unset PLATFORM
 say() { echo "$*" >&2; }
 
 [ "$(uname -sm)" = "Linux x86_64" ] || {
-    say "This needs Linux on x64, and here is $(uname -sm)."
+    say "This needs Linux on x64, but this computer runs $(uname -sm)."
     exit 1
 }
 
@@ -19,12 +19,12 @@ install() {
     command -v apt-get > /dev/null || return
     [ "$(id -u)" = 0 ] || command -v sudo > /dev/null || return
     say "Installing $*"
-    # It fails where one of the computer's sources is gone, and the others may have all that is needed.
+    # Ignores errors, because one unreachable source fails the update, and the others may have every package.
     apt_get update || true
     apt_get install --no-install-recommends --no-remove "$@"
 }
 
-# Waits for others who install, as a new Ubuntu does in its first minutes.
+# Runs apt-get, and waits while another program installs packages, as a new Ubuntu does in its first minutes.
 apt_get() {
     local admin complaint waits=no
     [ "$(id -u)" = 0 ] || admin=sudo
@@ -33,13 +33,14 @@ apt_get() {
             say "$complaint"
             return 1
         }
-        [ $waits = yes ] || say "Waiting until another program has installed its packages. $complaint"
+        [ $waits = yes ] || say "Waiting until another program has finished installing packages. $complaint"
         waits=yes
         sleep 3
     done
 }
 
-# Quick where nothing is missing, since each command begins with it. The packages have these names in old and new Debians and Ubuntus.
+# Has to be fast if nothing is missing, because each command runs it first. Each line below is a library or program and its package,
+# whose name is the same in old and new versions of Debian and Ubuntu.
 install_what_is_missing() {
     local libraries thing package missing=()
     libraries=$(PATH=$PATH:/sbin ldconfig -p 2> /dev/null || true)
@@ -57,7 +58,7 @@ libXrandr.so.2   libxrandr2
 libasound.so.2   libasound2-dev
 END
     [ ${#missing[@]} = 0 ] || install "${missing[@]}" || {
-        say "Please install these (the names are Debian's and Ubuntu's): ${missing[*]}"
+        say "Please install these packages (names as in Debian and Ubuntu): ${missing[*]}"
         exit 1
     }
     dotnet --list-sdks 2> /dev/null | grep -q '^10\.' || install dotnet-sdk-10.0 || {
@@ -68,11 +69,10 @@ END
 
 install_films() {
     [[ $(PATH=$PATH:/sbin ldconfig -p 2> /dev/null) == *"libvlc.so.5 "* ]] || install libvlc5 vlc-plugin-base ||
-        say "Films can't be played before these are installed (the names are Debian's): libvlc5 vlc-plugin-base"
+        say "To play films, install these packages (names as in Debian and Ubuntu): libvlc5 vlc-plugin-base"
 }
 
-# Builds a project's program and sets $program to its path. If the program exists and no file has changed since the last time, there
-# is nothing to do.
+# Sets $program to the path of a project's program, and builds it if any file has changed since the last build.
 build() {
     local files changed built="$root/.build/${1##*/}"
     program=$root/${1%/*}/bin/Release/net10.0/$(basename "$1" .csproj).dll
@@ -81,7 +81,7 @@ build() {
         -o -type f -printf '%p %T@\n' | sort)
     changed=$(diff "$built" - <<< "$files" 2>&1 | grep '^[<>d]') || true
     [ -n "$changed" ] || return 0
-    # Restoring packages and starting several compilers would take longer than compiling a changed game.
+    # If only games or tests have changed, compiles them without restoring packages and with one compiler process, which is faster.
     if grep -qvE ' (games|tests)/.*\.cs ' <<< "$changed"; then compile "$1" -restore; else compile "$1" -maxcpucount:1; fi
     mkdir -p "${built%/*}"
     echo "$files" > "$built"
@@ -90,25 +90,25 @@ build() {
 # Compiles a project or the solution with everything that it references. Runs in the root folder, because global.json applies only there.
 compile() {
     install_films
-    say "Building$([ -e "$root/.build" ] || echo ". The first time up to 430 MB are fetched.")"
+    say "Building$([ -e "$root/.build" ] || echo ". The first build downloads up to 430 MB.")"
     (cd "$root" && dotnet msbuild "$@" -verbosity:quiet -nologo >&2)
 }
 
-# Gives what follows a screen that nobody sees. It ends with this script.
+# Starts a virtual display for the commands that follow. It ends with this script.
 use_virtual_screen() {
     exec 3< <(exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 1280x720x24 2> /dev/null)
     read -r -u 3 DISPLAY || {
-        say "The virtual screen (Xvfb) doesn't start."
+        say "The virtual display (Xvfb) doesn't start."
         exit 1
     }
     export DISPLAY=:$DISPLAY
 }
 
-# Gives what follows a sound server that nobody hears, so that the app makes its music. Its files lie in TMPDIR, and it ends by itself
-# when nobody has played for a minute.
+# Starts a silent sound server for the commands that follow, so that the app plays its music. Its files are in TMPDIR. It ends after a
+# minute without sound.
 use_silent_speakers() {
     command -v pulseaudio > /dev/null || install pulseaudio || {
-        say "Memory is measured without music before this is installed (the name is Debian's): pulseaudio"
+        say "Memory is measured without music. To include it, install this package (name as in Debian and Ubuntu): pulseaudio"
         return 0
     }
     export PULSE_SERVER=unix:$TMPDIR/speakers

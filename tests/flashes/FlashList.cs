@@ -42,7 +42,7 @@ static class FlashList
         var (player, begin, flicker) = Watch(scene).MaxBy(view => view.Flicker.Worst);
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var center = (flicker.Position + new Vector2(FlashDetector.FieldSize / 2)) * 1080 / FlashDetector.Window.Y;
-        if (flicker.Worst > 0) line += FormattableString.Invariant($" round {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
+        if (flicker.Worst > 0) line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
         if (flicker.Photos is not [])
             line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Path.GetRelativePath(".", Save(flicker, scene))}");
         Console.WriteLine(line);

@@ -27,7 +27,7 @@ static partial class LevelTimes
     /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
     public static int Print(string[] games)
     {
-        Console.WriteLine("Seconds that a slow child needs for each level, with a ! for a difficulty spike");
+        Console.WriteLine("Seconds that a slow child needs for each level. A ! marks a difficulty spike.");
         var isEven = true;
         foreach (var game in games is [] ? GameTrial.Games : games)
         {
