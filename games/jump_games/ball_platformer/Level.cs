@@ -15,21 +15,21 @@ public sealed class Level(string map)
     /// <summary>Lays sections side by side, each as high as the one before it ends, so that there are hills. Below them the ground goes on.</summary>
     public static string Join(params ReadOnlySpan<string> sections)
     {
-        var columns = new List<(string Things, int Bottom)>();
+        var columns = new List<(string Cells, int Bottom)>();
         var ground = 0;
         foreach (var section in sections)
         {
             var rows = section.Split('\n').Reverse().ToArray();
-            var things = Enumerable.Range(0, rows[0].Length).Select(x => string.Concat(rows.Select(row => row[x]))).ToArray();
-            var bottom = ground - Ground(things[0]);
-            columns.AddRange(things.Select(column => (column, bottom)));
-            ground = bottom + Ground(things[^1]);
+            var sectionColumns = Enumerable.Range(0, rows[0].Length).Select(x => string.Concat(rows.Select(row => row[x]))).ToArray();
+            var bottom = ground - Ground(sectionColumns[0]);
+            columns.AddRange(sectionColumns.Select(column => (column, bottom)));
+            ground = bottom + Ground(sectionColumns[^1]);
         }
-        var (lowest, highest) = (columns.Min(column => column.Bottom), columns.Max(column => column.Bottom + column.Things.Length));
+        var (lowest, highest) = (columns.Min(column => column.Bottom), columns.Max(column => column.Bottom + column.Cells.Length));
         return string.Join('\n', Enumerable.Range(lowest, highest - lowest).Reverse().Select(y => string.Concat(columns.Select(column => At(column, y)))));
 
         static int Ground(string column) => column.TakeWhile(letter => letter == Soil).Count();
-        static char At((string Things, int Bottom) column, int y) => column.Things.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var letter ? letter : '.';
+        static char At((string Cells, int Bottom) column, int y) => column.Cells.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var letter ? letter : '.';
     }
 
     public int Width => rows.Max(row => row.Length);

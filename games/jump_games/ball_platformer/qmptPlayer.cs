@@ -35,7 +35,7 @@ public sealed class qmptPlayer : Component
     Body2D? ground;
 
     /// <summary>To the step that it lies against: -1 or 1, or 0 if there is none.</summary>
-    float step;
+    float stepSide;
 
     /// <summary>Where the world was tapped.</summary>
     float? goal;
@@ -44,13 +44,13 @@ public sealed class qmptPlayer : Component
 
     Node shadow = null!;
     SoundSource rollSound = null!;
-    int climbs;
+    int creepersTouched;
     double speedEnd, jumpEnd;
 
     public required Action<Entity> Smashed;
 
     public bool m_CanJump { get; private set; }
-    public bool m_IsClimbing => climbs > 0;
+    public bool m_IsClimbing => creepersTouched > 0;
     bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
 
     Body2D Body => Node.Get<Body2D>()!;
@@ -82,7 +82,7 @@ public sealed class qmptPlayer : Component
     protected override void OnUpdate()
     {
         NoticeTap();
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || OffsetToFinger * step > 0 || IsAtBrink)) Jump();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || OffsetToFinger * stepSide > 0 || IsAtBrink)) Jump();
         if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
     }
 
@@ -128,14 +128,14 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, step) = (null, 0); // what still carries or stops it says so after this step
+        (ground, stepSide) = (null, 0); // what still carries or stops it says so after this step
     }
 
     protected override void OnContactStart(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) goal = null;
         if (contact.Node.Tag == "Ground") m_CanJump = true;
-        else if (contact.Node.Tag == "daoju") climbs++;
+        else if (contact.Node.Tag == "daoju") creepersTouched++;
         else if (contact.Node.Tag == "Water") Splash();
         else if (contact.Node.Tag == "FallDetector") ComeUp(contact.Node);
     }
@@ -143,12 +143,12 @@ public sealed class qmptPlayer : Component
     protected override void OnContact(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
-        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") step = -contact.Normal.X;
+        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") stepSide = -contact.Normal.X;
     }
 
     protected override void OnContactEnd(Contact contact)
     {
-        if (contact.Node.Tag == "daoju") climbs--;
+        if (contact.Node.Tag == "daoju") creepersTouched--;
     }
 
     /// <summary>Throws it up, however it came.</summary>

@@ -9,7 +9,7 @@ public sealed class GameManager : Game
     const int Milestone = 10;
 
     /// <summary>Seconds for the camera from block to block.</summary>
-    const float Glide = 0.7f;
+    const float GlideSeconds = 0.7f;
 
     public PlatformManager platforms;
     public Player player;
@@ -29,7 +29,7 @@ public sealed class GameManager : Game
         cameraGroup.StopTweens();
         cameraGroup.Position = default;
         platforms.Begin();
-        player.Rest();
+        player.ResetPlayer();
     }
 
     protected override void Begin() => player.Begin();
@@ -44,7 +44,7 @@ public sealed class GameManager : Game
     void OnPlatformEnter(Platform platform)
     {
         hasArrived = true;
-        cameraGroup.MoveTo3D(platform.Position, Glide).Ease(Ease.InOut);
+        cameraGroup.MoveTo3D(platform.Position, GlideSeconds).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();
         platforms.SpawnNext();

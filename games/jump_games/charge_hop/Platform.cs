@@ -8,10 +8,10 @@ public sealed class Platform : Component
     const float RiseSeconds = 0.7f;
 
     /// <summary>The rabbit needs so much of it to stand on.</summary>
-    const float Foot = 0.3f;
+    const float EdgeMargin = 0.3f;
 
     /// <summary>A hop that would end so little beside where it can stand still ends there. The small blocks that come later forgive less.</summary>
-    float Edge => Width - 1.2f + Foot;
+    float Tolerance => Width - 1.2f + EdgeMargin;
 
     static readonly Vector3 Depth = new(0, 4, 0);
 
@@ -33,14 +33,14 @@ public sealed class Platform : Component
     /// <summary>The place to stand on it that is nearest to another one.</summary>
     public Vector3 Nearest(Vector3 position)
     {
-        var half = new Vector3(Width / 2 - Foot, 0, Width / 2 - Foot);
+        var half = new Vector3(Width / 2 - EdgeMargin, 0, Width / 2 - EdgeMargin);
         return Vector3.Clamp(position, Position - half, Position + half);
     }
 
     /// <summary>How far a place is beside it.</summary>
-    public float Miss(Vector3 position) => Vector3.Distance(position, Nearest(position));
+    public float DistanceTo(Vector3 position) => Vector3.Distance(position, Nearest(position));
 
-    public bool Holds(Vector3 position) => Miss(position) < Edge;
+    public bool Holds(Vector3 position) => DistanceTo(position) < Tolerance;
 
     public void Rise()
     {

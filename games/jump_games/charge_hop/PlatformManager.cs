@@ -41,7 +41,7 @@ public sealed class PlatformManager : Component
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
 
-    public Platform? PlatformAt(Vector3 position) => platforms.Where(platform => platform.Holds(position)).MinBy(platform => platform.Miss(position));
+    public Platform? PlatformAt(Vector3 position) => platforms.Where(platform => platform.Holds(position)).MinBy(platform => platform.DistanceTo(position));
 
     Platform Spawn()
     {

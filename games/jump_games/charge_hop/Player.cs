@@ -59,7 +59,7 @@ public sealed class Player : Component
     }
 
     /// <summary>Stands on the first block and hears nothing.</summary>
-    public void Rest()
+    public void ResetPlayer()
     {
         this.StopTweens();
         chargeSound.Stop();
@@ -71,7 +71,7 @@ public sealed class Player : Component
     /// <summary>Drops onto the first block.</summary>
     public void Begin()
     {
-        Rest();
+        ResetPlayer();
         IsEnabled = true;
         Node.Position = new(0, DropHeight, 0);
         this.MoveTo3D(default, DropSeconds).Ease(Ease.In).Then(Land);

@@ -6,13 +6,13 @@ public sealed class ObstacleMovement : Mover
     public const float startX = 5;
 
     /// <summary>So much slower it goes back.</summary>
-    const float ReturnShare = 0.6f;
+    const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;
 
     protected override void OnUpdate()
     {
-        var x = Node.LocalPosition2D.X + (movingToZero ? -1 : ReturnShare) * Speed * Time.Delta;
+        var x = Node.LocalPosition2D.X + (movingToZero ? -1 : ReturnSpeedFraction) * Speed * Time.Delta;
         Node.LocalPosition2D = new(x, 0);
         if (x is <= 0 or >= startX) movingToZero = x > 0;
     }

@@ -9,7 +9,7 @@ public sealed class Spawner : Component
     /// <summary>How far from the camera they come and go.</summary>
     const float Above = 9, destroyOffset = 9;
 
-    const int OfEachKindFirst = 3;
+    const int ObstaclesPerNewKind = 3;
 
     /// <summary>From the rock there is room for a first jump.</summary>
     const float FirstHeight = 1.5f;
@@ -38,7 +38,7 @@ public sealed class Spawner : Component
 
     void SpawnObstacle()
     {
-        var known = Math.Min(created++ / OfEachKindFirst + 1, obstacles.Length);
+        var known = Math.Min(created++ / ObstaclesPerNewKind + 1, obstacles.Length);
         var (kind, size) = Random.Pick(obstacles[..known]);
         kind.Instantiate(Node, new(0, top + size / 2, 0));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * (VisibleArea.Window(World).Max.X - LedgeWidth * 0.55f), top + Random.Range(0, size)));

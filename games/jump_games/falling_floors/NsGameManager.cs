@@ -28,7 +28,7 @@ public sealed class NsGameManager : Game
         (currentScore, currentCoins) = (0, 0);
         ShowCounts();
         platformGenerator.Clear();
-        player.Rest();
+        player.ResetPlayer();
     }
 
     protected override void Begin()
@@ -52,7 +52,7 @@ public sealed class NsGameManager : Game
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
-        Guide(next ? player.WayTo(next).Sign() : null, isTime: true);
+        Guide(next ? player.ArrowTo(next).Sign() : null, isTime: true);
     }
 
     void AddScore()
@@ -94,7 +94,7 @@ public sealed class NsGameManager : Game
     protected override void GoBack()
     {
         platformGenerator.StopGeneration();
-        player.Rest();
+        player.ResetPlayer();
         End(gameOverPanel, after: 0);
     }
 }

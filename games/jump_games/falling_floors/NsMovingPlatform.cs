@@ -6,7 +6,7 @@ public sealed class NsMovingPlatform : NsPlatform
     const float horizontalSpeed = 2;
 
     /// <summary>From where it came up to where it turns, unless that is further out than other floors are.</summary>
-    const float Way = 1.2f;
+    const float Travel = 1.2f;
 
     float leftBoundary, rightBoundary;
     bool movingRight = true;
@@ -18,8 +18,8 @@ public sealed class NsMovingPlatform : NsPlatform
 
     protected override void OnStart()
     {
-        leftBoundary = MathF.Max(Node.Position2D.X - Way, -NsPlatformGenerator.Reach);
-        rightBoundary = MathF.Min(Node.Position2D.X + Way, NsPlatformGenerator.Reach);
+        leftBoundary = MathF.Max(Node.Position2D.X - Travel, -NsPlatformGenerator.Reach);
+        rightBoundary = MathF.Min(Node.Position2D.X + Travel, NsPlatformGenerator.Reach);
     }
 
     protected override void OnUpdate()

@@ -15,7 +15,7 @@ public sealed class NsPlayer : Component
     const float Bottom = -6;
 
     /// <summary>It stays so far within the screen.</summary>
-    const float Side = 0.4f;
+    const float SideMargin = 0.4f;
 
     /// <summary>Between the thorns and whoever is thrown up.</summary>
     const float Spare = 0.4f;
@@ -30,7 +30,7 @@ public sealed class NsPlayer : Component
     Body? ground;
 
     /// <summary>The way of the arrow that was held when it landed, and isn't heard until it is let go or the other one comes.</summary>
-    float stopped;
+    float ignoredArrow;
 
     /// <summary>Whether it stops where it lands: who lets go late would also walk off the next floor.</summary>
     public bool IsCareful { get; set; }
@@ -38,14 +38,14 @@ public sealed class NsPlayer : Component
     public Action Died { get; set; } = () => { };
 
     /// <summary>The arrow that leads towards a floor.</summary>
-    public Button WayTo(NsPlatform floor) => floor.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
+    public Button ArrowTo(NsPlatform floor) => floor.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
 
     Body2D Body => Node.Get<Body2D>()!;
 
     protected override void OnCreate()
     {
         Body.GravityScale = gravity / -World.Physics2D.Gravity.Y;
-        Rest();
+        ResetPlayer();
     }
 
     public void Begin()
@@ -54,7 +54,7 @@ public sealed class NsPlayer : Component
     }
 
     /// <summary>Waits in the middle of the screen.</summary>
-    public void Rest()
+    public void ResetPlayer()
     {
         figure.GetUp();
         this.StopTweens();
@@ -65,9 +65,9 @@ public sealed class NsPlayer : Component
     protected override void OnFixedUpdate()
     {
         var arrow = Steering.Between(leftButton, rightButton);
-        if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) stopped = arrow;
-        if (arrow != stopped) stopped = 0;
-        var direction = stopped == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
+        if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) ignoredArrow = arrow;
+        if (arrow != ignoredArrow) ignoredArrow = 0;
+        var direction = ignoredArrow == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
         var carried = ground is Body2D floor ? floor.Velocity.X : 0;
         var speed = direction * moveSpeed * (ground ? 1 : airControlFactor);
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
@@ -79,7 +79,7 @@ public sealed class NsPlayer : Component
     protected override void OnUpdate()
     {
         var position = Node.Position2D;
-        var side = VisibleArea.Window(World).Max.X - Side;
+        var side = VisibleArea.Window(World).Max.X - SideMargin;
         if (MathF.Abs(position.X) > side) Node.Position2D = position with { X = MathF.CopySign(side, position.X) };
         umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
         if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();

@@ -6,7 +6,7 @@ sealed class CrossingDemo : Demo
     const float Radius = 180;
 
     /// <summary>Degrees that the hamster runs, from where, and how far it is when it jumps.</summary>
-    const float Way = 130, Start = -150, Jump = -88;
+    const float Distance = 130, Start = -150, Jump = -88;
 
     /// <summary>Degrees between the two, at first and when they would meet.</summary>
     const float FirstGap = 72, LastGap = 6;
@@ -17,7 +17,7 @@ sealed class CrossingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedOutline(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
-        var run = Start + Way * Moment;
+        var run = Start + Distance * Moment;
         for (var nut = Start + 24; nut < Start + 360; nut += 24)
             if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
         var isBehind = Round % 2 == 1;

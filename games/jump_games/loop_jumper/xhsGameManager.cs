@@ -24,7 +24,7 @@ public sealed class xhsGameManager : Game
     public Node gameOverPanel;
     public Label pointText, textLast, textBest, finalText, recordText;
 
-    Node things = null!;
+    Node spawned = null!;
     Color mainColor;
     float lapTime;
 
@@ -33,17 +33,17 @@ public sealed class xhsGameManager : Game
 
     public int point { get; private set; }
 
-    List<xhsHazard> Hazards => things.GetAll<xhsHazard>();
+    List<xhsHazard> Hazards => spawned.GetAll<xhsHazard>();
 
     protected override void OnCreate()
     {
-        things = Node.AddChild("Things");
+        spawned = Node.AddChild("Spawned");
         (player.Hurt, player.Landed) = (GameOver, Land);
     }
 
     protected override void ResetRound()
     {
-        foreach (var node in things.Children) node.Destroy();
+        foreach (var node in spawned.Children) node.Destroy();
         this.StopTweens();
         ShowColor(listColors[0]);
         player.Stand();
@@ -63,7 +63,7 @@ public sealed class xhsGameManager : Game
     {
         for (var i = 0; i < numberOfDotsToCreate; i++)
         {
-            var made = dot.Instantiate(things).Get<xhsDotToCollect>()!;
+            var made = dot.Instantiate(spawned).Get<xhsDotToCollect>()!;
             made.Collected = Add1Point;
             made.Init(i * 360 / numberOfDotsToCreate);
         }
@@ -72,7 +72,7 @@ public sealed class xhsGameManager : Game
     void InstantiateHazard()
     {
         if (Hazards.Count > point / PointsPerBurr) return;
-        var made = hazard.Instantiate(things).Get<xhsHazard>()!;
+        var made = hazard.Instantiate(spawned).Get<xhsHazard>()!;
         made.IsSlow = isFirst || Random.Chance(0.5f);
         isFirst = false;
         made.Angle = player.Angle + (made.IsSlow ? 1 : -1) * Random.Range(Distance, 180);

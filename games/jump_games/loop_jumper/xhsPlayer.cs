@@ -9,7 +9,7 @@ public sealed class xhsPlayer : xhsBall
     const float Grace = 0.1f;
 
     /// <summary>Seconds after a landing until it can jump again. Who jumps all the time soon sits before a burr.</summary>
-    const float Rest = 0.8f;
+    const float JumpPause = 0.8f;
 
     const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, SmallestScale = 0.5f;
 
@@ -82,7 +82,7 @@ public sealed class xhsPlayer : xhsBall
         (Angle, Reach, figure.IsInAir, isResting) = (Angles.Wrap(Angle + 180), 1, false, true);
         Landed();
         After(Grace, () => is_jumping = false);
-        After(Rest, () => isResting = false);
+        After(JumpPause, () => isResting = false);
     }
 
     protected override void OnContactStart(Contact contact)

@@ -43,7 +43,7 @@ public sealed class CubeWave : Component
         Random.Shuffle(cubes);
         foreach (var cube in cubes)
         {
-            var isNeeded = spawner.IsOnlyWay(cube.Cell);
+            var isNeeded = spawner.IsOnlyExit(cube.Cell);
             if (!isNeeded && Random.Chance(value))
             {
                 cube.DeleteCube();

@@ -7,7 +7,7 @@ public sealed class PlayerController : Component
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
     /// <summary>The share of a hop for which it sits on its cube.</summary>
-    const float Rest = 0.25f;
+    const float RestFraction = 0.25f;
 
     /// <summary>How far the tip of the arrow lies beyond the middle of a cube.</summary>
     const float Overshoot = 0.08f;
@@ -24,7 +24,7 @@ public sealed class PlayerController : Component
     public Picture mark;
 
     /// <summary>Leads from there to where the next hop ends.</summary>
-    public Picture way;
+    public Picture arrow;
 
     Cell cell;
     int direction, leap;
@@ -71,10 +71,10 @@ public sealed class PlayerController : Component
         mark.Node.IsActive = spawner.CubeAt(cell) is { IsDeadly: false };
         mark.Node.Position2D = SpawnCubes.PositionOf(cell) + TheTerrian.Top;
         mark.Order = -2 * cell.Y + 1;
-        (way.Art, way.Size, way.Order) = (Props.Ways[leap - 1], Props.Ways[leap - 1].Size / 100, -2 * Next.Y + 1);
+        (arrow.Art, arrow.Size, arrow.Order) = (Props.Arrows[leap - 1], Props.Arrows[leap - 1].Size / 100, -2 * Next.Y + 1);
         var step = SpawnCubes.PositionOf(Next) - SpawnCubes.PositionOf(cell);
-        way.Node.LocalPosition2D = step - Vector2.Normalize(step) * (way.Size.X / 2 - Overshoot);
-        way.Node.Angle = Angles.FromDirection(step);
+        arrow.Node.LocalPosition2D = step - Vector2.Normalize(step) * (arrow.Size.X / 2 - Overshoot);
+        arrow.Node.Angle = Angles.FromDirection(step);
     }
 
     IEnumerator<Wait> HopOn()
@@ -83,9 +83,9 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Land);
         while (true)
         {
-            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * Rest);
-            yield return Wait.Seconds(jumpTime * Rest);
-            var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - Rest));
+            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * RestFraction);
+            yield return Wait.Seconds(jumpTime * RestFraction);
+            var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - RestFraction));
             cell = Next;
             var cube = spawner.CubeAt(cell);
             leap = cube ? cube.Leap : 1;

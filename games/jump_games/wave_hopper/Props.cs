@@ -30,7 +30,7 @@ static class Props
         """);
 
     /// <summary>From a cube to where the hop from it ends, one or two rows below. It looks to the right. A hundred points are a unit.</summary>
-    public static readonly Art[] Ways = [Way(70), Way(150)];
+    public static readonly Art[] Arrows = [Arrow(70), Arrow(150)];
 
     static readonly Art Spring = Art.Svg(100, 100, """
         <path fill="none" stroke="#5B4A8A" stroke-width="15" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
@@ -56,7 +56,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-opacity="0.6" stroke-width="2.5" stroke-linecap="round" stroke-linejoin="round" d="M4 26L42.5 48.3L81 26M42.5 48.3V90"/>
         """);
 
-    static Art Way(int length) => Art.Svg(length, 44, $"""
+    static Art Arrow(int length) => Art.Svg(length, 44, $"""
         <g fill="none" stroke-linecap="round" stroke-linejoin="round">
             <path stroke="#FFF" stroke-width="19" d="M10 22H{length - 12}M{length - 27} 10L{length - 12} 22L{length - 27} 34"/>
             <path stroke="#E6256B" stroke-width="10" d="M10 22H{length - 12}M{length - 27} 10L{length - 12} 22L{length - 27} 34"/>

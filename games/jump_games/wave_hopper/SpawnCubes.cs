@@ -36,7 +36,7 @@ public sealed class SpawnCubes : Component
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
     /// <summary>Whether somebody above can go nowhere else, or is thrown there by a spring: then a tap comes too late.</summary>
-    public bool IsOnlyWay(Cell cell)
+    public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var leap = 1; leap <= 2; leap++)

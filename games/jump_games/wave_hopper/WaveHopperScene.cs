@@ -14,8 +14,8 @@ public sealed class WaveHopperScene : CharacterGameScene
     {
         var spawner = Root.AddChild("Staircase").Add<SpawnCubes>();
         var mark = Sprite(Props.Mark, 0.7f);
-        var way = mark.Node.AddChild("Way").Sprite(Props.Ways[0], 0.7f);
-        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, way = way });
+        var arrow = mark.Node.AddChild("Arrow").Sprite(Props.Arrows[0], 0.7f);
+        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, arrow = arrow });
         player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Icon("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;

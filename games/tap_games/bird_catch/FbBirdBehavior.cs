@@ -18,7 +18,7 @@ public sealed class FbBirdBehavior : Component
     const float minSpeed = 1, maxSpeed = 3;
 
     /// <summary>So many times as far it keeps from the way of the plane as from other birds, which it only shouldn't hide.</summary>
-    const float Room = 7;
+    const float BirdDistanceFactor = 7;
 
     public Node wing;
 
@@ -47,7 +47,7 @@ public sealed class FbBirdBehavior : Component
             if (position.X < Corner.X && position.Y < Corner.Y) return 0;
             var others = Node.Parent!.GetAll<FbBirdBehavior>().Where(bird => bird != this);
             return plane.Track.Select(passed => Vector2.Distance(passed, position))
-                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * Room)).Min();
+                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * BirdDistanceFactor)).Min();
         }
     }
 

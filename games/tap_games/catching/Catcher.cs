@@ -12,7 +12,7 @@ public sealed class Catcher : Component
     /// <summary>
     /// To the touch, of all that falls. It is small and the mouth is flat, so that who runs to and fro meets little in passing.
     /// </summary>
-    public const float ThingSize = 0.12f;
+    public const float ItemSize = 0.12f;
 
     const float FaceSeconds = 0.5f;
 

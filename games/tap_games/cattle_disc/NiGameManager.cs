@@ -57,7 +57,7 @@ public sealed class NiGameManager : Game
         var angle = Random.Range(0, 360f);
         launcher.MakeCow().StandAt(angle);
         launcher.MakeCow().StandAt(angle + Random.Range(90f, 270));
-        launcher.Rest(LookSeconds);
+        launcher.PauseFor(LookSeconds);
     }
 
     public void AddScore(NiCattleController cow)
@@ -77,7 +77,7 @@ public sealed class NiGameManager : Game
 
     IEnumerator<Wait> MoveOn()
     {
-        launcher.Rest(float.PositiveInfinity);
+        launcher.PauseFor(float.PositiveInfinity);
         Sound.Play(Sounds.Win);
         Celebrate();
         disc.Say("下一个星球！");

@@ -26,7 +26,7 @@ public sealed class NiSpawnController : Component
     void Shoot()
     {
         if (!game.IsPlaying || IsWaiting(LookOut)) return;
-        Rest(cooldownTime);
+        PauseFor(cooldownTime);
         Sound.Play(Sounds.Jump);
         MakeCow();
     }
@@ -39,7 +39,7 @@ public sealed class NiSpawnController : Component
     }
 
     /// <summary>No cow jumps for so many seconds.</summary>
-    public void Rest(float seconds)
+    public void PauseFor(float seconds)
     {
         Cancel(LookOut);
         After(seconds, LookOut);

@@ -18,11 +18,11 @@ public sealed class pxelGameManager : CatchGame
 
     public Template coin, star;
 
-    protected override float NextAfter => Random.Range(0.6f, 1.4f);
+    protected override float DropInterval => Random.Range(0.6f, 1.4f);
 
-    protected override int Most => Math.Min(pxelTargetMaxConcurrent, 1 + (int)(Seconds / pxelConcurrentIncreaseInterval));
+    protected override int MaxInAir => Math.Min(pxelTargetMaxConcurrent, 1 + (int)(Seconds / pxelConcurrentIncreaseInterval));
 
-    protected override string Written(int score) => $"分数：{score:000}";
+    protected override string FormatScore(int score) => $"分数：{score:000}";
 
     protected override void Drop()
     {

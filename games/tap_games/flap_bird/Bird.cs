@@ -9,7 +9,7 @@ public sealed class Bird : Component
     const float Ceiling = 4.4f;
 
     /// <summary>Units a second: it sinks no faster.</summary>
-    const float Fall = 1.1f;
+    const float MaxFallSpeed = 1.1f;
 
     /// <summary>Acts for one step of the physics.</summary>
     const float flyForce = 200;
@@ -36,7 +36,7 @@ public sealed class Bird : Component
         if (!game.IsPlaying) return;
         if (World.Pointer.HasTapped) Tap();
         if (!game.gameStarted) return;
-        Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -Fall, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
+        Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
         Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 

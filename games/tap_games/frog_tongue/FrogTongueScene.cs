@@ -65,7 +65,7 @@ public sealed class FrogTongueScene : GameScene
     /// <summary>A carp that swims in circles.</summary>
     void Swim(Vector2 center, float radius, float seconds)
     {
-        var round = Root.AddChild("Way of the carp").At(center.X, center.Y);
+        var round = Root.AddChild("Carp path").At(center.X, center.Y);
         round.AddChild("Carp").At(radius, 0).Sprite(Props.Carp, 0.75f);
         round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
     }

@@ -15,9 +15,9 @@ public sealed class CfGameManager : CatchGame
     /// <summary>From the middle to each side.</summary>
     public float spawnReach = Catcher.Reach + 0.8f;
 
-    protected override float NextAfter => Random.Range(0.5f, 2);
+    protected override float DropInterval => Random.Range(0.5f, 2);
 
-    protected override string Written(int score) => $"分数: {score}";
+    protected override string FormatScore(int score) => $"分数: {score}";
 
     protected override void Drop()
     {

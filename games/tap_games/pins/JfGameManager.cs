@@ -10,7 +10,7 @@ public sealed class JfGameManager : Game
     const float Speed = 90;
 
     /// <summary>By so much of its speed the disc turns quicker or slower after each pin, so that no steady hand keeps time with it.</summary>
-    const float Whim = 0.4f;
+    const float SpeedVariation = 0.4f;
 
     /// <summary>Seconds from one shot to the next.</summary>
     const float fireCooldown = 1;
@@ -77,7 +77,7 @@ public sealed class JfGameManager : Game
     public void PinInserted()
     {
         circle.Pop(1.05f);
-        circle.speed = Speed * Random.Range(1 - Whim, 1 + Whim);
+        circle.speed = Speed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         Sound.Play(Sounds.Combo(score));
         if (Angles.WidestGap(circle.Node.GetAll<Pin>().Select(pin => pin.Node.Angle)) < NarrowGap) Run(BringNextDisc());
     }

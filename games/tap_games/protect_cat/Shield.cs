@@ -21,7 +21,7 @@ public sealed class Shield : Component
     const float WavingSeconds = 0.8f;
 
     /// <summary>Units from which a way back counts as one. Less is a hand that puts right where it points.</summary>
-    const float Tremble = 2;
+    const float LeastReversal = 2;
 
     /// <summary>Until it opens again.</summary>
     const float FoldedSeconds = 0.3f;
@@ -47,15 +47,15 @@ public sealed class Shield : Component
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
         var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
-        Watch(x);
+        DetectWaving(x);
         Fold(Time.Now < opensAt);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
     }
 
-    void Watch(float x)
+    void DetectWaving(float x)
     {
         if ((x - farthest) * direction > 0) farthest = x;
-        if ((farthest - x) * direction < Tremble) return;
+        if ((farthest - x) * direction < LeastReversal) return;
         if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
         (direction, farthest, turnedAt) = (-direction, x, Time.Now);
     }

@@ -48,11 +48,11 @@ public sealed class xiaomaokongzhiqi : Game
     protected override void Begin()
     {
         cat.Node.Show();
-        Run(ShowWay());
+        Run(GuideToFirstFruit());
     }
 
     /// <summary>A hand drags from the umbrella to the first fruit, which waits for it.</summary>
-    IEnumerator<Wait> ShowWay()
+    IEnumerator<Wait> GuideToFirstFruit()
     {
         var first = spawner.HangFirst(FirstPosition);
         while (MathF.Abs(shield.Node.Position2D.X - FirstPosition) > Near)

@@ -23,7 +23,7 @@ public sealed class Player : Game
     public Follower view;
 
     float fall;
-    int inOneFall;
+    int gapsInOneFall;
 
     /// <summary>The last one that rose to the thorns.</summary>
     Platform? risen;
@@ -37,7 +37,7 @@ public sealed class Player : Game
         platforms.Begin();
         ShowField();
         view.JumpThere();
-        (score, fall, inOneFall) = (0, 0, 0);
+        (score, fall, gapsInOneFall) = (0, 0, 0);
         (Node.Position, Node.Zoom) = (new(0, 1.2f, -Props.RingMiddle), 1);
         ShowScore();
     }
@@ -48,7 +48,7 @@ public sealed class Player : Game
     /// A hand turns the nearer gap below the ball, by the platform after it, so that both are seen. Who needs it and lets a platform rise to
     /// the thorns sees them tremble.
     /// </summary>
-    void ShowWay(Platform platform)
+    void ShowTurn(Platform platform)
     {
         if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !Guide(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
         if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
@@ -70,7 +70,7 @@ public sealed class Player : Game
         fall += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fall * Time.Delta, 0);
         var next = platforms.Platforms[0];
-        ShowWay(next);
+        ShowTurn(next);
         if (Node.Position.Y + Radius > platforms.Top) GameOver();
         else if (fall > 0 && IsReached(next)) Meet(next);
     }
@@ -91,7 +91,7 @@ public sealed class Player : Game
 
     void Jump()
     {
-        (fall, inOneFall) = (-Bounce, 0);
+        (fall, gapsInOneFall) = (-Bounce, 0);
         Sound.Play(Sounds.Bounce(2), 0.6f);
         Node.LocalScale = new(1.25f, 0.7f, 1.25f);
         this.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
@@ -103,7 +103,7 @@ public sealed class Player : Game
         ShowScore();
         textScore.Pop();
         this.Say("+1");
-        Sound.Play(Sounds.Combo(++inOneFall));
+        Sound.Play(Sounds.Combo(++gapsInOneFall));
         platforms.Recycle(platform);
     }
 

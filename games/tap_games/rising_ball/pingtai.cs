@@ -67,7 +67,7 @@ public sealed class pingtai : Component
         var (parts, first) = (new PlatformPart[Platform.Count], number == 0 ? 1 : Random.Range(2, Platform.Count - 3));
         Array.Fill(parts, PlatformPart.Bar);
         for (var i = 0; i < gap; i++) parts[first + i] = PlatformPart.Gap;
-        var red = Random.Pick(Ways(parts));
+        var red = Random.Pick(Paths(parts));
         for (; enemies > 0 && red.Count > 0; enemies--)
         {
             var item = Random.Pick(red);
@@ -78,13 +78,13 @@ public sealed class pingtai : Component
     }
 
     /// <summary>Those to the left and to the right on which there is room for red, so that the other one isn't too long.</summary>
-    List<int>[] Ways(PlatformPart[] parts)
+    List<int>[] Paths(PlatformPart[] parts)
     {
         var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;
-        var paths = new[] { Way(1), Way(-1) };
+        var paths = new[] { PathInDirection(1), PathInDirection(-1) };
         return paths.Min(path => path.Count) >= ShortestDetour ? paths : [paths.MaxBy(path => path.Count)!];
 
-        List<int> Way(int step)
+        List<int> PathInDirection(int step)
         {
             var path = new List<int>();
             for (var i = landing; parts[i] != PlatformPart.Gap; i = (i + step + Platform.Count) % Platform.Count) path.Add(i);

@@ -97,8 +97,8 @@ public sealed class TruckCatchScene : GameScene
         {
             truck = body,
             trailer = trailer,
-            multiplierText = Written(truck, -2.6f, Theme.White),
-            scoreText = Written(truck, 0, Theme.Yellow),
+            multiplierText = TextOn(truck, -2.6f, Theme.White),
+            scoreText = TextOn(truck, 0, Theme.Yellow),
             wheels = [Wheel(truck, -2.6f), Wheel(truck, 2.5f)],
         });
     }
@@ -110,7 +110,7 @@ public sealed class TruckCatchScene : GameScene
         return wheel;
     }
 
-    static Label Written(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
+    static Label TextOn(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
     {
         Text = "",
         FontSize = 0.95f,
