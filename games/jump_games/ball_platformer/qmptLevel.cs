@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Builds a level from its drawing. All that is in it lies below its node.</summary>
+/// <summary>Builds a level from its map. All its objects are children of this node.</summary>
 public sealed class qmptLevel : Component
 {
     static readonly (char Sign, Art Look, PowerUpType Type)[] PowerUps =
@@ -14,7 +14,7 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
-    /// <summary>The place on the first step that the ball comes to.</summary>
+    /// <summary>Where the ball reaches the first step.</summary>
     public Node FirstStep { get; private set; } = null!;
 
     protected override void OnCreate()
@@ -39,7 +39,7 @@ public sealed class qmptLevel : Component
         foreach (var (center, width) in Map.Gaps()) Flood(center - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
     }
 
-    /// <summary>Only who sinks to the lowest place is lost.</summary>
+    /// <summary>Fills a gap with water. A ball that falls in is lost only at the bottom.</summary>
     void Flood(Vector2 surface, int width, float lowest)
     {
         var water = AddNode("Water", surface).With(new BoxCollider { Size = new(width, 0.1f), IsTrigger = true });
@@ -52,7 +52,7 @@ public sealed class qmptLevel : Component
         water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
-    /// <summary>It is closed if there is a button for it. A signpost at the start shows the way there.</summary>
+    /// <summary>Builds the door, and a signpost to it at the start. The door is closed if the level has a button for it.</summary>
     void BuildDoor()
     {
         AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
@@ -67,7 +67,7 @@ public sealed class qmptLevel : Component
         }
     }
 
-    /// <summary>It rises while the ball lies on its button.</summary>
+    /// <summary>Builds the gate. It rises while the ball lies on its button.</summary>
     void BuildGate()
     {
         var gates = PositionsOf(Level.Gate).ToArray();
@@ -76,7 +76,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(Level.GateButton)) Press(position, new qmptFloorButton { m_PlatformToSlide = gate });
     }
 
-    /// <summary>Each goes to the right as far as nothing is in its way.</summary>
+    /// <summary>Builds the lifts. Each slides to the right until something blocks it.</summary>
     void BuildLifts()
     {
         foreach (var (center, size) in Map.Runs(Level.Lift)) Slider(center, size, new(Map.FreeBeside(center, size), 0)).StartSlideLoop();
@@ -86,7 +86,7 @@ public sealed class qmptLevel : Component
     {
         foreach (var cell in Map.Find(Level.Blade))
         {
-            // From a ceiling they hang down.
+            // Thorns on a ceiling point down.
             var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
             var thorns = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
             thorns.LocalScale = new(1, up, 1);
@@ -125,7 +125,7 @@ public sealed class qmptLevel : Component
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
 
-    // ---- The parts of all that ----
+    // ---- Building blocks ----
 
     Vector2 PositionOf(char sign) => PositionsOf(sign).Single();
     IEnumerable<Vector2> PositionsOf(char sign) => Map.Find(sign).Select(Map.PositionOf);
@@ -133,7 +133,7 @@ public sealed class qmptLevel : Component
     Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
     Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider { Size = size });
 
-    /// <summary>One unit wide.</summary>
+    /// <summary>Adds a picture one unit wide with a trigger.</summary>
     Node Trigger(Vector2 position, Art look, Vector2 touch)
     {
         var node = AddNode("Trigger", position);

@@ -1,43 +1,48 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The ball: it rolls, jumps from the ground, and climbs where a creeper grows. It also goes to where the finger is, or has tapped, and
-/// leaps over what is in its way there.
+/// The ball. It rolls, jumps from the ground and climbs creepers. It also follows the finger or rolls to a tapped point, and jumps over
+/// steps and gaps on its way.
 /// </summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>Of the force of a held button, and what slows the ball down: together they end at six units a second.</summary>
+    /// <summary>
+    /// Force of a held button, what a speed boost adds to it, and the drag. Without a boost, the ball reaches six units per second.
+    /// </summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
     const float m_RollSoundThreshold = 0.5f;
 
-    /// <summary>For which something that the ball took changes it.</summary>
+    /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
+    /// <summary>The ball jumps if the direction to the finger points up by more than this, from 0 to 1.</summary>
     const float FingerAbove = 0.6f;
 
-    /// <summary>Who presses no longer means the place, and the ball goes all the way there. Who holds leads the ball, until the finger is lifted.</summary>
+    /// <summary>
+    /// A shorter press is a tap, and the ball rolls all the way to that point. With a longer one, the ball follows the finger until it is
+    /// lifted.
+    /// </summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>What is deeper is a gap, and what lies nearer doesn't lie beyond it.</summary>
+    /// <summary>Least depth of a gap. Points closer to the ball than this are never beyond one.</summary>
     const float Gap = 1.2f;
 
-    /// <summary>From there on it is where it was to go.</summary>
+    /// <summary>Distance from the tapped point at which the ball has arrived.</summary>
     const float Near = 0.1f;
 
     public Button leftButton, rightButton, jumpButton;
 
-    /// <summary>What it lies on, if that moves.</summary>
+    /// <summary>The moving object on which the ball lies, if any.</summary>
     Body2D? ground;
 
-    /// <summary>To the step that it lies against: -1 or 1, or 0 if there is none.</summary>
+    /// <summary>Side on which a step blocks the ball: -1, 1, or 0 if there is none.</summary>
     float stepSide;
 
-    /// <summary>Where the world was tapped.</summary>
+    /// <summary>Horizontal position of the tapped point, until the ball is there.</summary>
     float? goal;
 
     float pressedFor;
@@ -55,13 +60,13 @@ public sealed class qmptPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    /// <summary>To the finger on the world, if there is one.</summary>
+    /// <summary>Direction from the ball to the finger, or zero if no finger touches the world.</summary>
     Vector2 Finger => World.Pointer.IsOverUI ? default : Steering.ToPointer(this);
 
-    /// <summary>How far it is to the finger, or to where it has tapped.</summary>
+    /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
     float OffsetToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
-    /// <summary>Whether it rolls to a tapped place and comes to a gap before it.</summary>
+    /// <summary>Whether the ball is rolling to a tapped point and has come to a gap in front of it.</summary>
     bool IsAtBrink
     {
         get
@@ -104,7 +109,7 @@ public sealed class qmptPlayer : Component
         else rollSound.Stop();
     }
 
-    /// <summary>The shadow lies on the ground below: there the ball will land.</summary>
+    /// <summary>Draws the shadow on the ground below, where the ball will land.</summary>
     protected override void OnLateUpdate()
     {
         var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);
@@ -128,7 +133,7 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, stepSide) = (null, 0); // what still carries or stops it says so after this step
+        (ground, stepSide) = (null, 0); // contacts after this step set both again
     }
 
     protected override void OnContactStart(Contact contact)
@@ -151,7 +156,7 @@ public sealed class qmptPlayer : Component
         if (contact.Node.Tag == "daoju") creepersTouched--;
     }
 
-    /// <summary>Throws it up, however it came.</summary>
+    /// <summary>Throws the ball up, even if it was falling fast.</summary>
     public void Bounce(float force)
     {
         Body.Velocity = new(Body.Velocity.X, force);
@@ -161,7 +166,7 @@ public sealed class qmptPlayer : Component
     public void ApplySpeedBoost() => speedEnd = Time.Now + BoostSeconds;
     public void ApplyJumpBoost() => jumpEnd = Time.Now + BoostSeconds;
 
-    /// <summary>It gets its own size back only where it has room.</summary>
+    /// <summary>Makes the ball smaller or larger for a while. It returns to its own size only where there is room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
     {
         StopCoroutines();
@@ -182,7 +187,7 @@ public sealed class qmptPlayer : Component
         Node.Child("Look")!.ScaleTo(scale, 0.2f);
     }
 
-    /// <summary>It is seen for a moment still, at what it has met.</summary>
+    /// <summary>Bursts the ball. It stays visible for a moment, next to what it hit.</summary>
     public void Smash()
     {
         if (!IsEnabled) return;
@@ -199,7 +204,7 @@ public sealed class qmptPlayer : Component
         Sound.Play(Sounds.Splash);
     }
 
-    /// <summary>So that one sees into what it has fallen.</summary>
+    /// <summary>Lifts the ball to the surface, so that the child sees that it fell into the water.</summary>
     void ComeUp(Node ground)
     {
         if (!IsEnabled) return;

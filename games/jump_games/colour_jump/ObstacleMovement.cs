@@ -1,11 +1,11 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Comes in from the side as far as the middle, and goes back more slowly.</summary>
+/// <summary>Moves from the side to the middle, and back more slowly.</summary>
 public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>So much slower it goes back.</summary>
+    /// <summary>Speed of the way back, as a fraction of the speed in.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;
