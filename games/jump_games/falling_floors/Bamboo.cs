@@ -1,6 +1,8 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Rises with the floors, so that one sees how far down it goes. What has left the screen at the top comes again from below.</summary>
+/// <summary>
+/// Rises with the floors, which shows how fast they move. A piece that leaves the screen at the top comes back from below.
+/// </summary>
 public sealed class Bamboo : Component
 {
     public const float Length = 5;

@@ -1,11 +1,13 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Flies to and fro, and takes along who stands on it.</summary>
+/// <summary>Moves from side to side, and carries the panda.</summary>
 public sealed class NsMovingPlatform : NsPlatform
 {
     const float horizontalSpeed = 2;
 
-    /// <summary>From where it came up to where it turns, unless that is further out than other floors are.</summary>
+    /// <summary>
+    /// Distance that the floor moves to each side of its first position. It turns back earlier at the outer limit of all floors.
+    /// </summary>
     const float Travel = 1.2f;
 
     float leftBoundary, rightBoundary;

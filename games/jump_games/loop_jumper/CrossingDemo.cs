@@ -1,14 +1,16 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The hamster runs. A large burr rolls slowly before it, or a small one catches up, the hand taps, and the hamster is on the other side.</summary>
+/// <summary>
+/// The hamster runs up to a large, slow burr, or a small one catches up with it. The hand taps, and the hamster jumps to the other side.
+/// </summary>
 sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>Degrees that the hamster runs, from where, and how far it is when it jumps.</summary>
+    /// <summary>Degrees that the hamster runs, the angle at which it starts, and the one at which it jumps.</summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
-    /// <summary>Degrees between the two, at first and when they would meet.</summary>
+    /// <summary>Degrees between the hamster and the burr, at first and at the end.</summary>
     const float FirstGap = 72, LastGap = 6;
 
     static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
@@ -28,7 +30,7 @@ sealed class CrossingDemo : Demo
         painter.MoveTo(default);
         DrawHand(painter, new(320, -60));
 
-        // Before the jump on this side, then on the other one.
+        // The hamster eats on this side until it jumps, and then on the other one.
         bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
 
         void DrawAt(Art art, float angle, float height, float size) =>

@@ -1,19 +1,23 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Counts nuts. With every ten the laps get faster, with every fifteen there are new nuts, one burr more and another colour.</summary>
+/// <summary>
+/// Counts the nuts. After every ten the laps get faster. After every fifteen there are new nuts, another burr and a new colour.
+/// </summary>
 public sealed class xhsGameManager : Game
 {
     const string BestScore = "_BESTSCORE", LastScore = "_LASTSCORE";
     const int numberOfDotsToCreate = 15, pointsPerSpeedIncrease = 10;
     const float initialTimeForCompleteCircle = 6, minTimeForCompleteCircle = 2.5f, speedIncreaseAmount = 0.1f;
 
-    /// <summary>Seconds from burr to burr.</summary>
+    /// <summary>Seconds between two burrs.</summary>
     const float HazardSpawnInterval = 2;
 
-    /// <summary>With so many points there may be one burr more at the same time.</summary>
+    /// <summary>Each time the player has this many more points, one more burr may roll at the same time.</summary>
     const int PointsPerBurr = 60;
 
-    /// <summary>Degrees between the hamster and a burr that comes in: before it a slow one, behind it one that will catch up.</summary>
+    /// <summary>
+    /// Least distance in degrees between the hamster and a new burr. Slow burrs appear ahead of the hamster, and fast ones behind it.
+    /// </summary>
     const float Distance = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
@@ -28,7 +32,7 @@ public sealed class xhsGameManager : Game
     Color mainColor;
     float lapTime;
 
-    /// <summary>The first burr rolls before the hamster, where it is seen in time.</summary>
+    /// <summary>Whether no burr has appeared yet. The first one rolls ahead of the hamster, where the child sees it in time.</summary>
     bool isFirst;
 
     public int point { get; private set; }

@@ -1,13 +1,18 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The frog is about to hop onto a cactus, or into a hole. A tap, and it hops to the other side: to the right and to the left by turns.</summary>
+/// <summary>
+/// The frog is about to hop onto a cactus or into a hole. The hand taps, and it hops to the other side, alternately right and left.
+/// </summary>
 sealed class HopDemo : Demo
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
 
     static readonly Art Frog = Art.Icon("frog"), Cube = Props.Cube(0);
 
-    /// <summary>The frog begins on the second one. To the left below it is the last one, or a hole.</summary>
+    /// <summary>
+    /// Cells with a cube. The frog starts on the second. The last one, below it on the left, carries the cactus, or is missing and leaves a
+    /// hole.
+    /// </summary>
     static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
 
     protected override void Draw(Painter painter)

@@ -1,29 +1,31 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Hops down the staircase by itself. A tap turns it the other way, from the next hop on.</summary>
+/// <summary>Hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds of a hop, and how much less after each: more until it has found its pace.</summary>
+    /// <summary>
+    /// Seconds of a hop. Each hop is shorter than the one before, and the difference is larger until <see cref="SteadyJump"/> is reached.
+    /// </summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
-    /// <summary>The share of a hop for which it sits on its cube.</summary>
+    /// <summary>Fraction of a hop for which the player sits on a cube.</summary>
     const float RestFraction = 0.25f;
 
-    /// <summary>How far the tip of the arrow lies beyond the middle of a cube.</summary>
+    /// <summary>Distance by which the tip of the arrow lies beyond the middle of a cube.</summary>
     const float Overshoot = 0.08f;
 
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
 
-    /// <summary>From the middle of a cube to the player on it.</summary>
+    /// <summary>Offset from the center of a cube to the player on it.</summary>
     static readonly Vector2 Seat = TheTerrian.Top + new Vector2(0, 0.3f);
 
     public SpawnCubes spawner;
     public Picture theBallSprite;
 
-    /// <summary>Lies on the cube on which it is, or will land.</summary>
+    /// <summary>Marks the cube on which the player sits or is about to land.</summary>
     public Picture mark;
 
-    /// <summary>Leads from there to where the next hop ends.</summary>
+    /// <summary>Points from the mark to the end of the next hop.</summary>
     public Picture arrow;
 
     Cell cell;
@@ -34,10 +36,10 @@ public sealed class PlayerController : Component
 
     Node Ball => theBallSprite.Node;
 
-    /// <summary>Where the next hop leads.</summary>
+    /// <summary>Cell in which the next hop ends.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
 
-    /// <summary>Waits over the first row, out of sight.</summary>
+    /// <summary>Puts the player above the first row, off-screen.</summary>
     public void ResetPlayer()
     {
         StopCoroutines();
@@ -118,7 +120,7 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Heal);
     }
 
-    /// <summary>Falls down behind the cubes, or off a tree and before them.</summary>
+    /// <summary>Drops the player behind the cubes or, if there is a tree, in front of them.</summary>
     void Die()
     {
         IsEnabled = false;
@@ -130,7 +132,9 @@ public sealed class PlayerController : Component
         else Fall();
     }
 
-    /// <summary>The round ends only here, so that the last picture shows the tree beside the player.</summary>
+    /// <summary>
+    /// Ends the round. This comes after the player has bounced off a tree, so that the picture on the result page shows both.
+    /// </summary>
     void Fall()
     {
         PlayerDied();

@@ -1,18 +1,20 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The staircase. Each row lies half a cube beside the one above it; those at the top go, and new ones join at the bottom.</summary>
+/// <summary>
+/// The staircase. Each row is shifted by half a cube from the one above it. Rows are removed at the top and added at the bottom.
+/// </summary>
 public sealed class SpawnCubes : Component
 {
     const float thethreeFourthLengthOfTheSprite = 0.715f, startPositionForTheNextWave = 0.425f;
 
     const int length = 20;
 
-    /// <summary>More than can be seen over the player.</summary>
+    /// <summary>Number of rows that are kept above the player. The window never shows as many.</summary>
     const int RowsAbove = 6;
 
     readonly List<CubeWave> myWaves = [];
 
-    /// <summary>Of a cell that counts half cubes to the right and rows up.</summary>
+    /// <summary>Returns the position of a cell. X counts half cubes to the right, and Y counts rows up.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()
@@ -22,7 +24,7 @@ public sealed class SpawnCubes : Component
         for (var number = 0; number < length; number++) InstantiateNewWave(number);
     }
 
-    /// <summary>Lets the staircase go on below somebody who has come down to a row.</summary>
+    /// <summary>Adds rows at the bottom when the player has come down to a row.</summary>
     public void Continue(int row)
     {
         while (row - myWaves[0].Number > RowsAbove)
@@ -35,7 +37,9 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>Whether somebody above can go nowhere else, or is thrown there by a spring: then a tap comes too late.</summary>
+    /// <summary>
+    /// Whether this cell is the only exit of a cube above, or a spring throws the player here, when a tap would come too late.
+    /// </summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -1,9 +1,9 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A little animal hops down a staircase of cubes without an end. The child turns it away from holes and cactuses.</summary>
+/// <summary>An animal hops down an endless staircase of cubes. The child steers it past holes and cactuses.</summary>
 public sealed class WaveHopperScene : CharacterGameScene
 {
-    /// <summary>The camera goes down along the middle of the staircase.</summary>
+    /// <summary>Keeps the camera in the middle of the staircase while it goes down.</summary>
     static readonly Rect Shaft = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
     protected override string MuteSetting => MutePreference;
