@@ -1,6 +1,8 @@
 namespace Whale.TapGames.Catching;
 
-/// <summary>Things fall from the sky, and the child catches them for as long as it likes. All of them lie below its node.</summary>
+/// <summary>
+/// Objects fall from the sky, and the child catches them for as long as they like. The objects are children of this node.
+/// </summary>
 public abstract class CatchGame : Game
 {
     public Catcher catcher;
@@ -10,16 +12,15 @@ public abstract class CatchGame : Game
 
     public int score { get; private set; }
 
-    /// <summary>Since the round began.</summary>
+    /// <summary>Seconds since the round began.</summary>
     protected float Seconds => (float)(Time.Now - begin);
 
-    /// <summary>Seconds from one thing to the next.</summary>
+    /// <summary>Seconds until the next object falls.</summary>
     protected abstract float DropInterval { get; }
 
-    /// <summary>How many may be in the air.</summary>
     protected virtual int MaxInAir => int.MaxValue;
 
-    /// <summary>Where nobody sees that a thing begins.</summary>
+    /// <summary>Returns a random position above the window, so that nobody sees an object appear.</summary>
     protected Vector3 AboveWindow(float reach) => new(Random.Range(-reach, reach), VisibleArea.Window(World).Max.Y + 1, 0);
 
     protected abstract void Drop();

@@ -2,13 +2,15 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Lets coins and stars fall, more at a time as it goes on.</summary>
+/// <summary>Lets coins and stars fall, more and more of them at the same time.</summary>
 public sealed class pxelGameManager : CatchGame
 {
-    /// <summary>From the middle to each side.</summary>
+    /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
     const float pxelSpawnXRange = 5;
 
-    /// <summary>How many may be in the air at last, and seconds after which one more may be there.</summary>
+    /// <summary>
+    /// Greatest number of objects in the air. The limit starts at one, and rises by one after each interval of this many seconds.
+    /// </summary>
     const int pxelTargetMaxConcurrent = 5;
     const float pxelConcurrentIncreaseInterval = 8;
 
