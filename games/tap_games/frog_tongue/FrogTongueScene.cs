@@ -62,7 +62,7 @@ public sealed class FrogTongueScene : GameScene
         ring.ScaleTo(1.04f, 2).Ease(Ease.InOut).PingPong().Repeat();
     }
 
-    /// <summary>A carp that swims in circles.</summary>
+    /// <summary>Adds a carp that swims in circles.</summary>
     void Swim(Vector2 center, float radius, float seconds)
     {
         var round = Root.AddChild("Carp path").At(center.X, center.Y);

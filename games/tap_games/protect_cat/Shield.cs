@@ -1,29 +1,30 @@
 namespace Whale.TapGames.ProtectCat;
 
 /// <summary>
-/// The umbrella: follows the finger to the left and right, and knocks away what falls on it. It folds for who waves it about.
+/// The umbrella. It follows the finger to the left and right, and knocks away what falls on it. If the child waves it back and forth, it
+/// folds.
 /// </summary>
 public sealed class Shield : Component
 {
-    /// <summary>From its middle to the edge of the screen.</summary>
+    /// <summary>Least distance between the middle of the umbrella and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>Units a second, with the arrow keys.</summary>
+    /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>So that what falls on its tip doesn't come back.</summary>
+    /// <summary>Extra push to the side, so that fruit that hits the top of the umbrella doesn't fall back on it.</summary>
     const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;
     const float moveSpeed = 25;
 
-    /// <summary>Who turns back within this time is waving it about.</summary>
+    /// <summary>Seconds. If the child changes the direction again within this time, they are waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
-    /// <summary>Units from which a way back counts as one. Less is a hand that puts right where it points.</summary>
+    /// <summary>Units that the umbrella has to move back to change its direction. Anything less only corrects the aim.</summary>
     const float LeastReversal = 2;
 
-    /// <summary>Until it opens again.</summary>
+    /// <summary>Seconds until the umbrella opens again.</summary>
     const float FoldedSeconds = 0.3f;
 
     public xiaomaokongzhiqi game;
@@ -32,7 +33,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>How far it has come this way.</summary>
+    /// <summary>Furthest position that was reached in this direction.</summary>
     float farthest;
 
     double turnedAt, opensAt;
