@@ -1,19 +1,19 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>The ball: it bounces on the platform below it and falls through its gap, until it touches something red.</summary>
+/// <summary>The ball. It bounces on the platform below it and falls through gaps, until it touches something red.</summary>
 public sealed class Player : Game
 {
     public const float Radius = 0.34f;
 
     const float Gravity = 9;
 
-    /// <summary>Units a second, as seen from the platform.</summary>
+    /// <summary>Units per second.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>So many units below the red thorns a platform is near them.</summary>
+    /// <summary>Distance below the red thorns at which a platform is close to them.</summary>
     const float Near = 2.4f;
 
-    /// <summary>So far a finger turns the tower by one part, in points of the screen.</summary>
+    /// <summary>Screen points that a finger moves to turn the tower by one part.</summary>
     const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
     public Node overPanel, field, thorns;
@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last one that rose to the thorns.</summary>
+    /// <summary>The last platform that came close to the thorns.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -45,8 +45,8 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// A hand turns the nearer gap below the ball, by the platform after it, so that both are seen. Who needs it and lets a platform rise to
-    /// the thorns sees them tremble.
+    /// The guide hand turns the nearest gap below the ball. It drags the platform after that, so that both can be seen. While the hand is
+    /// there, the thorns shake when a platform comes close.
     /// </summary>
     void ShowTurn(Platform platform)
     {
@@ -57,7 +57,7 @@ public sealed class Player : Game
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>What stays in view goes with the platforms.</summary>
+    /// <summary>Moves everything that stays in view to the height of the thorns.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";

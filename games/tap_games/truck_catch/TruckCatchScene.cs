@@ -5,10 +5,10 @@ public sealed class TruckCatchScene : GameScene
 {
     const float BallRadius = 0.25f, BallGravity = 1.5f;
 
-    /// <summary>Of the funnel's mouth: from its middle to each side, and how high it is.</summary>
+    /// <summary>Half the width of the funnel's mouth, and its height in the world.</summary>
     const float MouthHalf = 0.8f, MouthHeight = 1;
 
-    /// <summary>Down the right side of the funnel, from high above the screen.</summary>
+    /// <summary>Points along the right side of the funnel, from high above the screen down to the mouth.</summary>
     static readonly Vector2[] Wall = [new(4.3f, 14), new(4.3f, 4), new(MouthHalf + 0.1f, MouthHeight)];
 
     static readonly Template Ball = new("Ball", node =>
