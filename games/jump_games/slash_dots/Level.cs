@@ -13,7 +13,7 @@ public sealed class Level(int number)
 
     /// <summary>So far from the middle the kitten's head is when it runs, and from which share of the radius on there are dots.</summary>
     const float WalkwayRadius = 5.5f;
-    const float NearestShare = 0.64f;
+    const float NearestFraction = 0.64f;
 
     /// <summary>From a thorn to a fruit: slow hands have to get out in time.</summary>
     const float ThornRoom = 3.2f;
@@ -80,11 +80,11 @@ public sealed class Level(int number)
     /// <summary>How many of the dots may not be touched. Failures in a row make them fewer.</summary>
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
-    /// <param name="placeAt">An angle from straight down, clockwise, and a share of the radius.</param>
-    static Vector2[] Lay(int count, Func<int, (float Angle, float Share)> placeAt) => [.. Enumerable.Range(0, count).Select(i =>
+    /// <param name="polarAt">An angle from straight down, clockwise, and a share of the radius.</param>
+    static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
     {
-        var (angle, fraction) = placeAt(i);
-        return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestShare) * Radius;
+        var (angle, fraction) = polarAt(i);
+        return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * Radius;
     })];
 
     /// <summary>The same curve, but never more than twice as steep as a straight one: strings and thorns would flicker past.</summary>

@@ -4,8 +4,8 @@ static class Props
 {
     public static readonly Fruit[] Fruits =
     [
-        One("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), One("#FF5A4A", "#D93A30", "#FFF3D6", "#5B3A2E"), One("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
-        One("#FF6F9F", "#E0487F", "#FFD0DF", "#A32B58"), One("#A97BFF", "#8153DB", "#E2D2FF", "#5A34C4"),
+        FruitOf("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), FruitOf("#FF5A4A", "#D93A30", "#FFF3D6", "#5B3A2E"), FruitOf("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
+        FruitOf("#FF6F9F", "#E0487F", "#FFD0DF", "#A32B58"), FruitOf("#A97BFF", "#8153DB", "#E2D2FF", "#5A34C4"),
     ];
 
     public static readonly Art Thorn = Art.Svg(100, 100, """
@@ -48,7 +48,7 @@ static class Props
 
     public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#3E8E41"/>""");
 
-    static Fruit One(string peel, string shade, string flesh, string stones) => new(
+    static Fruit FruitOf(string peel, string shade, string flesh, string stones) => new(
         Art.Svg(100, 100, $"""
             <circle cx="50" cy="54" r="45" fill="{shade}"/><circle cx="49" cy="52" r="42" fill="{peel}"/>
             <ellipse cx="32" cy="36" rx="12" ry="8" fill="#FFF" opacity="0.6" transform="rotate(-35 32 36)"/>

@@ -46,8 +46,8 @@ public static class Twins
 
     static Mesh Round(string color) => Mesh.Sphere.Painted(Color.Hex(color));
 
-    static Mesh Striped(string item, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
-        .Painted(position => Color.Hex((int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI) % 4 < 2 ? item : other));
+    static Mesh Striped(string first, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
+        .Painted(position => Color.Hex((int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI) % 4 < 2 ? first : other));
 
     static IEnumerable<Mesh> Dots(string color, float width)
     {

@@ -22,9 +22,9 @@ public sealed class NiCattleController : Component
     public bool isOnDisc { get; private set; }
 
     /// <summary>Puts the cow on the rim without a jump.</summary>
-    public void StandAt(float x)
+    public void StandAt(float degrees)
     {
-        (angle, distance) = (x, radius);
+        (angle, distance) = (degrees, radius);
         UpdatePosition();
         Walk();
     }

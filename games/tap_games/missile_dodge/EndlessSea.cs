@@ -9,10 +9,10 @@ public sealed class EndlessSea : Component
     protected override void OnLateUpdate()
     {
         var eye = World.Pointer.ToWorld(Screen.Size / 2);
-        foreach (var sight in Node.Children)
+        foreach (var child in Node.Children)
         {
-            var turns = (sight.Position2D - eye) / Size;
-            sight.Position2D -= new Vector2(MathF.Round(turns.X), MathF.Round(turns.Y)) * Size;
+            var turns = (child.Position2D - eye) / Size;
+            child.Position2D -= new Vector2(MathF.Round(turns.X), MathF.Round(turns.Y)) * Size;
         }
     }
 }
