@@ -14,7 +14,7 @@ static class Props
         <path fill="none" stroke="#FF3B5C" stroke-width="5" stroke-linecap="round" d="M36 74Q50 64 64 74"/>
         """);
 
-    /// <summary>Cut through, with its stones. The kitten runs around it.</summary>
+    /// <summary>A sliced melon with its seeds. The kitten runs around it.</summary>
     public static readonly Art Melon = Art.Svg(400, 400, """
         <circle cx="200" cy="200" r="198" fill="#3E8E41"/><circle cx="200" cy="200" r="184" fill="#6CC644"/><circle cx="200" cy="200" r="170" fill="#F4FBD0"/>
         <circle cx="200" cy="200" r="156" fill="#FF6B6B"/><circle cx="200" cy="200" r="110" fill="#FF8585"/>
@@ -33,13 +33,13 @@ static class Props
 
     public static readonly Color Twig = Color.Hex("#8A5A38");
 
-    /// <summary>Carries the melon. It goes down to the grass in any window.</summary>
+    /// <summary>Carries the melon. It reaches the grass in any window.</summary>
     public static readonly Art Post = Art.Svg(160, 2000, """
         <rect x="26" width="108" height="2000" fill="#B9794A"/><rect x="26" width="34" height="2000" fill="#D9A06C"/><rect x="112" width="22" height="2000" fill="#8A5A38"/>
         <path fill="none" stroke="#8A5A38" stroke-width="7" stroke-linecap="round" d="M80 300V420M92 700V780M76 1000V1130M94 1400V1500"/>
         """);
 
-    /// <summary>Icons in the orchard, their widths and places.</summary>
+    /// <summary>Icons in the orchard, with their widths and positions.</summary>
     public static readonly (string Icon, float Width, float X, float Y)[] Orchard =
     [
         ("deciduous-tree", 10, -21.5f, -1.2f), ("evergreen-tree", 7, -14.6f, -2.6f), ("deciduous-tree", 8, 15.4f, -2.2f), ("deciduous-tree", 11, 22.6f, -0.8f),

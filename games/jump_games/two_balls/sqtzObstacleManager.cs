@@ -1,12 +1,13 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>
-/// Brings the obstacles one after another: the gates first, then rounds through most of the moving kinds in any order, each ending with
-/// the easiest.
+/// Adds the obstacles: first the gates, and then the moving ones in random order. After every three of those comes the easiest one.
 /// </summary>
 public sealed class sqtzObstacleManager : Component
 {
-    /// <summary>From one to the next. If it were always the same, the balls would fit through one after another with no tap at all.</summary>
+    /// <summary>
+    /// Distance from one obstacle to the next. If it were always the same, the balls would fall through one after another without a tap.
+    /// </summary>
     const float leastDistance = 7, mostDistance = 9;
 
     public sqtzPlayerController player;
@@ -14,7 +15,7 @@ public sealed class sqtzObstacleManager : Component
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
 
-    /// <summary>Only the first gate stands there.</summary>
+    /// <summary>Starts again with only the first gate.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
@@ -30,7 +31,7 @@ public sealed class sqtzObstacleManager : Component
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
         var node = template.InstantiateHidden(Node, new(0, height, 0));
-        // Through the first one the balls fit anyhow.
+        // The balls fit through the first gate at any angle.
         node.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = count > 1 && moving < 0 });
         node.Show();
     }

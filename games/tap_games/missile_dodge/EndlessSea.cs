@@ -1,9 +1,9 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>What lies below it comes again and again, wherever the camera is.</summary>
+/// <summary>Repeats its children endlessly, wherever the camera is.</summary>
 public sealed class EndlessSea : Component
 {
-    /// <summary>More than the screen shows, with the widest thing at each side.</summary>
+    /// <summary>Size of the area that repeats. It has to be larger than the window plus the widest child on each side.</summary>
     public required Vector2 Size { get; init; }
 
     protected override void OnLateUpdate()
