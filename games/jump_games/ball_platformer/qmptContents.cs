@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, ordered by the seconds that slow players need. Each is a row of sections, some new and some that the child knows. <see
-/// cref="Level"/> lists the characters.
+/// The levels, ordered by how long a slow player needs. Each is a row of sections, some new and some that the child knows.
+/// <see cref="Level"/> lists the characters.
 /// </summary>
 public static class qmptContents
 {
@@ -36,7 +36,9 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>Close enough to the start that the whole gap is visible there, and not covered by the jump button.</summary>
+    /// <summary>
+    /// Shorter before the water than <see cref="Gap"/>, so that the child sees the whole gap from the start, next to the jump button.
+    /// </summary>
     const string FirstGap = """
         ###..#######
         """;

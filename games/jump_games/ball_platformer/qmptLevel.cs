@@ -14,7 +14,7 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
-    /// <summary>Where the ball reaches the first step.</summary>
+    /// <summary>The point where the ball reaches the first step.</summary>
     public Node FirstStep { get; private set; } = null!;
 
     protected override void OnCreate()

@@ -19,16 +19,13 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>The ball jumps if the direction to the finger points up by more than this, from 0 to 1.</summary>
+    /// <summary>The ball jumps if the direction to the finger has a larger upward component than this.</summary>
     const float FingerAbove = 0.6f;
 
-    /// <summary>
-    /// A shorter press is a tap, and the ball rolls all the way to that point. With a longer one, the ball follows the finger until it is
-    /// lifted.
-    /// </summary>
+    /// <summary>Seconds. After a shorter press, the ball rolls to the tapped point. During a longer one, it follows the finger.</summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>Least depth of a gap. Points closer to the ball than this are never beyond one.</summary>
+    /// <summary>Least depth of a gap, and least distance to a point beyond one.</summary>
     const float Gap = 1.2f;
 
     /// <summary>Distance from the tapped point at which the ball has arrived.</summary>
@@ -109,7 +106,7 @@ public sealed class qmptPlayer : Component
         else rollSound.Stop();
     }
 
-    /// <summary>Draws the shadow on the ground below, where the ball will land.</summary>
+    /// <summary>Moves the shadow to the ground below, where the ball will land.</summary>
     protected override void OnLateUpdate()
     {
         var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);

@@ -17,7 +17,7 @@ public sealed class GameManager : Game
     public Label scoreText;
 
     /// <summary>
-    /// Whether the rabbit has just reached another block. Only then has the child followed the guide hand, and not by a hop on the spot.
+    /// Whether the rabbit has just reached another block. Only this counts as following the guide hand. A hop on the spot doesn't.
     /// </summary>
     bool hasArrived;
 

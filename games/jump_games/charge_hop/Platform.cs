@@ -33,14 +33,16 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    /// <summary>Returns the point on this block, nearest to another point, where the rabbit can stand.</summary>
+    /// <summary>
+    /// Returns where on this block the rabbit would stand if it landed at a position: as close as possible, but not too near the edge.
+    /// </summary>
     public Vector3 Nearest(Vector3 position)
     {
         var half = new Vector3(Width / 2 - EdgeMargin, 0, Width / 2 - EdgeMargin);
         return Vector3.Clamp(position, Position - half, Position + half);
     }
 
-    /// <summary>Returns the distance from a point to the nearest one where the rabbit can stand.</summary>
+    /// <summary>Returns the distance from a position to the closest point where the rabbit can stand.</summary>
     public float DistanceTo(Vector3 position) => Vector3.Distance(position, Nearest(position));
 
     public bool Holds(Vector3 position) => DistanceTo(position) < Tolerance;

@@ -12,8 +12,8 @@ public sealed class PlatformManager : Component
     const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
 
     /// <summary>
-    /// Gap between two blocks, and how many widths and how often it is wider. The same press hardly reaches both distances, so the child
-    /// has to look.
+    /// Usual gap between two blocks, how many block widths wider it sometimes is, and the chance of that. The same press hardly fits both,
+    /// so the child has to look.
     /// </summary>
     const float Gap = 0.3f, FartherByWidth = 1.4f, FarChance = 0.3f;
 
@@ -21,7 +21,7 @@ public sealed class PlatformManager : Component
     Vector3 newest;
     int created;
 
-    /// <summary>Direction from the second newest block to the newest.</summary>
+    /// <summary>Direction from the last block but one to the last block.</summary>
     public Vector3 Direction { get; private set; }
 
     public void Begin()

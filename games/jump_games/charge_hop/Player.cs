@@ -37,10 +37,10 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>Where a hop as long as the press would end.</summary>
+    /// <summary>Where the hop would end if only the length of the press counted.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
-    /// <summary>Where the hop will really end: on a block, if one is close enough.</summary>
+    /// <summary>Where the hop will end. If a block is close enough, that is a point on the block.</summary>
     Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>

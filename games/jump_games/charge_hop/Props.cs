@@ -27,12 +27,12 @@ static class Props
 
     public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");
 
-    /// <summary>Lie where the rabbit will land: the first on the next block, the second anywhere else.</summary>
+    /// <summary>Marks for the point where the rabbit will land: the first if that is on the next block, and the second if not.</summary>
     public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor), Mark = MarkOf(0.8f, MarkColor);
 
     static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 
-    /// <summary>A plain block and one with a ring in each colour.</summary>
+    /// <summary>One plain block and one block with a ring for each colour.</summary>
     public static readonly Mesh[] Blocks = [.. Colors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
 
     static Mesh MarkOf(float width, Color color) => Mesh.Join(

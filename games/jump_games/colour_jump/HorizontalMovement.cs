@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Swims back and forth, and faces the way it swims.</summary>
+/// <summary>Swims back and forth, and faces the direction in which it swims.</summary>
 public sealed class HorizontalMovement : Mover
 {
     /// <summary>Distance from the middle at which the animal turns back.</summary>

@@ -5,7 +5,7 @@ public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>Speed of the way back, as a fraction of the speed in.</summary>
+    /// <summary>Fraction of its speed at which the animal moves back.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;

@@ -8,7 +8,7 @@ public sealed class FallingFloorsScene : GameScene
     static readonly Template Coin = new("Coin", node =>
     {
         node.Sprite(Art.Icon("coin"), 1.1f);
-        // This large because the panda looks wider than its collider, and should take a coin as soon as they seem to touch.
+        // Large, because the panda looks wider than its collider, and should take a coin as soon as they seem to touch.
         node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
     });
 

@@ -92,7 +92,7 @@ public sealed class NsGameManager : Game
         LoseUnlessRecord(gameOverPanel, victim: player, viewSize: ViewSize);
     }
 
-    /// <summary>Shows the result, too, when a child ends the round early.</summary>
+    /// <summary>Ends the round early, and shows its result.</summary>
     protected override void GoBack()
     {
         platformGenerator.StopGeneration();

@@ -5,9 +5,7 @@ public sealed class NsMovingPlatform : NsPlatform
 {
     const float horizontalSpeed = 2;
 
-    /// <summary>
-    /// Distance that the floor moves to each side of its first position. It turns back earlier at the outer limit of all floors.
-    /// </summary>
+    /// <summary>Distance that the floor moves to each side of its first position, unless it would leave the range of all floors.</summary>
     const float Travel = 1.2f;
 
     float leftBoundary, rightBoundary;

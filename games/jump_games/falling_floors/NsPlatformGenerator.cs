@@ -13,7 +13,7 @@ public sealed class NsPlatformGenerator : Component
     /// </summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 
-    /// <summary>Seconds between two floors, at the start of a round and at least.</summary>
+    /// <summary>Longest and shortest time between two floors, in seconds.</summary>
     const float spawnInterval = 2.7f, ShortestInterval = 1.2f;
 
     const float IntervalByFloor = 0.008f;

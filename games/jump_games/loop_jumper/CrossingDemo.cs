@@ -30,7 +30,7 @@ sealed class CrossingDemo : Demo
         painter.MoveTo(default);
         DrawHand(painter, new(320, -60));
 
-        // The hamster eats on this side until it jumps, and then on the other one.
+        // The hamster has eaten the nuts that it passed: on one side until the jump, and then on the other.
         bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
 
         void DrawAt(Art art, float angle, float height, float size) =>

@@ -49,6 +49,6 @@ public sealed class xhsHazard : xhsBall
         Node.Destroy();
     }
 
-    /// <summary>Makes the burr start when the hamster lands.</summary>
+    /// <summary>Makes the burr jump with fright when the hamster lands.</summary>
     public void Flinch() => this.Pop(1.15f);
 }

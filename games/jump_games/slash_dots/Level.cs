@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The fruits, the thorns and the rotation of a level. All of it follows from the number.</summary>
+/// <summary>Creates the fruits, the thorns and the rotation of a level from its number.</summary>
 public sealed class Level(int number)
 {
     public const int maxLevel = 1200;
@@ -8,7 +8,7 @@ public sealed class Level(int number)
     /// <summary>Distance from the middle to the edge of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>Least size of a fruit or thorn, so that weak eyes can see it, and the size that it gets if there is room.</summary>
+    /// <summary>Least and greatest size of a fruit or thorn. Even weak eyes can see the smallest.</summary>
     const float DotSize = 1.8f, LargestDot = 2.6f;
 
     /// <summary>
@@ -79,7 +79,7 @@ public sealed class Level(int number)
 
         float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
 
-        // This spiral goes around twice. If the second round would cover the first, it is moved into the gaps.
+        // This spiral goes around twice. If the second round would cover the first, the second is moved into the gaps.
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 

@@ -8,7 +8,7 @@ public static class Twins
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Scale of a pair in the game. Its model is two units wide, like all models to choose from.</summary>
+    /// <summary>Scale of a pair in the game. The model of a pair is two units wide, like that of any character.</summary>
     public const float Zoom = Reach + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };

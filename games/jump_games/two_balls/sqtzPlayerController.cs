@@ -1,8 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>
-/// Two balls on a rod, which turn and fall. A tap throws them up a little, unless they are already as high as they began.
-/// </summary>
+/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, unless they are as high as at the start.</summary>
 public sealed class sqtzPlayerController : Component
 {
     const float PushSeconds = 0.1f;

@@ -3,9 +3,7 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>
-    /// Seconds of a hop. Each hop is shorter than the one before, and the difference is larger until <see cref="SteadyJump"/> is reached.
-    /// </summary>
+    /// <summary>Seconds of a hop. The hops get shorter, and they do so faster until <see cref="SteadyJump"/> is reached.</summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
     /// <summary>Fraction of a hop for which the player sits on a cube.</summary>

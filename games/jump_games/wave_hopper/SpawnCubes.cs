@@ -38,7 +38,7 @@ public sealed class SpawnCubes : Component
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
     /// <summary>
-    /// Whether this cell is the only exit of a cube above, or a spring throws the player here, when a tap would come too late.
+    /// Whether the player can only come here from a cube above, or is thrown here by a spring. After a spring, a tap would come too late.
     /// </summary>
     public bool IsOnlyExit(Cell cell)
     {

@@ -6,7 +6,7 @@ public sealed class BallGapScene : GameScene
     const float BallRadius = 0.95f;
 
     /// <summary>
-    /// Length of a caterpillar, whose tail is off-screen even in a tall window, and distance from the middle of the screen to its head.
+    /// Length of a caterpillar, and distance from the middle of the screen to its head. The tail is off-screen even in a tall window.
     /// </summary>
     const float Length = 11.5f, Head = 0.6f;
 

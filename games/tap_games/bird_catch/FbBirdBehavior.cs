@@ -17,9 +17,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>
-    /// A bird stays this many times as far away from the path of the plane as from other birds, which it only shouldn't hide.
-    /// </summary>
+    /// <summary>Birds keep this many times further away from the path of the plane than from each other.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

@@ -55,7 +55,7 @@ public sealed class dzkBall_script : Component
         else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
     }
 
-    /// <summary>Launches the ball when the child has moved the paddle or touched the court, and then stops.</summary>
+    /// <summary>Launches the ball when the child stops moving the paddle or touching the court.</summary>
     void Wait()
     {
         var isHeld = World.Pointer.IsTouching || paddle && paddle.Direction != 0;

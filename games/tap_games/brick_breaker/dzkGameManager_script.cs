@@ -67,7 +67,7 @@ public sealed class dzkGameManager_script : Game
         After(ResultDelay, () => gameOverPanel.Open(back: Leave));
     }
 
-    /// <summary>Continues with a new ball. The bricks that were hit stay away, and their points count.</summary>
+    /// <summary>Continues with a new ball. Broken bricks stay broken, and their points count.</summary>
     public void NextBall()
     {
         gameOverPanel.Close();

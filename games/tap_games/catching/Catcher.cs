@@ -10,7 +10,7 @@ public sealed class Catcher : Component
     public const float Reach = 4.6f;
 
     /// <summary>
-    /// Width of the collider of each falling object. It is small, and the mouth is flat, so that a child who just runs back and forth
+    /// Width of the collider of each falling object. It is small, and the catcher's is flat, so that a child who just runs back and forth
     /// catches little.
     /// </summary>
     public const float ItemSize = 0.12f;

@@ -1,7 +1,8 @@
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>
-/// Shoots out straight, and comes back with the first insect or bomb that it touched. The node is one unit long, and scaled to the length.
+/// Shoots out straight, and comes back with the first insect or bomb that it touched. The node is one unit long, and scaled as the tongue
+/// grows.
 /// </summary>
 public sealed class zhcTongue : Component
 {

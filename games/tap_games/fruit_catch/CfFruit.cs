@@ -5,9 +5,7 @@ public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
-    /// <summary>
-    /// Area of the monster's cheeks below the mouth, relative to its center: half the width, the upper edge and the lower edge.
-    /// </summary>
+    /// <summary>Half the width, upper edge and lower edge of the monster's cheeks, measured from its center.</summary>
     const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
 
     /// <summary>Units per second.</summary>

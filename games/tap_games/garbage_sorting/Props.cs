@@ -3,7 +3,7 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>Pictures of the bins, and of the rubbish that belongs in each.</summary>
 static class Props
 {
-    /// <summary>In the order of <see cref="TrashType"/>, and in the colours of the real bins.</summary>
+    /// <summary>The bins with their rubbish, in the order of <see cref="TrashType"/> and in the colours of real bins.</summary>
     public static readonly (string Name, Color Color, Art Bin, Art[] Trash)[] Kinds =
     [
         Kind("厨余垃圾", "#4DB85A", "apple-core", "banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"),

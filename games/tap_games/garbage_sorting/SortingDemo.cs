@@ -3,7 +3,7 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>The hand drags one piece of rubbish after another into the right bin.</summary>
 sealed class SortingDemo : Demo
 {
-    /// <summary>In the game itself, the guide hand shows the same.</summary>
+    /// <summary>Not needed in a round, because the guide hand shows the same there.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.2f;

@@ -7,7 +7,7 @@ public sealed class ljflGameManager : Game
     const float Gap = 225;
     const float Margin = 130;
 
-    /// <summary>Above the bins, and below the buttons in the corners.</summary>
+    /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
     static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
 
     /// <summary>After this many mistakes with a piece, the right bin draws attention to itself.</summary>

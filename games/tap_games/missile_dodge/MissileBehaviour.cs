@@ -13,8 +13,8 @@ public sealed class MissileBehaviour : Component
     const float rotationSpeed = 30;
 
     /// <summary>
-    /// Seconds for which the missile predicts the plane's path, and seconds that it takes to believe in a turn. A turn at the last moment
-    /// deceives it, and constant weaving doesn't.
+    /// Seconds for which the missile predicts the plane's path, and seconds that it takes to react to a turn. The plane escapes by a turn
+    /// at the last moment, but not by constant weaving.
     /// </summary>
     const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
 
@@ -44,7 +44,7 @@ public sealed class MissileBehaviour : Component
     }
 
     /// <summary>
-    /// Returns where the missile would meet the plane if that kept turning as it does now. A steady circle is therefore no escape.
+    /// Returns where the missile would meet the plane if the plane kept turning as it does now. A steady circle is therefore no escape.
     /// </summary>
     Vector2 MeetingPoint()
     {

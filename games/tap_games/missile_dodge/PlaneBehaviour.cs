@@ -6,7 +6,7 @@ public sealed class PlaneBehaviour : Game
     /// <summary>The joystick has no effect below this value.</summary>
     const float DeadZone = 0.1f;
 
-    /// <summary>So that the first missile comes from behind.</summary>
+    /// <summary>Degrees at which the plane starts, so that the first missile comes from behind.</summary>
     const float StartAngle = 50;
 
     /// <summary>Units per second.</summary>

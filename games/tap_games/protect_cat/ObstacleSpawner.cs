@@ -1,11 +1,11 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Lets fruit fall from the tree, faster and more often with time. All fruit is a child of this node.</summary>
+/// <summary>Lets fruit fall from the tree, faster and more often with time. The fruits are children of this node.</summary>
 public sealed class ObstacleSpawner : Component
 {
     const float WideningSeconds = 8;
 
-    /// <summary>Seconds between two fruits, at first and at least.</summary>
+    /// <summary>Longest and shortest time between two fruits, in seconds.</summary>
     const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
 
     /// <summary>Greatest distance from the middle. At first, fruit falls close to the middle.</summary>

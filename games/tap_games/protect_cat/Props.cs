@@ -6,7 +6,7 @@ static class Props
     /// <summary>Outline of the dome of an umbrella 3.8 units wide. The top is at the origin.</summary>
     public static readonly Vector2[] UmbrellaShape = [new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1)];
 
-    /// <summary>The head is a picture of its own.</summary>
+    /// <summary>The cat without its head, which is a picture of its own.</summary>
     public static readonly Art Cat = Art.Svg(350, 150, """
         <rect x="8" y="100" width="334" height="46" rx="23" fill="#6B3FC4"/><rect x="8" y="96" width="334" height="40" rx="20" fill="#7F52DA"/>
         <path fill="none" stroke="#FF8F2D" stroke-width="20" stroke-linecap="round" d="M292 92Q338 82 326 30"/>
@@ -35,7 +35,7 @@ static class Props
         <path fill="none" stroke="#7C4B28" stroke-width="5" stroke-linecap="round" d="M44 40Q46 110 38 190M60 90Q60 170 66 240M46 236Q42 270 34 296"/>
         """);
 
-    /// <summary>Returns the SVG path of a lower edge made of this many round bunches of leaves, from right to left.</summary>
+    /// <summary>Returns the lower edge of the leaves for an SVG path: this many round bunches, from right to left.</summary>
     static string Leaves(float top, float depth, int bunches)
     {
         var width = 1500f / bunches;

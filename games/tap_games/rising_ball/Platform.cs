@@ -8,7 +8,7 @@ public sealed class Platform : Component
     public const float Degrees = 360f / Count;
 
     /// <summary>
-    /// Parts from the one that is below the ball at first, counted in the direction of positive <see cref="Rotate.Turned"/>.
+    /// Parts in the direction of positive <see cref="Rotate.Turned"/>, starting with the one that is below the ball at first.
     /// </summary>
     public required PlatformPart[] Parts { get; init; }
 
@@ -31,8 +31,8 @@ public sealed class Platform : Component
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>
-    /// Returns by how many parts the finger has to turn the tower to bring the nearest gap to the ball: above 0 to the right, below 0 to
-    /// the left. A direction without red parts comes first.
+    /// Returns by how many parts the finger has to turn the tower to bring a gap to the ball: above 0 to the right, below 0 to the left. If
+    /// possible, no red part passes the ball.
     /// </summary>
     public int StepsToGap(float turned)
     {

@@ -45,8 +45,8 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// The guide hand turns the nearest gap below the ball. It drags the platform after that, so that both can be seen. While the hand is
-    /// there, the thorns shake when a platform comes close.
+    /// Shows with the guide hand how to turn a gap below the ball. The hand is on the second platform, so that it doesn't hide the first.
+    /// While the child needs the hand, the thorns shake when a platform comes close.
     /// </summary>
     void ShowTurn(Platform platform)
     {

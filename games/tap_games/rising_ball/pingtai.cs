@@ -12,7 +12,9 @@ public sealed class pingtai : Component
     /// <summary>Distance below the ball for which there are platforms, and greatest distance from the ball up to the thorns.</summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>If the shorter path to the gap has fewer parts than this with room for red, red lies only on the longer path.</summary>
+    /// <summary>
+    /// Least number of parts with room for red on the shorter path to the gap. If there are fewer, red lies only on the longer path.
+    /// </summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];

@@ -13,7 +13,7 @@ public sealed class SnSnake : Component
     /// <summary>Index of the first part that the head can collide with.</summary>
     const int FirstHardPart = 4;
 
-    /// <summary>Fraction of its reach from which the joystick steers.</summary>
+    /// <summary>Fraction of the joystick's reach from which on it steers.</summary>
     const float deadZone = 0.3f;
 
     /// <summary>Distance up to which two cells are neighbours, including diagonal ones.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>A stopwatch that the child tries to stop at exactly ten seconds, as often as they like.</summary>
+/// <summary>A stopwatch that the child tries to stop at exactly ten seconds. They have as many tries as they like.</summary>
 public sealed class ShiMiaoTiaoZhan : Game
 {
     const float TARGET_TIME = 10;
@@ -35,7 +35,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     public bool isTiming { get; private set; }
 
-    /// <summary>Double precision, because in single precision the rounding errors of 600 frames would make it miss ten seconds.</summary>
+    /// <summary>Double precision, because in single precision the rounding errors of 600 frames would miss the ten seconds.</summary>
     public double elapsedTime { get; private set; }
 
     /// <summary>Times at which the watch was stopped in the tries that missed.</summary>

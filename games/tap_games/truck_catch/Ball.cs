@@ -5,7 +5,7 @@ public sealed class Ball : Component
 {
     const float Top = 6;
 
-    /// <summary>Greatest distance from the middle at which a caught ball returns.</summary>
+    /// <summary>Greatest distance from the middle at which a caught ball returns to the heap.</summary>
     const float Spread = 2;
 
     /// <summary>Hides a caught ball above the heap. When it is shown again, it falls back.</summary>

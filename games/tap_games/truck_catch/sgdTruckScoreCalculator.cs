@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The inside of a trailer. A ball that falls in is multiplied by the number on the trailer.</summary>
+/// <summary>The inside of a trailer. The number on the trailer multiplies the points of a ball that falls in.</summary>
 public sealed class sgdTruckScoreCalculator : Component
 {
     /// <summary>Colours of the trailer, from the lowest multiplier to the highest.</summary>
