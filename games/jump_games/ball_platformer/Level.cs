@@ -14,9 +14,7 @@ public sealed class Level(string map)
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
 
-    /// <summary>
-    /// Joins sections side by side. Each begins at the height at which the ground of the one before it ends, so that there are hills.
-    /// </summary>
+    /// <summary>Joins sections side by side. Each begins at the ground height at which the one before it ends.</summary>
     public static string Join(params ReadOnlySpan<string> sections)
     {
         var columns = new List<(string Cells, int Bottom)>();
@@ -48,9 +46,7 @@ public sealed class Level(string map)
     /// <summary>Returns the center of a cell. The middle of the level is the origin of the world.</summary>
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
-    /// <summary>
-    /// Returns the horizontal runs of a character. Each becomes one collider, because a ball would catch on the seams between several.
-    /// </summary>
+    /// <summary>Returns the horizontal runs of a character. Each becomes one collider, because a ball catches on seams.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)
     {
         foreach (var start in Find(sign).Where(cell => this[cell.X - 1, cell.Y] != sign))
@@ -61,9 +57,7 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>
-    /// Returns the gaps in the ground: the point midway between both edges, at the height of the left one, and the width.
-    /// </summary>
+    /// <summary>Returns the gaps in the ground: the point midway between both edges, level with the left one, and the width.</summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
         foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))

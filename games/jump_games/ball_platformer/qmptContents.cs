@@ -36,9 +36,7 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>
-    /// Shorter before the water than <see cref="Gap"/>, so that the child sees the whole gap from the start, next to the jump button.
-    /// </summary>
+    /// <summary>Closer to the start than <see cref="Gap"/>, so that the child sees all of it, next to the jump button.</summary>
     const string FirstGap = """
         ###..#######
         """;

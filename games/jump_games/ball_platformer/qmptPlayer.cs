@@ -8,9 +8,7 @@ public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>
-    /// Force of a held button, what a speed boost adds to it, and the drag. Without a boost, the ball reaches six units per second.
-    /// </summary>
+    /// <summary>Force of a held button, what a speed boost adds, and the drag, which limits the ball to six units per second.</summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;

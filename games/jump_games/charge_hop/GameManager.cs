@@ -16,9 +16,7 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>
-    /// Whether the rabbit has just reached another block. Only this counts as following the guide hand. A hop on the spot doesn't.
-    /// </summary>
+    /// <summary>Whether the rabbit has just reached another block. Only this counts as following the guide hand.</summary>
     bool hasArrived;
 
     public int score { get; private set; }

@@ -33,9 +33,7 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    /// <summary>
-    /// Returns where on this block the rabbit would stand if it landed at a position: as close as possible, but not too near the edge.
-    /// </summary>
+    /// <summary>Returns the point on this block that is closest to a position and far enough from the edge for the rabbit.</summary>
     public Vector3 Nearest(Vector3 position)
     {
         var half = new Vector3(Width / 2 - EdgeMargin, 0, Width / 2 - EdgeMargin);

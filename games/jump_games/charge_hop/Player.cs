@@ -11,9 +11,7 @@ public sealed class Player : Component
     /// <summary>Units that a hop gets longer per second of the press.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>
-    /// Seconds. A shorter press is a tap. If a second tap follows within this time, the child is hammering, and the charge starts again.
-    /// </summary>
+    /// <summary>Seconds. A shorter press is a tap. A second tap within this time is hammering, and restarts the charge.</summary>
     const float TapLength = 0.25f;
 
     const float DropHeight = 4, DropSeconds = 0.45f;

@@ -19,9 +19,7 @@ static class Props
             """),
     };
 
-    /// <summary>
-    /// Animals and a boat that move along with the camera, each with its distance to the right of the rabbit and ahead of it.
-    /// </summary>
+    /// <summary>Animals and a boat that move along with the camera, and how far they are to the right and ahead of the rabbit.</summary>
     public static readonly (string Icon, float Right, float Ahead)[] Swimmers =
         [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];
 

@@ -5,9 +5,7 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
-    /// <summary>
-    /// Until the panda has passed this many floors, it stops where it lands, so that the child learns to release the arrow.
-    /// </summary>
+    /// <summary>For this many floors, the panda stops where it lands, so that the child learns to release the arrow.</summary>
     const int CarefulFloors = 4;
 
     /// <summary>Size in screen points of the picture on the result page, which also shows the floors that the panda missed.</summary>

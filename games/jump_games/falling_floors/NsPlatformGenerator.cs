@@ -8,9 +8,7 @@ public sealed class NsPlatformGenerator : Component
 
     const float FirstFloor = -1.1f, despawnY = 6;
 
-    /// <summary>
-    /// Horizontal distance from one floor to the next. A panda that walks off would miss one that is closer or further away.
-    /// </summary>
+    /// <summary>Horizontal distance between two floors. A panda that walks off would miss one that is closer or further away.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 
     /// <summary>Longest and shortest time between two floors, in seconds.</summary>

@@ -29,14 +29,10 @@ public sealed class NsPlayer : Component
     /// <summary>The floor that carries the panda, or null.</summary>
     Body? ground;
 
-    /// <summary>
-    /// Direction of the arrow that was held during the landing. It is ignored until the child releases it or presses the other one.
-    /// </summary>
+    /// <summary>Direction of the arrow that was held during the landing. It is ignored until the child presses an arrow again.</summary>
     float ignoredArrow;
 
-    /// <summary>
-    /// Whether the panda stops where it lands. A child who releases the arrow late would otherwise walk off the next floor as well.
-    /// </summary>
+    /// <summary>Whether the panda stops where it lands, so that an arrow released too late doesn't lead it off that floor, too.</summary>
     public bool IsCareful { get; set; }
 
     public Action Died { get; set; } = () => { };

@@ -1,8 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>
-/// The hamster runs up to a large, slow burr, or a small one catches up with it. The hand taps, and the hamster jumps to the other side.
-/// </summary>
+/// <summary>A burr is about to meet the hamster, from the front or from behind. The hand taps, and the hamster jumps across.</summary>
 sealed class CrossingDemo : Demo
 {
     const float Radius = 180;

@@ -1,8 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>
-/// Counts the nuts. After every ten the laps get faster. After every fifteen there are new nuts, another burr and a new colour.
-/// </summary>
+/// <summary>Counts the nuts. Every ten make the laps faster. Every fifteen bring new nuts, another burr and a new colour.</summary>
 public sealed class xhsGameManager : Game
 {
     const string BestScore = "_BESTSCORE", LastScore = "_LASTSCORE";
@@ -15,9 +13,7 @@ public sealed class xhsGameManager : Game
     /// <summary>Each time the player has this many more points, one more burr may roll at the same time.</summary>
     const int PointsPerBurr = 60;
 
-    /// <summary>
-    /// Least distance in degrees between the hamster and a new burr. Slow burrs appear ahead of the hamster, and fast ones behind it.
-    /// </summary>
+    /// <summary>Least distance in degrees from the hamster to a new burr. Slow burrs appear ahead of it, and fast ones behind it.</summary>
     const float Distance = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];

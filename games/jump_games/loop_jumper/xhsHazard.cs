@@ -7,7 +7,7 @@ public sealed class xhsHazard : xhsBall
     const float Smallest = 0.6f, Largest = 1.4f;
 
     /// <summary>
-    /// Least difference between the lap times of the hamster and a burr, as a fraction. If they were equal, the two would never meet.
+    /// Least difference between the lap times of hamster and burr, as a fraction. If they were equal, the two wouldn't meet.
     /// </summary>
     const float LeastDifference = 0.3f;
 

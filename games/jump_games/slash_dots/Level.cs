@@ -11,9 +11,7 @@ public sealed class Level(int number)
     /// <summary>Least and greatest size of a fruit or thorn. Even weak eyes can see the smallest.</summary>
     const float DotSize = 1.8f, LargestDot = 2.6f;
 
-    /// <summary>
-    /// Distance from the middle to the head of the running kitten, and least distance of a dot as a fraction of the radius.
-    /// </summary>
+    /// <summary>Distance from the middle to the head of the running kitten, and to the nearest dot as a fraction of the radius.</summary>
     const float WalkwayRadius = 5.5f;
     const float NearestFraction = 0.64f;
 
@@ -23,7 +21,7 @@ public sealed class Level(int number)
     const int ThornsOfAClump = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring. Each level uses the next one. None bounces, because nobody could foresee that.
+    /// Easing curves for the rotation of the ring, one for each level in turn. None bounces, because nobody foresees that.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -41,9 +39,7 @@ public sealed class Level(int number)
 
     public Func<float, float> rotateEaseType { get; } = Calm(Eases[number % Eases.Length]);
 
-    /// <summary>
-    /// Returns the fruits and thorns of the ring. Thorns come in clumps. No fruit is close to a thorn or overlaps another fruit.
-    /// </summary>
+    /// <summary>Returns the fruits and thorns of the ring. Thorns come in clumps, and fruits keep away from them.</summary>
     public List<Dot> Dots(Dice random, int failures)
     {
         var positions = new List<Vector2>();

@@ -5,9 +5,7 @@ static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    /// <summary>
-    /// The first obstacles. The balls fit through the first gap at any angle, and through the others only when they are steep.
-    /// </summary>
+    /// <summary>The first obstacles. The balls fit through the first gap at any angle, and through the others only if steep.</summary>
     public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 
     /// <summary>Obstacles that come after the gates. The first one is the easiest.</summary>

@@ -1,13 +1,9 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>
-/// Adds the obstacles: first the gates, and then the moving ones in random order. After every three of those comes the easiest one.
-/// </summary>
+/// <summary>Adds the obstacles: first the gates, then the moving ones in random order, with the easiest as every fourth.</summary>
 public sealed class sqtzObstacleManager : Component
 {
-    /// <summary>
-    /// Distance from one obstacle to the next. If it were always the same, the balls would fall through one after another without a tap.
-    /// </summary>
+    /// <summary>Distance between two obstacles. If it were always the same, the balls would fall through them without a tap.</summary>
     const float leastDistance = 7, mostDistance = 9;
 
     public sqtzPlayerController player;

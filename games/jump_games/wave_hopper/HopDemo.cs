@@ -1,8 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>
-/// The frog is about to hop onto a cactus or into a hole. The hand taps, and it hops to the other side, alternately right and left.
-/// </summary>
+/// <summary>The frog is about to hop onto a cactus or into a hole. The hand taps, and the frog hops to the other side.</summary>
 sealed class HopDemo : Demo
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;

@@ -130,9 +130,7 @@ public sealed class PlayerController : Component
         else Fall();
     }
 
-    /// <summary>
-    /// Ends the round. This comes after the player has bounced off a tree, so that the picture on the result page shows both.
-    /// </summary>
+    /// <summary>Ends the round. A player who hit a tree has bounced off by now, so the picture on the result page shows both.</summary>
     void Fall()
     {
         PlayerDied();

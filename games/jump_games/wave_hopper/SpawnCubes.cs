@@ -1,8 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>
-/// The staircase. Each row is shifted by half a cube from the one above it. Rows are removed at the top and added at the bottom.
-/// </summary>
+/// <summary>The staircase. Each row is shifted by half a cube. Rows are removed at the top and added at the bottom.</summary>
 public sealed class SpawnCubes : Component
 {
     const float thethreeFourthLengthOfTheSprite = 0.715f, startPositionForTheNextWave = 0.425f;

@@ -3,9 +3,7 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Hands out one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
 public sealed class FoGameManager : Game
 {
-    /// <summary>
-    /// Seconds until the next ball, after a goal and after a miss. A miss takes longer, because the ball has to be fetched.
-    /// </summary>
+    /// <summary>Seconds until the next ball, after a goal and after a miss, when the ball has to be fetched.</summary>
     const float NextBall = 1.5f, FetchedBall = 3;
 
     /// <summary>Seconds for which the result of a shot is shown.</summary>

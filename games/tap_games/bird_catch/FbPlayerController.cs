@@ -16,9 +16,7 @@ public sealed class FbPlayerController : Component
 
     public Joystick joystick;
 
-    /// <summary>
-    /// Recent positions of the plane. Birds avoid them, so a child who flies the same circle again and again catches none.
-    /// </summary>
+    /// <summary>Recent positions of the plane. Birds avoid them, so a child who flies the same circle all the time catches none.</summary>
     public Queue<Vector2> Track { get; } = [];
 
     protected override void OnStart()

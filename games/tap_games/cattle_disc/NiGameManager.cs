@@ -1,15 +1,11 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>
-/// Counts the cows that land. The more land in a row, the more each is worth. When a planet is full, the herd moves on to the next one.
-/// </summary>
+/// <summary>Counts the cows that land. Each one in a row is worth more. From a full planet, the herd moves on to the next.</summary>
 public sealed class NiGameManager : Game
 {
     const float gameOverDelay = 2;
 
-    /// <summary>
-    /// Degrees. If no gap is wider than this, the planet is full, because even a good player couldn't fit in another cow.
-    /// </summary>
+    /// <summary>Degrees. If no gap is wider than this, the planet is full, because not even a good player could fit in a cow.</summary>
     const float NarrowGap = 50;
 
     /// <summary>Degrees per second on the first planet, and how many more on each planet after it.</summary>

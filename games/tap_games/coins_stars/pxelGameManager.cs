@@ -8,9 +8,7 @@ public sealed class pxelGameManager : CatchGame
     /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
     const float pxelSpawnXRange = 5;
 
-    /// <summary>
-    /// Greatest number of objects in the air. The limit starts at one, and rises by one after each interval of this many seconds.
-    /// </summary>
+    /// <summary>Greatest number of objects in the air, and seconds after which the limit, at first one, rises by one.</summary>
     const int pxelTargetMaxConcurrent = 5;
     const float pxelConcurrentIncreaseInterval = 8;
 

@@ -43,9 +43,7 @@ public sealed class MissileBehaviour : Component
         rb.AngularVelocity = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
     }
 
-    /// <summary>
-    /// Returns where the missile would meet the plane if the plane kept turning as it does now. A steady circle is therefore no escape.
-    /// </summary>
+    /// <summary>Returns where the missile would meet the plane if the plane kept turning like this. So steady circles don't help.</summary>
     Vector2 MeetingPoint()
     {
         const float step = 0.1f;

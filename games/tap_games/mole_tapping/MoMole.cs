@@ -1,8 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>
-/// Comes up, looks around and goes down again, unless it is hit before. The node is at the feet, so that the mole grows out of the ground.
-/// </summary>
+/// <summary>Comes up, looks around and goes down again, unless it is hit. The node is at the feet, from which the mole grows.</summary>
 public sealed class MoMole : Component
 {
     const float minLifetime = 1, maxLifetime = 3;

@@ -9,9 +9,7 @@ public sealed class JfGameManager : Game
     /// <summary>Degrees per second.</summary>
     const float Speed = 90;
 
-    /// <summary>
-    /// Fraction by which the speed of the disc changes at random after each pin, so that a child can't win by tapping at a steady rhythm.
-    /// </summary>
+    /// <summary>Fraction by which the disc's speed changes after each pin, so that tapping at a steady rhythm doesn't win.</summary>
     const float SpeedVariation = 0.4f;
 
     /// <summary>Seconds from one shot to the next.</summary>

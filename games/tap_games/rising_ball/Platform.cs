@@ -7,9 +7,7 @@ public sealed class Platform : Component
 
     public const float Degrees = 360f / Count;
 
-    /// <summary>
-    /// Parts in the direction of positive <see cref="Rotate.Turned"/>, starting with the one that is below the ball at first.
-    /// </summary>
+    /// <summary>Parts in the direction of positive <see cref="Rotate.Turned"/>. The first is below the ball at the start.</summary>
     public required PlatformPart[] Parts { get; init; }
 
     public required Material Bar { get; init; }

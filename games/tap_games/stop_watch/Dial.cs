@@ -1,8 +1,6 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>
-/// A ring of beads that light up one by one and reach a star after ten seconds. Small fish mark where earlier tries ended.
-/// </summary>
+/// <summary>A ring of beads that light up one by one and reach a star after ten seconds. Small fish mark where past tries ended.</summary>
 public sealed class Dial : Drawable
 {
     const int Beads = 100;

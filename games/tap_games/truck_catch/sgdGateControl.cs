@@ -1,8 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>
-/// The gate of the funnel. It is open while a finger touches the play area or the space bar is held, and always long enough for some balls.
-/// </summary>
+/// <summary>The gate of the funnel. It is open while a finger touches the play area or the space bar is held.</summary>
 public sealed class sgdGateControl : Component
 {
     const float OpenAngle = 135;
