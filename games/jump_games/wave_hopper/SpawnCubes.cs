@@ -35,9 +35,7 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>
-    /// Whether the player can only come here from a cube above, or is thrown here by a spring. After a spring, a tap would come too late.
-    /// </summary>
+    /// <summary>Whether a player on a cube above has to land here: no other cell is safe, or a spring throws them here.</summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
