@@ -1,11 +1,11 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Shows the soil of a level, with grass where the sky is over it, and here and there a flower or a tree.</summary>
+/// <summary>Draws the soil of a level, with grass on top and here and there a flower or a tree.</summary>
 sealed class Ground : Drawable
 {
     const float Grass = 0.26f;
 
-    /// <summary>Down here the earth is darker.</summary>
+    /// <summary>Height of the darker earth at the bottom of the level.</summary>
     const float Layer = 2;
 
     static readonly Color Earth = Color.Hex("#C98A58"), Deep = Color.Hex("#B9764A"), Stones = Color.Hex("#A5653C"), Green = Color.Hex("#7CC94F"), Shade = Color.Hex("#5FAE3A");
@@ -28,7 +28,7 @@ sealed class Ground : Drawable
         blocks = [.. Level.Runs(Level.Soil).Select(run => Rect.Around(run.Middle, run.Size + new Vector2(0, 0.02f)))];
     }
 
-    /// <summary>Every third place, if there is nothing around.</summary>
+    /// <summary>Whether a plant grows here. Every third column has one if the ground around it is flat and nothing is above.</summary>
     bool IsMeadow(Cell cell)
     {
         if (cell.X % 3 != 1) return false;
@@ -44,7 +44,7 @@ sealed class Ground : Drawable
         foreach (var block in blocks)
         {
             painter.Fill(block, block.Center.Y < lowest ? Deep : Earth);
-            // A high window shows what is below the level.
+            // A tall window also shows the area below the level.
             if (block.Min.Y < Area.Min.Y) painter.Fill(new Rect(new(block.Min.X, painter.Window.Min.Y), new(block.Max.X, Area.Min.Y)), Deep);
         }
         foreach (var cell in soil)

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The hand taps the door, and the ball rolls there and jumps onto the step before it.</summary>
+/// <summary>The hand taps the door, and the ball rolls there, jumping onto the step in front of it.</summary>
 sealed class JumpDemo : Demo
 {
     const float Ground = -110, Step = -20, Edge = 20, BallSize = 92;

@@ -1,50 +1,52 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A level as it is drawn in <see cref="qmptContents"/>, a character for each unit.</summary>
+/// <summary>A level, read from its map in <see cref="qmptContents"/>. Each character is one unit wide and tall.</summary>
 public sealed class Level(string map)
 {
     public const char Soil = '#', Start = 'o', Door = 'D', DoorButton = 'b', Gate = '|', GateButton = 'g', Lift = '=';
     public const char Blade = 'x', Swing = 'X', Sphere = 'i';
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
-    /// <summary>What is above the drawn rows is free. Below them the ground goes on, so that the buttons cover nothing else.</summary>
+    /// <summary>
+    /// Least height of a level, and the rows that are added to its map: free ones above, and ground below, which the buttons may cover.
+    /// </summary>
     const int LeastHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
 
-    /// <summary>Lays sections side by side, each as high as the one before it ends, so that there are hills. Below them the ground goes on.</summary>
+    /// <summary>Joins sections side by side. Each begins at the ground height at which the one before it ends.</summary>
     public static string Join(params ReadOnlySpan<string> sections)
     {
-        var columns = new List<(string Things, int Bottom)>();
+        var columns = new List<(string Cells, int Bottom)>();
         var ground = 0;
         foreach (var section in sections)
         {
             var rows = section.Split('\n').Reverse().ToArray();
-            var things = Enumerable.Range(0, rows[0].Length).Select(x => string.Concat(rows.Select(row => row[x]))).ToArray();
-            var bottom = ground - Ground(things[0]);
-            columns.AddRange(things.Select(column => (column, bottom)));
-            ground = bottom + Ground(things[^1]);
+            var sectionColumns = Enumerable.Range(0, rows[0].Length).Select(x => string.Concat(rows.Select(row => row[x]))).ToArray();
+            var bottom = ground - Ground(sectionColumns[0]);
+            columns.AddRange(sectionColumns.Select(column => (column, bottom)));
+            ground = bottom + Ground(sectionColumns[^1]);
         }
-        var (lowest, highest) = (columns.Min(column => column.Bottom), columns.Max(column => column.Bottom + column.Things.Length));
+        var (lowest, highest) = (columns.Min(column => column.Bottom), columns.Max(column => column.Bottom + column.Cells.Length));
         return string.Join('\n', Enumerable.Range(lowest, highest - lowest).Reverse().Select(y => string.Concat(columns.Select(column => At(column, y)))));
 
         static int Ground(string column) => column.TakeWhile(letter => letter == Soil).Count();
-        static char At((string Things, int Bottom) column, int y) => column.Things.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var letter ? letter : '.';
+        static char At((string Cells, int Bottom) column, int y) => column.Cells.ElementAtOrDefault(Math.Max(0, y - column.Bottom)) is > '\0' and var letter ? letter : '.';
     }
 
     public int Width => rows.Max(row => row.Length);
     public int Height => Math.Max(LeastHeight, rows.Length + RowsAbove);
 
-    /// <summary>Counted from the bottom left.</summary>
+    /// <summary>Character at a cell, counted from the bottom left, or '.' outside of the map.</summary>
     public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';
 
     public IEnumerable<Cell> Find(char sign) =>
         from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == sign select new Cell(x, y);
 
-    /// <summary>The level lies around the middle of the world.</summary>
+    /// <summary>Returns the center of a cell. The middle of the level is the origin of the world.</summary>
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
-    /// <summary>Neighbours in a row are one thing, over whose seams no ball stumbles.</summary>
+    /// <summary>Returns the horizontal runs of a character. Each becomes one collider, because a ball catches on seams.</summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)
     {
         foreach (var start in Find(sign).Where(cell => this[cell.X - 1, cell.Y] != sign))
@@ -55,7 +57,7 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>Where there is no ground: the middle between both edges, and how far they are apart.</summary>
+    /// <summary>Returns the gaps in the ground: the point midway between both edges, level with the left one, and the width.</summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
         foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))
@@ -66,7 +68,7 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>How many free units are to the right of a thing.</summary>
+    /// <summary>Returns how many cells to the right of an object are free.</summary>
     public int FreeBeside(Vector2 center, Vector2 size)
     {
         var (x, y) = ((int)(center.X + (Width + size.X) / 2), (int)(center.Y + Height / 2f));

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Shows what slides.</summary>
+/// <summary>Draws a platform that slides.</summary>
 sealed class Plank : Drawable
 {
     protected override void Draw(Painter painter)

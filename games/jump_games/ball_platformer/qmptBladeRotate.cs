@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Thorns, at which a ball bursts.</summary>
+/// <summary>Bursts a ball that touches these thorns or this saw.</summary>
 public sealed class qmptBladeRotate : Component
 {
     protected override void OnContactStart(Contact contact)

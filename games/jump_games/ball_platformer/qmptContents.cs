@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, in the order of the seconds that slow hands need. Each is a row of sections, some new and some that the child knows.
-/// <see cref="Level"/> says what each character is.
+/// The levels, ordered by how long a slow player needs. Each is a row of sections, some new and some that the child knows.
+/// <see cref="Level"/> lists the characters.
 /// </summary>
 public static class qmptContents
 {
@@ -36,7 +36,7 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>All of it is seen from the start, beside the button for a jump.</summary>
+    /// <summary>Closer to the start than <see cref="Gap"/>, so that the child sees all of it, next to the jump button.</summary>
     const string FirstGap = """
         ###..#######
         """;
@@ -46,7 +46,7 @@ public static class qmptContents
         ###########
         """;
 
-    /// <summary>Here only who keeps to the ground gets through.</summary>
+    /// <summary>Only a ball that stays on the ground gets through.</summary>
     const string Cave = """
         ..############..
         ..xxxxxxxxxxxx..
@@ -68,13 +68,16 @@ public static class qmptContents
         ##############
         """;
 
-    /// <summary>It comes last: who has jumped over it sees it beside the closed door.</summary>
+    /// <summary>Always the last section, so that a child who jumped over the button sees it next to the closed door.</summary>
     const string Button = """
         ....b.....
         ##########
         """;
 
-    /// <summary>Who comes to a wall without what helps there lies where that grows again.</summary>
+    /// <summary>
+    /// The mushroom that shrinks the ball lies in front of the low passage. A ball that is too large waits there until the mushroom
+    /// returns.
+    /// </summary>
     const string Tunnel = """
         .......########....
         .......########....

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Takes in the ball when it is open.</summary>
+/// <summary>The door home. The ball goes in if it is open, and the level is won.</summary>
 public sealed class qmptFinishDoor : Component
 {
     const float EnterSeconds = 0.5f;
@@ -19,7 +19,7 @@ public sealed class qmptFinishDoor : Component
         Sound.Play(Sounds.Door);
     }
 
-    /// <summary>Also for a ball that waited before it.</summary>
+    /// <summary>Also runs for a ball that was already waiting when the door opened.</summary>
     protected override void OnContact(Contact contact)
     {
         if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>While a ball lies on it, a platform slides; each new press opens or closes the door.</summary>
+/// <summary>Slides a platform while the ball lies on the button, or opens and closes the door with each press.</summary>
 public sealed class qmptFloorButton : Component
 {
     const float m_PressDepth = 0.16f;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A round is a level. It ends as won or lost, whichever comes first.</summary>
+/// <summary>Plays one level per round.</summary>
 public sealed class qmptGameControl : Game
 {
     public Levels levels;
@@ -9,7 +9,7 @@ public sealed class qmptGameControl : Game
     public Button leftButton, rightButton, jumpButton;
     public Label Text_LevelNum;
 
-    /// <summary>Points of the screen around what was lost: both banks of the water.</summary>
+    /// <summary>Size in screen points of the picture that shows why the level was lost. Both banks of the water fit in.</summary>
     static readonly Vector2 ViewSize = new(600, 380);
 
     qmptLevel? m_CurrentLevel;
@@ -29,7 +29,7 @@ public sealed class qmptGameControl : Game
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 
-    /// <summary>A hand taps the first step until the ball is there: who has only a mouse can't hold one button and press another.</summary>
+    /// <summary>Guides the player to tap the first step until the ball is there, because a mouse can't hold two buttons at once.</summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstStep.Position2D.X) Guide(m_CurrentLevel.FirstStep);
@@ -40,6 +40,6 @@ public sealed class qmptGameControl : Game
         if (Win(winUI)) levels.Win();
     }
 
-    /// <param name="victim">Has burst, or fallen into the water.</param>
+    /// <param name="victim">The ball that burst or fell into the water, or the bomb that exploded.</param>
     public void HandleLose(Entity victim) => LoseUnlessRecord(loseUI, victim: victim, viewSize: ViewSize);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A spring that throws up whoever touches it.</summary>
+/// <summary>A spring that throws the ball up.</summary>
 public sealed class qmptJumpPad : Component
 {
     const float m_BounceForce = 15;

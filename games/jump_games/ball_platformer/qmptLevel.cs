@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Builds a level from its drawing. All that is in it lies below its node.</summary>
+/// <summary>Builds a level from its map. All its objects are children of this node.</summary>
 public sealed class qmptLevel : Component
 {
     static readonly (char Sign, Art Look, PowerUpType Type)[] PowerUps =
@@ -14,7 +14,7 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
-    /// <summary>The place on the first step that the ball comes to.</summary>
+    /// <summary>The point where the ball reaches the first step.</summary>
     public Node FirstStep { get; private set; } = null!;
 
     protected override void OnCreate()
@@ -31,18 +31,18 @@ public sealed class qmptLevel : Component
     void BuildGround()
     {
         var size = new Vector2(Map.Width, Map.Height);
-        Thing("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
+        AddNode("Ground", default).Add(new Ground { Level = Map, Size = size, Order = -1 });
         foreach (var (center, length) in Map.Runs(Level.Soil)) Wall(center, length).Tag = "Ground";
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Wall(new(side * (size.X / 2 + 0.5f), 0), new(1, size.Y * 3));
         var start = Map.Find(Level.Start).Single();
-        FirstStep = Thing("First step", Map.PositionOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
+        FirstStep = AddNode("First step", Map.PositionOf(Map.Find(Level.Soil).FirstOrDefault(cell => cell.Y == start.Y)) + new Vector2(0.2f, 1.1f));
         foreach (var (center, width) in Map.Gaps()) Flood(center - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
     }
 
-    /// <summary>Only who sinks to the lowest place is lost.</summary>
+    /// <summary>Fills a gap with water. A ball that falls in is lost only at the bottom.</summary>
     void Flood(Vector2 surface, int width, float lowest)
     {
-        var water = Thing("Water", surface).With(new BoxCollider { Size = new(width, 0.1f), IsTrigger = true });
+        var water = AddNode("Water", surface).With(new BoxCollider { Size = new(width, 0.1f), IsTrigger = true });
         water.Tag = "Water";
         for (var x = (1 - width) / 2f; x < width / 2f; x++)
         {
@@ -52,11 +52,11 @@ public sealed class qmptLevel : Component
         water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
-    /// <summary>It is closed if there is a button for it. A signpost at the start shows the way there.</summary>
+    /// <summary>Builds the door, and a signpost to it at the start. The door is closed if the level has a button for it.</summary>
     void BuildDoor()
     {
-        Thing("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
-        var door = Thing("Door", PositionOf(Level.Door) + new Vector2(0, 0.6f));
+        AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
+        var door = AddNode("Door", PositionOf(Level.Door) + new Vector2(0, 0.6f));
         door.Sprite(Props.OpenDoor, 1.4f);
         door.With(new BoxCollider { Size = new(0.5f, 2), IsTrigger = true });
         var finish = door.Add(new qmptFinishDoor { Won = Game.HandleWin });
@@ -67,7 +67,7 @@ public sealed class qmptLevel : Component
         }
     }
 
-    /// <summary>It rises while the ball lies on its button.</summary>
+    /// <summary>Builds the gate. It rises while the ball lies on its button.</summary>
     void BuildGate()
     {
         var gates = PositionsOf(Level.Gate).ToArray();
@@ -76,7 +76,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(Level.GateButton)) Press(position, new qmptFloorButton { m_PlatformToSlide = gate });
     }
 
-    /// <summary>Each goes to the right as far as nothing is in its way.</summary>
+    /// <summary>Builds the lifts. Each slides to the right until something blocks it.</summary>
     void BuildLifts()
     {
         foreach (var (center, size) in Map.Runs(Level.Lift)) Slider(center, size, new(Map.FreeBeside(center, size), 0)).StartSlideLoop();
@@ -86,7 +86,7 @@ public sealed class qmptLevel : Component
     {
         foreach (var cell in Map.Find(Level.Blade))
         {
-            // From a ceiling they hang down.
+            // Thorns on a ceiling point down.
             var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
             var thorns = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
             thorns.LocalScale = new(1, up, 1);
@@ -102,7 +102,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(Level.Sphere))
         {
             Wall(position, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
-            var bomb = Thing("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
+            var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
             bomb.Sprite(Art.Icon("bomb"), qmptSphere.Radius * 2.4f);
             bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanRotate = false });
             bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
@@ -119,38 +119,38 @@ public sealed class qmptLevel : Component
 
     void BuildBall()
     {
-        var ball = Thing("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
+        var ball = AddNode("Ball", PositionOf(Level.Start) + new Vector2(0, 0.2f));
         ball.AddChild("Look").Sprite(Props.Ball, qmptPlayer.Radius * 2).Order = 2;
         ball.With(new CircleCollider { Radius = qmptPlayer.Radius, Friction = 0 }).With(new Body2D { GravityScale = 2, CanRotate = false });
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
 
-    // ---- The parts of all that ----
+    // ---- Building blocks ----
 
     Vector2 PositionOf(char sign) => PositionsOf(sign).Single();
     IEnumerable<Vector2> PositionsOf(char sign) => Map.Find(sign).Select(Map.PositionOf);
 
-    Node Thing(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
-    Node Wall(Vector2 center, Vector2 size) => Thing("Wall", center).With(new BoxCollider { Size = size });
+    Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
+    Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider { Size = size });
 
-    /// <summary>One unit wide.</summary>
+    /// <summary>Adds a picture one unit wide with a trigger.</summary>
     Node Trigger(Vector2 position, Art look, Vector2 touch)
     {
-        var node = Thing("Thing", position);
+        var node = AddNode("Trigger", position);
         node.Sprite(look, 1);
         return node.With(new BoxCollider { Size = touch, IsTrigger = true });
     }
 
     void Press(Vector2 position, qmptFloorButton button)
     {
-        var node = Thing("Button", position - new Vector2(0, 0.32f)).With(new BoxCollider { Size = new(0.8f, 0.4f), IsTrigger = true });
+        var node = AddNode("Button", position - new Vector2(0, 0.32f)).With(new BoxCollider { Size = new(0.8f, 0.4f), IsTrigger = true });
         node.AddChild("Look").Sprite(Props.Button, 1).Order = -2;
         node.Add(button);
     }
 
     qmptPlatformSlider Slider(Vector2 position, Vector2 size, Vector2 direction)
     {
-        var platform = Thing("Slider", position).With(new BoxCollider { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
+        var platform = AddNode("Slider", position).With(new BoxCollider { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
         return platform.Add(new qmptPlatformSlider { m_Way = direction });

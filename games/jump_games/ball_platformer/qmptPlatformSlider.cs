@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Slides to and fro while it is told to, and takes along what lies on it.</summary>
+/// <summary>Slides back and forth between <see cref="StartSlideLoop"/> and <see cref="StopSlide"/>, and carries what lies on it.</summary>
 public sealed class qmptPlatformSlider : Component
 {
     const float m_MoveSpeed = 2, Rest = 1.2f;
@@ -15,7 +15,7 @@ public sealed class qmptPlatformSlider : Component
 
     public void StartSlideLoop() => m_KeepSliding = true;
 
-    /// <summary>It stays where it is.</summary>
+    /// <summary>Stops the platform where it is.</summary>
     public void StopSlide() => m_KeepSliding = false;
 
     protected override void OnFixedUpdate()

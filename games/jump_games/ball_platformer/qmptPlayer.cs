@@ -1,67 +1,67 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The ball: it rolls, jumps from the ground, and climbs where a creeper grows. It also goes to where the finger is, or has tapped, and
-/// leaps over what is in its way there.
+/// The ball. It rolls, jumps from the ground and climbs creepers. It also follows the finger or rolls to a tapped point, and jumps over
+/// steps and gaps on its way.
 /// </summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>Of the force of a held button, and what slows the ball down: together they end at six units a second.</summary>
+    /// <summary>Force of a held button, what a speed boost adds, and the drag, which limits the ball to six units per second.</summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
     const float m_RollSoundThreshold = 0.5f;
 
-    /// <summary>For which something that the ball took changes it.</summary>
+    /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>So steeply above the ball the finger has to be for a jump.</summary>
+    /// <summary>The ball jumps if the direction to the finger has a larger upward component than this.</summary>
     const float FingerAbove = 0.6f;
 
-    /// <summary>Who presses no longer means the place, and the ball goes all the way there. Who holds leads the ball, until the finger is lifted.</summary>
+    /// <summary>Seconds. After a shorter press, the ball rolls to the tapped point. During a longer one, it follows the finger.</summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>What is deeper is a gap, and what lies nearer doesn't lie beyond it.</summary>
+    /// <summary>Least depth of a gap, and least distance to a point beyond one.</summary>
     const float Gap = 1.2f;
 
-    /// <summary>From there on it is where it was to go.</summary>
+    /// <summary>Distance from the tapped point at which the ball has arrived.</summary>
     const float Near = 0.1f;
 
     public Button leftButton, rightButton, jumpButton;
 
-    /// <summary>What it lies on, if that moves.</summary>
+    /// <summary>The moving object on which the ball lies, if any.</summary>
     Body2D? ground;
 
-    /// <summary>To the step that it lies against: -1 or 1, or 0 if there is none.</summary>
-    float step;
+    /// <summary>Side on which a step blocks the ball: -1, 1, or 0 if there is none.</summary>
+    float stepSide;
 
-    /// <summary>Where the world was tapped.</summary>
+    /// <summary>Horizontal position of the tapped point, until the ball is there.</summary>
     float? goal;
 
     float pressedFor;
 
     Node shadow = null!;
     SoundSource rollSound = null!;
-    int climbs;
+    int creepersTouched;
     double speedEnd, jumpEnd;
 
     public required Action<Entity> Smashed;
 
     public bool m_CanJump { get; private set; }
-    public bool m_IsClimbing => climbs > 0;
+    public bool m_IsClimbing => creepersTouched > 0;
     bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    /// <summary>To the finger on the world, if there is one.</summary>
+    /// <summary>Direction from the ball to the finger, or zero if no finger touches the world.</summary>
     Vector2 Finger => World.Pointer.IsOverUI ? default : Steering.ToPointer(this);
 
-    /// <summary>How far it is to the finger, or to where it has tapped.</summary>
+    /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
     float OffsetToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
-    /// <summary>Whether it rolls to a tapped place and comes to a gap before it.</summary>
+    /// <summary>Whether the ball is rolling to a tapped point and has come to a gap in front of it.</summary>
     bool IsAtBrink
     {
         get
@@ -82,7 +82,7 @@ public sealed class qmptPlayer : Component
     protected override void OnUpdate()
     {
         NoticeTap();
-        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || OffsetToFinger * step > 0 || IsAtBrink)) Jump();
+        if (m_CanJump && !m_IsClimbing && (jumpButton.IsPressed || Finger.Y > FingerAbove || OffsetToFinger * stepSide > 0 || IsAtBrink)) Jump();
         if (IsRolling != rollSound.IsPlaying) Roll(IsRolling);
     }
 
@@ -104,7 +104,7 @@ public sealed class qmptPlayer : Component
         else rollSound.Stop();
     }
 
-    /// <summary>The shadow lies on the ground below: there the ball will land.</summary>
+    /// <summary>Moves the shadow to the ground below, where the ball will land.</summary>
     protected override void OnLateUpdate()
     {
         var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);
@@ -128,14 +128,14 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, step) = (null, 0); // what still carries or stops it says so after this step
+        (ground, stepSide) = (null, 0); // contacts after this step set both again
     }
 
     protected override void OnContactStart(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) goal = null;
         if (contact.Node.Tag == "Ground") m_CanJump = true;
-        else if (contact.Node.Tag == "daoju") climbs++;
+        else if (contact.Node.Tag == "daoju") creepersTouched++;
         else if (contact.Node.Tag == "Water") Splash();
         else if (contact.Node.Tag == "FallDetector") ComeUp(contact.Node);
     }
@@ -143,15 +143,15 @@ public sealed class qmptPlayer : Component
     protected override void OnContact(Contact contact)
     {
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body as Body2D;
-        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") step = -contact.Normal.X;
+        else if (MathF.Abs(contact.Normal.X) > 0.5f && contact.Node.Tag == "Ground") stepSide = -contact.Normal.X;
     }
 
     protected override void OnContactEnd(Contact contact)
     {
-        if (contact.Node.Tag == "daoju") climbs--;
+        if (contact.Node.Tag == "daoju") creepersTouched--;
     }
 
-    /// <summary>Throws it up, however it came.</summary>
+    /// <summary>Throws the ball up, even if it was falling fast.</summary>
     public void Bounce(float force)
     {
         Body.Velocity = new(Body.Velocity.X, force);
@@ -161,7 +161,7 @@ public sealed class qmptPlayer : Component
     public void ApplySpeedBoost() => speedEnd = Time.Now + BoostSeconds;
     public void ApplyJumpBoost() => jumpEnd = Time.Now + BoostSeconds;
 
-    /// <summary>It gets its own size back only where it has room.</summary>
+    /// <summary>Makes the ball smaller or larger for a while. It returns to its own size only where there is room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
     {
         StopCoroutines();
@@ -182,7 +182,7 @@ public sealed class qmptPlayer : Component
         Node.Child("Look")!.ScaleTo(scale, 0.2f);
     }
 
-    /// <summary>It is seen for a moment still, at what it has met.</summary>
+    /// <summary>Bursts the ball. It stays visible for a moment, next to what it hit.</summary>
     public void Smash()
     {
         if (!IsEnabled) return;
@@ -199,7 +199,7 @@ public sealed class qmptPlayer : Component
         Sound.Play(Sounds.Splash);
     }
 
-    /// <summary>So that one sees into what it has fallen.</summary>
+    /// <summary>Lifts the ball to the surface, so that the child sees that it fell into the water.</summary>
     void ComeUp(Node ground)
     {
         if (!IsEnabled) return;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Changes the ball for a while. Then it is there again, for a ball that was too slow.</summary>
+/// <summary>Changes the ball for a while. Then the power-up returns, in case the player was too slow.</summary>
 public sealed class qmptPowerUp : Component
 {
     const float Shrunk = 0.5f, Grown = 1.5f;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Goes up and down around its place.</summary>
+/// <summary>Moves up and down around its initial position.</summary>
 public sealed class qmptSwingLinear : Component
 {
     const float m_Speed = 1.5f, m_Radius = 1.9f;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>A rabbit hops from block to block over the sea, as far as the child has held it down.</summary>
+/// <summary>A rabbit hops from block to block over the sea. The longer the child holds it down, the further it hops.</summary>
 public sealed class ChargeHopScene : GameScene
 {
     protected override SoundClip Music => Tunes.Playful;

@@ -1,22 +1,22 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>Counts the blocks that the rabbit has reached. When it has fallen, it begins anew.</summary>
+/// <summary>Counts the blocks that the rabbit has reached. A new round begins when it falls into the sea.</summary>
 public sealed class GameManager : Game
 {
     const int PLATFORM_ADD_SCORE = 100;
 
-    /// <summary>So many blocks farther there is praise again.</summary>
+    /// <summary>The child is praised each time this many more blocks are reached.</summary>
     const int Milestone = 10;
 
-    /// <summary>Seconds for the camera from block to block.</summary>
-    const float Glide = 0.7f;
+    /// <summary>Seconds that the camera takes to the next block.</summary>
+    const float GlideSeconds = 0.7f;
 
     public PlatformManager platforms;
     public Player player;
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>Whether the rabbit has just come to another block: what the hand shows is done then, and not by a hop on the spot.</summary>
+    /// <summary>Whether the rabbit has just reached another block. Only this counts as following the guide hand.</summary>
     bool hasArrived;
 
     public int score { get; private set; }
@@ -29,12 +29,12 @@ public sealed class GameManager : Game
         cameraGroup.StopTweens();
         cameraGroup.Position = default;
         platforms.Begin();
-        player.Rest();
+        player.ResetPlayer();
     }
 
     protected override void Begin() => player.Begin();
 
-    /// <summary>The hand presses for as long as the child should. Who taps instead sees when to tap once more.</summary>
+    /// <summary>The guide hand presses for as long as the child should. If the child only taps, it shows when to tap again.</summary>
     protected override void OnUpdate()
     {
         Guide(hasArrived ? null : player.jumpButton.Sign(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
@@ -44,7 +44,7 @@ public sealed class GameManager : Game
     void OnPlatformEnter(Platform platform)
     {
         hasArrived = true;
-        cameraGroup.MoveTo3D(platform.Position, Glide).Ease(Ease.InOut);
+        cameraGroup.MoveTo3D(platform.Position, GlideSeconds).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.Pop();
         platforms.SpawnNext();

@@ -7,15 +7,18 @@ public sealed class Platform : Component
 
     const float RiseSeconds = 0.7f;
 
-    /// <summary>The rabbit needs so much of it to stand on.</summary>
-    const float Foot = 0.3f;
+    /// <summary>Least distance between the rabbit and the edge of its block.</summary>
+    const float EdgeMargin = 0.3f;
 
-    /// <summary>A hop that would end so little beside where it can stand still ends there. The small blocks that come later forgive less.</summary>
-    float Edge => Width - 1.2f + Foot;
+    /// <summary>
+    /// A hop that ends this close to where the rabbit can stand still reaches the block. The smaller blocks, which come later, forgive
+    /// less.
+    /// </summary>
+    float Tolerance => Width - 1.2f + EdgeMargin;
 
     static readonly Vector3 Depth = new(0, 4, 0);
 
-    /// <summary>The middle of its top.</summary>
+    /// <summary>Center of the top face.</summary>
     public required Vector3 Position { get; init; }
 
     public required float Width { get; init; }
@@ -30,17 +33,17 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    /// <summary>The place to stand on it that is nearest to another one.</summary>
+    /// <summary>Returns the point on this block that is closest to a position and far enough from the edge for the rabbit.</summary>
     public Vector3 Nearest(Vector3 position)
     {
-        var half = new Vector3(Width / 2 - Foot, 0, Width / 2 - Foot);
+        var half = new Vector3(Width / 2 - EdgeMargin, 0, Width / 2 - EdgeMargin);
         return Vector3.Clamp(position, Position - half, Position + half);
     }
 
-    /// <summary>How far a place is beside it.</summary>
-    public float Miss(Vector3 position) => Vector3.Distance(position, Nearest(position));
+    /// <summary>Returns the distance from a position to the closest point where the rabbit can stand.</summary>
+    public float DistanceTo(Vector3 position) => Vector3.Distance(position, Nearest(position));
 
-    public bool Holds(Vector3 position) => Miss(position) < Edge;
+    public bool Holds(Vector3 position) => DistanceTo(position) < Tolerance;
 
     public void Rise()
     {

@@ -1,18 +1,19 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>The row of blocks. The next one lies before or beside the newest.</summary>
+/// <summary>The row of blocks. Each new one lies beyond the last along x or along z.</summary>
 public sealed class PlatformManager : Component
 {
-    /// <summary>To the first one.</summary>
+    /// <summary>Distance from the first block to the second.</summary>
     const float PLATFRM_CUBE_DISTANCE = 3;
 
     const int PLATFORM_EXIST_COUNT = 3;
 
-    /// <summary>The blocks get smaller.</summary>
+    /// <summary>Width of the first block, width of the smallest, and how much narrower each block is than the one before it.</summary>
     const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
 
     /// <summary>
-    /// The next block is near, or by so much of its width farther that the same press hardly reaches both: the child has to look.
+    /// Usual gap between two blocks, how many block widths wider it sometimes is, and the chance of that. The same press hardly fits both,
+    /// so the child has to look.
     /// </summary>
     const float Gap = 0.3f, FartherByWidth = 1.4f, FarChance = 0.3f;
 
@@ -20,7 +21,7 @@ public sealed class PlatformManager : Component
     Vector3 newest;
     int created;
 
-    /// <summary>From the newest block but one to the newest.</summary>
+    /// <summary>Direction from the last block but one to the last block.</summary>
     public Vector3 Direction { get; private set; }
 
     public void Begin()
@@ -41,7 +42,7 @@ public sealed class PlatformManager : Component
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
 
-    public Platform? PlatformAt(Vector3 position) => platforms.Where(platform => platform.Holds(position)).MinBy(platform => platform.Miss(position));
+    public Platform? PlatformAt(Vector3 position) => platforms.Where(platform => platform.Holds(position)).MinBy(platform => platform.DistanceTo(position));
 
     Platform Spawn()
     {

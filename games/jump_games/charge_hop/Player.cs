@@ -8,10 +8,10 @@ public sealed class Player : Component
     const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
     const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
 
-    /// <summary>Units for each second of the press.</summary>
+    /// <summary>Units that a hop gets longer per second of the press.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>Seconds. Who lets go of the button sooner has tapped it. Who taps it again so soon hammers, and begins anew.</summary>
+    /// <summary>Seconds. A shorter press is a tap. A second tap within this time is hammering, and restarts the charge.</summary>
     const float TapLength = 0.25f;
 
     const float DropHeight = 4, DropSeconds = 0.45f;
@@ -20,34 +20,34 @@ public sealed class Player : Component
     public Button jumpButton;
     public SoundSource chargeSound;
 
-    /// <summary>Shows where the hop will end, from the press to the landing.</summary>
+    /// <summary>Marks where the hop will end, from the press until the landing.</summary>
     public Model mark;
 
     float size;
     float pressTime;
     bool isCharging;
 
-    /// <summary>Whether it stays down without a finger, until the button is tapped once more.</summary>
+    /// <summary>Whether the rabbit stays down after a short tap, until the button is tapped again.</summary>
     public bool IsTapped { get; private set; }
 
-    /// <summary>The first time on a block.</summary>
+    /// <summary>Called when the rabbit lands on a block for the first time.</summary>
     public Action<Platform> Landed { get; set; } = _ => { };
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>As far as the press reaches.</summary>
+    /// <summary>Where the hop would end if only the length of the press counted.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
-    /// <summary>Where the hop will end.</summary>
+    /// <summary>Where the hop will end. If a block is close enough, that is a point on the block.</summary>
     Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>
     public bool IsAimed => isCharging && platforms.PlatformAt(Reach) is { IsReached: false };
 
-    /// <summary>Whether it stands and waits.</summary>
+    /// <summary>Whether the rabbit stands on a block and can be held down.</summary>
     public bool IsCanJump { get; private set; }
 
-    /// <summary>Whether it waits, or is held down.</summary>
+    /// <summary>Whether the rabbit stands on a block, held down or not.</summary>
     public bool IsOnBlock => IsCanJump || isCharging;
 
     protected override void OnCreate() => size = Node.Zoom;
@@ -58,8 +58,8 @@ public sealed class Player : Component
         jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength && !Input.IsPointerDown);
     }
 
-    /// <summary>Stands on the first block and hears nothing.</summary>
-    public void Rest()
+    /// <summary>Puts the rabbit on the first block, where it ignores the player.</summary>
+    public void ResetPlayer()
     {
         this.StopTweens();
         chargeSound.Stop();
@@ -68,10 +68,10 @@ public sealed class Player : Component
         (Node.Position, Node.Rotation, Node.Zoom) = (default, Angles.FromEuler(0, 135, 0), size);
     }
 
-    /// <summary>Drops onto the first block.</summary>
+    /// <summary>Drops the rabbit onto the first block, and lets the player begin.</summary>
     public void Begin()
     {
-        Rest();
+        ResetPlayer();
         IsEnabled = true;
         Node.Position = new(0, DropHeight, 0);
         this.MoveTo3D(default, DropSeconds).Ease(Ease.In).Then(Land);
@@ -90,7 +90,7 @@ public sealed class Player : Component
         else if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
     }
 
-    /// <summary>Who doesn't tap once more may begin anew.</summary>
+    /// <summary>Lets the rabbit stand up again if the second tap never comes.</summary>
     void GetUp()
     {
         (isCharging, IsTapped, IsCanJump) = (false, false, true);
@@ -150,7 +150,7 @@ public sealed class Player : Component
         Node.Rotation = Angles.FromEuler(0, platforms.Direction == Vector3.UnitX ? 90 : 0, 0);
     }
 
-    /// <summary>For as long as the child looks how far it is.</summary>
+    /// <summary>Lets the rabbit breathe while the child judges the distance.</summary>
     void Breathe() => this.ScaleTo(new Vector3(1.03f, 0.94f, 1.03f) * size, 0.8f).Ease(Ease.InOut).PingPong().Repeat();
 
     void Fall()

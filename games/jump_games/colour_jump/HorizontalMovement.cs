@@ -1,9 +1,9 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Swims to and fro, and looks where it goes.</summary>
+/// <summary>Swims back and forth, and faces the direction in which it swims.</summary>
 public sealed class HorizontalMovement : Mover
 {
-    /// <summary>From the middle to where it turns.</summary>
+    /// <summary>Distance from the middle at which the animal turns back.</summary>
     public float constraintValue;
 
     bool moveRight;

@@ -1,14 +1,14 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>A run: how high the jellyfish has come, and how quick the others are by now.</summary>
+/// <summary>Counts how high the jellyfish has come, and makes the other animals faster with time.</summary>
 public sealed class Manager : Game
 {
     const string HighScore = "HighScore";
 
-    /// <summary>Seconds until all are at their quickest.</summary>
+    /// <summary>Seconds until all animals are at their fastest.</summary>
     const float difficultyRampUpTime = 120;
 
-    /// <summary>So much higher there is praise again.</summary>
+    /// <summary>The child is praised each time the jellyfish is this much higher.</summary>
     const float Milestone = 10;
 
     public Player playerMovement;
@@ -19,10 +19,10 @@ public sealed class Manager : Game
 
     float gameTime;
 
-    /// <summary>The greatest height.</summary>
+    /// <summary>Greatest height in this round.</summary>
     public float score { get; private set; }
 
-    /// <summary>From 0 at the beginning to 1.</summary>
+    /// <summary>Rises from 0 at the start of the round to 1.</summary>
     public float Difficulty => MathF.Min(gameTime / difficultyRampUpTime, 1);
 
     protected override void OnCreate() => playerMovement.Died = GameOver;

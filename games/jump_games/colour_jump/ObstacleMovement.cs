@@ -1,18 +1,18 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Comes in from the side as far as the middle, and goes back more slowly.</summary>
+/// <summary>Moves from the side to the middle, and back more slowly.</summary>
 public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>So much slower it goes back.</summary>
-    const float ReturnShare = 0.6f;
+    /// <summary>Fraction of its speed at which the animal moves back.</summary>
+    const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;
 
     protected override void OnUpdate()
     {
-        var x = Node.LocalPosition2D.X + (movingToZero ? -1 : ReturnShare) * Speed * Time.Delta;
+        var x = Node.LocalPosition2D.X + (movingToZero ? -1 : ReturnSpeedFraction) * Speed * Time.Delta;
         Node.LocalPosition2D = new(x, 0);
         if (x is <= 0 or >= startX) movingToZero = x > 0;
     }

@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>The jellyfish. Each tap lifts it a little, and in between it sinks.</summary>
 public sealed class Player : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float jumpForce = 4;
 
     const float SinkSpeed = 0.6f;
@@ -20,7 +20,7 @@ public sealed class Player : Component
 
     protected override void OnCreate() => this.OnLeaveView(TriggerGameOver);
 
-    /// <summary>It waits on its rock.</summary>
+    /// <summary>Puts the jellyfish on its rock, where it waits.</summary>
     public void ResetPlayer()
     {
         (IsEnabled, Body.Type) = (false, BodyType.Kinematic);
@@ -29,7 +29,7 @@ public sealed class Player : Component
         Node.Get<Trail>()!.Clear();
     }
 
-    /// <summary>With half a jump.</summary>
+    /// <summary>Starts with half a jump.</summary>
     public void Begin()
     {
         (IsEnabled, Body.Type) = (true, BodyType.Dynamic);

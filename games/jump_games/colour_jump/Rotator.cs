@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Turns its animals around, by so many degrees a second.</summary>
+/// <summary>Turns a ring of animals, which stay upright themselves. The speed is in degrees per second.</summary>
 public sealed class Rotator : Mover
 {
     protected override void OnUpdate()

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Lets the child turn the sound of this game off. The game remembers it.</summary>
+/// <summary>Turns the sound of this game on and off, and remembers the choice.</summary>
 public sealed class SettingsButton : Component
 {
     const string SoundEnabled = "SoundEnabled";

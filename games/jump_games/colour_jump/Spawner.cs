@@ -1,17 +1,17 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Fills the sea above the camera, and clears it below. Harder ones come later.</summary>
+/// <summary>Adds obstacles above the camera and removes those below it. The harder kinds come later.</summary>
 public sealed class Spawner : Component
 {
-    /// <summary>Free water between two of them: enough to wait in.</summary>
+    /// <summary>Free water between two obstacles, enough for the jellyfish to wait in.</summary>
     const float yOffset = 4.6f;
 
-    /// <summary>How far from the camera they come and go.</summary>
+    /// <summary>Distance above the camera at which obstacles are added, and below it at which they are removed.</summary>
     const float Above = 9, destroyOffset = 9;
 
-    const int OfEachKindFirst = 3;
+    const int ObstaclesPerNewKind = 3;
 
-    /// <summary>From the rock there is room for a first jump.</summary>
+    /// <summary>Height at which the first obstacle may begin, so that there is room for a first jump.</summary>
     const float FirstHeight = 1.5f;
 
     const float LedgeWidth = 2.3f;
@@ -38,14 +38,14 @@ public sealed class Spawner : Component
 
     void SpawnObstacle()
     {
-        var known = Math.Min(created++ / OfEachKindFirst + 1, obstacles.Length);
+        var known = Math.Min(created++ / ObstaclesPerNewKind + 1, obstacles.Length);
         var (kind, size) = Random.Pick(obstacles[..known]);
         kind.Instantiate(Node, new(0, top + size / 2, 0));
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) SpawnLedge(new(side * (VisibleArea.Window(World).Max.X - LedgeWidth * 0.55f), top + Random.Range(0, size)));
         top += size + yOffset;
     }
 
-    /// <summary>It lies at the edge of the screen, and shows how quickly that goes by.</summary>
+    /// <summary>Adds a rock at the edge of the screen, which shows how fast the jellyfish rises.</summary>
     void SpawnLedge(Vector2 position)
     {
         var ledge = Node.AddChild("Ledge").At(position.X, position.Y);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Rises with the floors, so that one sees how far down it goes. What has left the screen at the top comes again from below.</summary>
+/// <summary>Rises with the floors, to show how fast they move. A piece that leaves the screen at the top returns from below.</summary>
 public sealed class Bamboo : Component
 {
     public const float Length = 5;

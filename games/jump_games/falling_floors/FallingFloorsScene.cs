@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Floors rise through the sky. A panda with an umbrella walks off one after the other and glides to the next.</summary>
+/// <summary>Floors rise through the sky. A panda with an umbrella walks off one floor after another and glides to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
     static readonly Scenery Sky = Scenery.Meadow with { Far = Color.Clear, Near = Color.Clear, Drift = new(0, 40) };
@@ -8,7 +8,7 @@ public sealed class FallingFloorsScene : GameScene
     static readonly Template Coin = new("Coin", node =>
     {
         node.Sprite(Art.Icon("coin"), 1.1f);
-        // The panda has it as soon as they are seen to touch: it is wider than its feet.
+        // Large, because the panda looks wider than its collider, and should take a coin as soon as they seem to touch.
         node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
     });
 

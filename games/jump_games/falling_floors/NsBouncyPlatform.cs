@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Throws up who lands on it.</summary>
+/// <summary>Throws the panda up when it lands.</summary>
 public sealed class NsBouncyPlatform : NsPlatform
 {
     const float bounceForce = 8;

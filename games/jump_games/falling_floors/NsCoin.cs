@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Rises beside the floors and turns. The panda takes it along.</summary>
+/// <summary>A coin that rises with the floors and turns until the panda takes it.</summary>
 public sealed class NsCoin : Component
 {
     const float rotationSpeed = 100;

@@ -1,14 +1,14 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Counts the floors that the panda has left behind, and its coins. These lie below the node.</summary>
+/// <summary>Counts the floors that the panda has passed, and its coins. The coins on the screen are children of this node.</summary>
 public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
-    /// <summary>So many floors in which a child learns to let go of the arrow.</summary>
+    /// <summary>For this many floors, the panda stops where it lands, so that the child learns to release the arrow.</summary>
     const int CarefulFloors = 4;
 
-    /// <summary>The last page also shows the floors that the panda has missed.</summary>
+    /// <summary>Size in screen points of the picture on the result page, which also shows the floors that the panda missed.</summary>
     static readonly Vector2 ViewSize = new(900, 480);
 
     public NsPlayer player;
@@ -28,7 +28,7 @@ public sealed class NsGameManager : Game
         (currentScore, currentCoins) = (0, 0);
         ShowCounts();
         platformGenerator.Clear();
-        player.Rest();
+        player.ResetPlayer();
     }
 
     protected override void Begin()
@@ -37,7 +37,7 @@ public sealed class NsGameManager : Game
         player.Begin();
     }
 
-    /// <summary>Nothing moves until the panda has left the first floor.</summary>
+    /// <summary>Sets the floors in motion when the panda has left the first one.</summary>
     void SetOff()
     {
         platformGenerator.Rise();
@@ -52,7 +52,7 @@ public sealed class NsGameManager : Game
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
-        Guide(next ? player.WayTo(next).Sign() : null, isTime: true);
+        Guide(next ? player.ArrowTo(next).Sign() : null, isTime: true);
     }
 
     void AddScore()
@@ -90,11 +90,11 @@ public sealed class NsGameManager : Game
         LoseUnlessRecord(gameOverPanel, victim: player, viewSize: ViewSize);
     }
 
-    /// <summary>Who has had enough sees how far it was.</summary>
+    /// <summary>Ends the round early, and shows its result.</summary>
     protected override void GoBack()
     {
         platformGenerator.StopGeneration();
-        player.Rest();
+        player.ResetPlayer();
         End(gameOverPanel, after: 0);
     }
 }

@@ -1,12 +1,12 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Flies to and fro, and takes along who stands on it.</summary>
+/// <summary>Moves from side to side, and carries the panda.</summary>
 public sealed class NsMovingPlatform : NsPlatform
 {
     const float horizontalSpeed = 2;
 
-    /// <summary>From where it came up to where it turns, unless that is further out than other floors are.</summary>
-    const float Way = 1.2f;
+    /// <summary>Distance that the floor moves to each side of its first position, unless it would leave the range of all floors.</summary>
+    const float Travel = 1.2f;
 
     float leftBoundary, rightBoundary;
     bool movingRight = true;
@@ -18,8 +18,8 @@ public sealed class NsMovingPlatform : NsPlatform
 
     protected override void OnStart()
     {
-        leftBoundary = MathF.Max(Node.Position2D.X - Way, -NsPlatformGenerator.Reach);
-        rightBoundary = MathF.Min(Node.Position2D.X + Way, NsPlatformGenerator.Reach);
+        leftBoundary = MathF.Max(Node.Position2D.X - Travel, -NsPlatformGenerator.Reach);
+        rightBoundary = MathF.Min(Node.Position2D.X + Travel, NsPlatformGenerator.Reach);
     }
 
     protected override void OnUpdate()

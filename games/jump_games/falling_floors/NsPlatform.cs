@@ -5,7 +5,7 @@ public class NsPlatform : Component
 {
     public const float Width = 4, Thickness = 0.5f;
 
-    /// <summary>So far above the panda it counts as left behind.</summary>
+    /// <summary>Distance above the panda at which a floor counts as passed.</summary>
     const float Behind = 1;
 
     bool hasScored;
@@ -14,13 +14,13 @@ public class NsPlatform : Component
 
     protected Node Look => Node.Child("Look")!;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public virtual float moveSpeed
     {
         set => Body.Velocity = new(0, value);
     }
 
-    /// <summary>Tells once that the panda is further down.</summary>
+    /// <summary>Returns true once, when the panda has passed this floor.</summary>
     public bool IsPassed(NsPlayer player)
     {
         if (hasScored || Node.Position2D.Y < player.Node.Position2D.Y + Behind) return false;

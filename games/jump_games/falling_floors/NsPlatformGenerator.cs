@@ -1,27 +1,27 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Lets floors rise from below, ever quicker. All of them lie below its node.</summary>
+/// <summary>Lets floors rise from below, faster and faster. They are children of this node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>From the middle to the outermost floors that carry. None of them comes up behind a button.</summary>
+    /// <summary>Greatest distance from the middle to a safe floor. Further out, a button would cover it.</summary>
     public const float Reach = 4.3f;
 
     const float FirstFloor = -1.1f, despawnY = 6;
 
-    /// <summary>From one floor to the next. Straight below, it would be missed by whoever walks off; further away, too.</summary>
+    /// <summary>Horizontal distance between two floors. A panda that walks off would miss one that is closer or further away.</summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 
-    /// <summary>Seconds from floor to floor, at first and at the end.</summary>
+    /// <summary>Longest and shortest time between two floors, in seconds.</summary>
     const float spawnInterval = 2.7f, ShortestInterval = 1.2f;
 
     const float IntervalByFloor = 0.008f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float FirstSpeed = 0.85f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
 
     const int speedIncreaseInterval = 15;
 
-    /// <summary>Of a hundred floors. The others are bouncy.</summary>
+    /// <summary>Number of floors of each kind in a hundred. The others are bouncy.</summary>
     const int normalPlatformChance = 75, movingPlatformChance = 12, deadlyPlatformChance = 3;
 
     public Template normal, moving, deadly, bouncy;
@@ -33,14 +33,14 @@ public sealed class NsPlatformGenerator : Component
 
     public IEnumerable<NsPlatform> Floors => Node.Children.Select(floor => floor.Get<NsPlatform>()!);
 
-    /// <summary>The next one that carries, below the one on which the panda stands.</summary>
+    /// <summary>Returns the next safe floor below the panda.</summary>
     public NsPlatform? FloorBelow(NsPlayer player) => Floors
         .Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y < player.Node.Position2D.Y - NsPlayer.Height)
         .MaxBy(floor => floor.Node.Position2D.Y);
 
     public bool IsRising { get; private set; }
 
-    /// <summary>Where floors and coins come from, out of sight in any window.</summary>
+    /// <summary>Height at which floors and coins appear, off-screen in any window.</summary>
     public float Below => VisibleArea.Window(World).Min.Y - 0.6f;
 
     public void Clear()
@@ -49,7 +49,7 @@ public sealed class NsPlatformGenerator : Component
         (platformSpeed, lastX, IsRising) = (FirstSpeed, 0, false);
     }
 
-    /// <summary>The first floors, which lie still. A higher window shows more of them.</summary>
+    /// <summary>Creates the first floors, which don't move yet. A taller window shows more of them.</summary>
     public void StartGeneration()
     {
         Spawn(normal, new(0, FirstFloor));
@@ -64,14 +64,14 @@ public sealed class NsPlatformGenerator : Component
         foreach (var floor in Floors) floor.moveSpeed = platformSpeed;
     }
 
-    /// <summary>All floors stand still.</summary>
+    /// <summary>Stops all floors.</summary>
     public void StopGeneration()
     {
         IsRising = false;
         foreach (var floor in Floors) floor.Body.Velocity = default;
     }
 
-    /// <param name="score">The number of floors that were left behind.</param>
+    /// <param name="score">Number of floors that the panda has passed.</param>
     public void Advance(int score)
     {
         if (!IsRising) return;
@@ -84,7 +84,7 @@ public sealed class NsPlatformGenerator : Component
         SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
-    /// <summary>Beside a deadly floor there is a harmless one, on the other side.</summary>
+    /// <summary>Creates the next floor. If it is deadly, there is a safe one on the other side.</summary>
     void SpawnRow(Template kind, float y)
     {
         var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);

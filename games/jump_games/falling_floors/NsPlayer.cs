@@ -10,14 +10,14 @@ public sealed class NsPlayer : Component
     const float airControlFactor = 0.7f;
     const float gravity = 20, maxFallSpeed = 15;
 
-    /// <summary>Where the thorns are at the top, and where it is lost below the screen.</summary>
+    /// <summary>Heights at which the panda is lost: the thorns at the top, and a line below the screen.</summary>
     public const float Top = 5;
     const float Bottom = -6;
 
-    /// <summary>It stays so far within the screen.</summary>
-    const float Side = 0.4f;
+    /// <summary>Least distance between the panda and the edge of the screen.</summary>
+    const float SideMargin = 0.4f;
 
-    /// <summary>Between the thorns and whoever is thrown up.</summary>
+    /// <summary>Distance to the thorns that is left when a floor throws the panda up.</summary>
     const float Spare = 0.4f;
 
     const float UmbrellaSeconds = 0.15f;
@@ -26,26 +26,26 @@ public sealed class NsPlayer : Component
     public Node umbrella;
     public Button leftButton, rightButton;
 
-    /// <summary>What carries it, if anything does.</summary>
+    /// <summary>The floor that carries the panda, or null.</summary>
     Body? ground;
 
-    /// <summary>The way of the arrow that was held when it landed, and isn't heard until it is let go or the other one comes.</summary>
-    float stopped;
+    /// <summary>Direction of the arrow that was held during the landing. It is ignored until the child presses an arrow again.</summary>
+    float ignoredArrow;
 
-    /// <summary>Whether it stops where it lands: who lets go late would also walk off the next floor.</summary>
+    /// <summary>Whether the panda stops where it lands, so that an arrow released too late doesn't lead it off that floor, too.</summary>
     public bool IsCareful { get; set; }
 
     public Action Died { get; set; } = () => { };
 
-    /// <summary>The arrow that leads towards a floor.</summary>
-    public Button WayTo(NsPlatform floor) => floor.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
+    /// <summary>Returns the arrow button that leads towards a floor.</summary>
+    public Button ArrowTo(NsPlatform floor) => floor.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
 
     Body2D Body => Node.Get<Body2D>()!;
 
     protected override void OnCreate()
     {
         Body.GravityScale = gravity / -World.Physics2D.Gravity.Y;
-        Rest();
+        ResetPlayer();
     }
 
     public void Begin()
@@ -53,8 +53,8 @@ public sealed class NsPlayer : Component
         (IsEnabled, Body.Type) = (true, BodyType.Dynamic);
     }
 
-    /// <summary>Waits in the middle of the screen.</summary>
-    public void Rest()
+    /// <summary>Puts the panda in the middle of the screen, where it waits.</summary>
+    public void ResetPlayer()
     {
         figure.GetUp();
         this.StopTweens();
@@ -65,27 +65,27 @@ public sealed class NsPlayer : Component
     protected override void OnFixedUpdate()
     {
         var arrow = Steering.Between(leftButton, rightButton);
-        if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) stopped = arrow;
-        if (arrow != stopped) stopped = 0;
-        var direction = stopped == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
+        if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) ignoredArrow = arrow;
+        if (arrow != ignoredArrow) ignoredArrow = 0;
+        var direction = ignoredArrow == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
         var carried = ground is Body2D floor ? floor.Velocity.X : 0;
         var speed = direction * moveSpeed * (ground ? 1 : airControlFactor);
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
         figure.Walk(direction);
         figure.IsInAir = !ground;
-        ground = null; // what still carries it says so after this step
+        ground = null; // contacts after this step set it again
     }
 
     protected override void OnUpdate()
     {
         var position = Node.Position2D;
-        var side = VisibleArea.Window(World).Max.X - Side;
+        var side = VisibleArea.Window(World).Max.X - SideMargin;
         if (MathF.Abs(position.X) > side) Node.Position2D = position with { X = MathF.CopySign(side, position.X) };
         umbrella.Zoom = Math.Clamp(umbrella.Zoom + (ground ? -1 : 1) * Time.Delta / UmbrellaSeconds, 0, 1);
         if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
     }
 
-    /// <summary>Who is below the window comes once more to its edge, so that it is seen who fell.</summary>
+    /// <summary>Moves a panda that fell out of the window back to the edge, so that the child sees what happened.</summary>
     void ComeUp()
     {
         var edge = VisibleArea.Window(World).Min.Y + Height / 2;
@@ -99,7 +99,7 @@ public sealed class NsPlayer : Component
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body;
     }
 
-    /// <summary>Upwards, but not into the thorns.</summary>
+    /// <summary>Throws the panda up, but not into the thorns.</summary>
     public void Throw(float speed)
     {
         var room = MathF.Max(0, Top - Height / 2 - Spare - Node.Position2D.Y);

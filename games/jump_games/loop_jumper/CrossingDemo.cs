@@ -1,14 +1,14 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The hamster runs. A large burr rolls slowly before it, or a small one catches up, the hand taps, and the hamster is on the other side.</summary>
+/// <summary>A burr is about to meet the hamster, from the front or from behind. The hand taps, and the hamster jumps across.</summary>
 sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>Degrees that the hamster runs, from where, and how far it is when it jumps.</summary>
-    const float Way = 130, Start = -150, Jump = -88;
+    /// <summary>Degrees that the hamster runs, the angle at which it starts, and the one at which it jumps.</summary>
+    const float Distance = 130, Start = -150, Jump = -88;
 
-    /// <summary>Degrees between the two, at first and when they would meet.</summary>
+    /// <summary>Degrees between the hamster and the burr, at first and at the end.</summary>
     const float FirstGap = 72, LastGap = 6;
 
     static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
@@ -17,7 +17,7 @@ sealed class CrossingDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedOutline(Rect.Around(default, new(2 * Radius + 24)), Radius + 12, 16, Theme.Purple);
-        var run = Start + Way * Moment;
+        var run = Start + Distance * Moment;
         for (var nut = Start + 24; nut < Start + 360; nut += 24)
             if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
         var isBehind = Round % 2 == 1;
@@ -28,7 +28,7 @@ sealed class CrossingDemo : Demo
         painter.MoveTo(default);
         DrawHand(painter, new(320, -60));
 
-        // Before the jump on this side, then on the other one.
+        // The hamster has eaten the nuts that it passed: on one side until the jump, and then on the other.
         bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
 
         void DrawAt(Art art, float angle, float height, float size) =>

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The burr, darker than the ring in any of its colours, and what carries the wheel.</summary>
+/// <summary>Pictures of the burr, which is darker than the ring in any colour, and of the stand that carries the wheel.</summary>
 static class Props
 {
     public static readonly Art Burr = Art.Svg(120, 120, """

@@ -1,18 +1,18 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Runs around on the inside of the ring, with its feet on it.</summary>
+/// <summary>Moves around on the inside of the ring.</summary>
 public abstract class xhsBall : Component
 {
-    /// <summary>Of the ring, counter-clockwise.</summary>
+    /// <summary>Degrees on the ring, counter-clockwise from the right.</summary>
     public float Angle { get; set; }
 
-    /// <summary>From the middle of the ring, as a share of its radius: 1 on the ring, -1 on its other side.</summary>
+    /// <summary>Distance from the middle of the ring, as a fraction of its radius: 1 is on the ring, and -1 on its opposite side.</summary>
     public float Reach { get; set; } = 1;
 
-    /// <summary>Seconds for a lap.</summary>
+    /// <summary>Seconds per lap.</summary>
     public float LapTime { get; set; }
 
-    /// <summary>From the ring to its middle.</summary>
+    /// <summary>Distance between the ring and the center of the node.</summary>
     protected abstract float Height { get; }
 
     protected override void OnUpdate()

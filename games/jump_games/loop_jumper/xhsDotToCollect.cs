@@ -5,17 +5,17 @@ public sealed class xhsDotToCollect : Component
 {
     const float timeAnimItemInDotToCollect = 0.3f, FlySeconds = 0.5f;
 
-    /// <summary>From the ring to its middle.</summary>
+    /// <summary>Distance between the ring and the center of a nut.</summary>
     const float Height = 0.5f;
 
-    /// <summary>Where the nuts are counted.</summary>
+    /// <summary>Position of the score, to which collected nuts fly.</summary>
     static Vector2 Counter => new(2.6f - 5 * Screen.Size.X / Screen.Size.Y, 4);
 
     public Action Collected { get; set; } = () => { };
 
     Collider Collider => Node.Get<Collider>()!;
 
-    /// <summary>Comes out of the middle.</summary>
+    /// <summary>Moves the nut from the middle to the ring.</summary>
     public void Init(float angle)
     {
         Collider.IsEnabled = false;

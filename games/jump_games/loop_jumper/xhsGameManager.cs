@@ -1,19 +1,19 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Counts nuts. With every ten the laps get faster, with every fifteen there are new nuts, one burr more and another colour.</summary>
+/// <summary>Counts the nuts. Every ten make the laps faster. Every fifteen bring new nuts, another burr and a new colour.</summary>
 public sealed class xhsGameManager : Game
 {
     const string BestScore = "_BESTSCORE", LastScore = "_LASTSCORE";
     const int numberOfDotsToCreate = 15, pointsPerSpeedIncrease = 10;
     const float initialTimeForCompleteCircle = 6, minTimeForCompleteCircle = 2.5f, speedIncreaseAmount = 0.1f;
 
-    /// <summary>Seconds from burr to burr.</summary>
+    /// <summary>Seconds between two burrs.</summary>
     const float HazardSpawnInterval = 2;
 
-    /// <summary>With so many points there may be one burr more at the same time.</summary>
+    /// <summary>Each time the player has this many more points, one more burr may roll at the same time.</summary>
     const int PointsPerBurr = 60;
 
-    /// <summary>Degrees between the hamster and a burr that comes in: before it a slow one, behind it one that will catch up.</summary>
+    /// <summary>Least distance in degrees from the hamster to a new burr. Slow burrs appear ahead of it, and fast ones behind it.</summary>
     const float Distance = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
@@ -24,26 +24,26 @@ public sealed class xhsGameManager : Game
     public Node gameOverPanel;
     public Label pointText, textLast, textBest, finalText, recordText;
 
-    Node things = null!;
+    Node spawned = null!;
     Color mainColor;
     float lapTime;
 
-    /// <summary>The first burr rolls before the hamster, where it is seen in time.</summary>
+    /// <summary>Whether no burr has appeared yet. The first one rolls ahead of the hamster, where the child sees it in time.</summary>
     bool isFirst;
 
     public int point { get; private set; }
 
-    List<xhsHazard> Hazards => things.GetAll<xhsHazard>();
+    List<xhsHazard> Hazards => spawned.GetAll<xhsHazard>();
 
     protected override void OnCreate()
     {
-        things = Node.AddChild("Things");
+        spawned = Node.AddChild("Spawned");
         (player.Hurt, player.Landed) = (GameOver, Land);
     }
 
     protected override void ResetRound()
     {
-        foreach (var node in things.Children) node.Destroy();
+        foreach (var node in spawned.Children) node.Destroy();
         this.StopTweens();
         ShowColor(listColors[0]);
         player.Stand();
@@ -63,7 +63,7 @@ public sealed class xhsGameManager : Game
     {
         for (var i = 0; i < numberOfDotsToCreate; i++)
         {
-            var made = dot.Instantiate(things).Get<xhsDotToCollect>()!;
+            var made = dot.Instantiate(spawned).Get<xhsDotToCollect>()!;
             made.Collected = Add1Point;
             made.Init(i * 360 / numberOfDotsToCreate);
         }
@@ -72,7 +72,7 @@ public sealed class xhsGameManager : Game
     void InstantiateHazard()
     {
         if (Hazards.Count > point / PointsPerBurr) return;
-        var made = hazard.Instantiate(things).Get<xhsHazard>()!;
+        var made = hazard.Instantiate(spawned).Get<xhsHazard>()!;
         made.IsSlow = isFirst || Random.Chance(0.5f);
         isFirst = false;
         made.Angle = player.Angle + (made.IsSlow ? 1 : -1) * Random.Range(Distance, 180);

@@ -6,16 +6,18 @@ public sealed class xhsHazard : xhsBall
     const float FlySeconds = 2, FromOutside = 3;
     const float Smallest = 0.6f, Largest = 1.4f;
 
-    /// <summary>From the hamster's own pace. Who runs just as fast would never meet it.</summary>
+    /// <summary>
+    /// Least difference between the lap times of hamster and burr, as a fraction. If they were equal, the two wouldn't meet.
+    /// </summary>
     const float LeastDifference = 0.3f;
 
-    /// <summary>Units that one of the hamster's pace is wide.</summary>
+    /// <summary>Width in units of a burr that is as fast as the hamster.</summary>
     const float Width = 1.25f;
 
-    /// <summary>So many laps of the player it takes for one of its own. The small ones are quick.</summary>
+    /// <summary>Lap time of the burr, divided by that of the hamster. Small burrs are fast.</summary>
     public float Slowness { get; private set; }
 
-    /// <summary>Whether the hamster runs up to it, not the other way round.</summary>
+    /// <summary>Whether the hamster catches up with the burr, and not the burr with the hamster.</summary>
     public bool IsSlow
     {
         get => Slowness > 1;
@@ -47,6 +49,6 @@ public sealed class xhsHazard : xhsBall
         Node.Destroy();
     }
 
-    /// <summary>Starts at somebody who landed with a thump.</summary>
+    /// <summary>Makes the burr jump with fright when the hamster lands.</summary>
     public void Flinch() => this.Pop(1.15f);
 }

@@ -5,11 +5,11 @@ public sealed class xhsPlayer : xhsBall
 {
     const float playerJumpSpeedInSeconds = 0.12f;
 
-    /// <summary>Seconds after a jump in which it still bursts what it meets.</summary>
+    /// <summary>Seconds after a landing for which the hamster still bursts burrs.</summary>
     const float Grace = 0.1f;
 
-    /// <summary>Seconds after a landing until it can jump again. Who jumps all the time soon sits before a burr.</summary>
-    const float Rest = 0.8f;
+    /// <summary>Seconds from a landing until the next possible jump. A child who taps all the time soon lands in front of a burr.</summary>
+    const float JumpPause = 0.8f;
 
     const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, SmallestScale = 0.5f;
 
@@ -19,14 +19,14 @@ public sealed class xhsPlayer : xhsBall
 
     public bool is_jumping { get; private set; }
 
-    /// <summary>Whom it met while it ran.</summary>
+    /// <summary>Called when the hamster runs into a burr, or a burr into the hamster.</summary>
     public Action Hurt { get; set; } = () => { };
 
     public Action Landed { get; set; } = () => { };
 
     protected override float Height => 0.85f * Node.Zoom;
 
-    /// <summary>Waits at the bottom of the ring.</summary>
+    /// <summary>Puts the hamster at the bottom of the ring, where it waits.</summary>
     public void Stand()
     {
         CancelAll();
@@ -82,7 +82,7 @@ public sealed class xhsPlayer : xhsBall
         (Angle, Reach, figure.IsInAir, isResting) = (Angles.Wrap(Angle + 180), 1, false, true);
         Landed();
         After(Grace, () => is_jumping = false);
-        After(Rest, () => isResting = false);
+        After(JumpPause, () => isResting = false);
     }
 
     protected override void OnContactStart(Contact contact)

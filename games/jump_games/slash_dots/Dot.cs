@@ -1,4 +1,4 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Hangs in the ring: a fruit, or a thorn.</summary>
+/// <summary>A fruit or a thorn in the ring.</summary>
 public readonly record struct Dot(Vector2 Position, float Size, bool isBlack);

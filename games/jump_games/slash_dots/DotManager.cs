@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Hangs on its string in the ring: a fruit to slash, or a thorn that nobody may touch.</summary>
+/// <summary>Hangs on its string in the ring: a fruit to slash, or a thorn that the kitten mustn't touch.</summary>
 public sealed class DotManager : Component
 {
     public required GameManager Game { get; init; }
@@ -18,7 +18,7 @@ public sealed class DotManager : Component
         Node.Angle = Angles.FromDirection(Node.LocalPosition2D) - 90;
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
-        // Whoever only just misses a fruit has it, and whoever only just touches a thorn hasn't.
+        // Large for a fruit and small for a thorn, so that a close call always helps the child.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
     }
 
@@ -27,7 +27,7 @@ public sealed class DotManager : Component
         if (contact.Node.Get<GuyAnim>() != null) Game.GameOverLogic(this);
     }
 
-    /// <summary>Falls apart in two halves.</summary>
+    /// <summary>Splits the fruit into two halves, which fall down.</summary>
     public void Slash()
     {
         var (parent, position) = (World.SceneRoot, Node.Position);

@@ -1,4 +1,4 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <param name="Half">The right one, with the cut to the left.</param>
+/// <param name="Half">The right half, with the cut on its left side.</param>
 public sealed record Fruit(Art Whole, Art Half, Color Juice);

@@ -1,8 +1,9 @@
 namespace Whale.Jumps.SlashDots;
 
 /// <summary>
-/// A kitten runs around a melon, and a ring of fruits turns around both. A touch lets the kitten jump out to the ring, where it stays
-/// while the child holds and slashes what it meets. All fruits slashed is a win, and one thorn touched ends the try. Either way another round follows.
+/// A kitten runs around a melon, and a ring of fruits turns around both. At a touch the kitten jumps out to the ring, and slashes what it
+/// meets there until the finger is lifted. The round is won when no fruit is left, and lost when the kitten touches a thorn. Either way,
+/// another round follows.
 /// </summary>
 public sealed class GameManager : Game
 {
@@ -10,24 +11,32 @@ public sealed class GameManager : Game
 
     const float LapSeconds = 5;
 
-    /// <summary>So many degrees before the first fruit a hand presses, and holds until the kitten is there. Later it would be too late to follow it.</summary>
+    /// <summary>
+    /// The guide hand appears when the first fruit is between this many degrees ahead of the kitten. Later, the child couldn't react in
+    /// time.
+    /// </summary>
     const float MostAhead = 200, LeastAhead = 90;
 
-    /// <summary>So near the fruit all is slow until the kitten jumps: a short tap meets it then.</summary>
+    /// <summary>
+    /// Degrees before the fruit at which the game slows down and at which it speeds up again, and the time scale in between. A short tap
+    /// then hits the fruit.
+    /// </summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 
-    /// <summary>Above the middle, where the kitten runs.</summary>
+    /// <summary>Distance from the middle at which the kitten runs.</summary>
     const float floorPosition = 4.19f;
 
     const float positionTouchBorder = Level.Radius;
 
-    /// <summary>Half the height that is seen, and what is seen of it when the kitten has fallen.</summary>
+    /// <summary>Half the height that the camera shows, usually and after a failure.</summary>
     const float cameraSize = 11.6f, CloseUp = 5;
 
-    /// <summary>Seconds of a whole jump.</summary>
+    /// <summary>Seconds that the kitten takes from the melon to the ring.</summary>
     const float waitTime = 0.15f;
 
-    /// <summary>Seconds that the kitten needs after a jump that met nothing: who jumps without looking isn't quicker than who waits for a fruit.</summary>
+    /// <summary>
+    /// Seconds that the kitten rests after a jump that hit nothing, so that jumping without looking is no faster than waiting for a fruit.
+    /// </summary>
     const float RestSeconds = 2;
 
     /// <summary>Seconds from a win to the next level, and from a failure to the next try.</summary>
@@ -40,41 +49,41 @@ public sealed class GameManager : Game
     public Button buttonNextLevel, buttonLastLevel;
     public Label levelText;
 
-    /// <summary>They jump for joy.</summary>
+    /// <summary>Animals that jump for joy after a win.</summary>
     public Figure[] friends = [];
 
-    /// <summary>Turns around the middle and carries the player, which carries the kitten.</summary>
+    /// <summary>The pivot turns around the middle. The player is its child, and the kitten is a child of the player.</summary>
     public Node rotatePlayer, player;
 
-    /// <summary>The ring.</summary>
+    /// <summary>The ring with its fruits and thorns.</summary>
     public Node obstaclesParent;
 
-    /// <summary>On which a hand shows the first level.</summary>
+    /// <summary>The guide hand of the first level taps it.</summary>
     public Node melon;
 
-    /// <summary>Grows over all that is seen after a failure.</summary>
+    /// <summary>Grows after a failure, until it covers the screen.</summary>
     public Node spriteDotGameOverZoom;
 
     Level level = new(1);
     Tween? jumpTweener;
 
-    /// <summary>In which the kitten runs: 1 is counter-clockwise.</summary>
+    /// <summary>Direction in which the kitten runs: 1 is counter-clockwise, and -1 clockwise.</summary>
     int direction;
 
-    /// <summary>Fruits since the kitten left the melon.</summary>
+    /// <summary>Fruits slashed since the kitten left the melon.</summary>
     int combo;
 
     bool isOut, isShown;
 
-    /// <summary>In a row, on this level.</summary>
+    /// <summary>Failures in a row on this level.</summary>
     int failures;
 
-    /// <summary>In which a hand shows what to do.</summary>
+    /// <summary>Whether this is the first level, in which the guide hand shows what to do.</summary>
     public bool IsFirstLevel => level.levelNumber == 1;
 
     int LevelUnlocked => LevelOf(LEVEL_UNLOCKED);
 
-    /// <summary>The level that is played. One that is higher than all before is open from then on.</summary>
+    /// <summary>The current level. Setting it also unlocks that level.</summary>
     int LastLevelPlayed
     {
         get => LevelOf(LAST_LEVEL_PLAYED);
@@ -103,7 +112,7 @@ public sealed class GameManager : Game
         Play();
     }
 
-    /// <summary>The kitten stands at the top, and nothing is around it.</summary>
+    /// <summary>Puts the kitten at the top of the melon, with nothing around it.</summary>
     protected override void ResetRound()
     {
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom]) node.StopTweens();
@@ -138,9 +147,9 @@ public sealed class GameManager : Game
             obstaclesParent.AddChild("Dot").At(dot.Position.X, dot.Position.Y).Add(new DotManager { Game = this, Fruit = fruit, Dot = dot });
     }
 
-    // ---- What turns ----
+    // ---- Rotation ----
 
-    /// <summary>The kitten runs a lap in one direction, and the next one in the other.</summary>
+    /// <summary>Lets the kitten run one lap, and the next one in the opposite direction.</summary>
     void SequenceDOTLogic()
     {
         direction = -direction;
@@ -169,7 +178,7 @@ public sealed class GameManager : Game
         Time.Scale = isShown && !isOut && ahead is < TapAhead and > TooLate ? Patience : 1;
     }
 
-    // ---- Out and back ----
+    // ---- Jumps ----
 
     void DoJump()
     {
@@ -180,7 +189,7 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Jump);
     }
 
-    /// <summary>However short the touch was, the kitten gets out to the ring first.</summary>
+    /// <summary>Brings the kitten back to the melon. Even after a very short touch, it reaches the ring first.</summary>
     void DoWalk()
     {
         if (!IsPlaying || !isOut) return;
@@ -203,7 +212,7 @@ public sealed class GameManager : Game
         return jumpTweener = player.MoveTo(new(0, height), fraction * waitTime);
     }
 
-    // ---- What the sword meets ----
+    // ---- Hits ----
 
     public void GameOverLogic(DotManager dot)
     {
@@ -246,7 +255,7 @@ public sealed class GameManager : Game
         Run(Fall());
     }
 
-    /// <summary>The camera looks at the kitten, which falls on its head and kicks.</summary>
+    /// <summary>Moves the camera close to the kitten, which falls on its head and kicks.</summary>
     IEnumerator<Wait> Fall()
     {
         player.TurnTo(180, 0.3f);

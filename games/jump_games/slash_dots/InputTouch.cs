@@ -1,9 +1,9 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Tells when the child presses and lets go, with the finger or the space bar.</summary>
+/// <summary>Raises a signal when a finger or the space bar is pressed, and another one when it is released.</summary>
 public sealed class InputTouch : Component
 {
-    /// <summary>The rest of the screen, above and at the right, belongs to the time and to buttons.</summary>
+    /// <summary>Touches count only here. The time and the buttons are above and to the right of it.</summary>
     static Vector2 Field => Screen.Size * 0.9f;
 
     public Signal onTouchDown { get; } = new();

@@ -1,26 +1,28 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>What a level is like. All of it follows from its number.</summary>
+/// <summary>Creates the fruits, the thorns and the rotation of a level from its number.</summary>
 public sealed class Level(int number)
 {
     public const int maxLevel = 1200;
 
-    /// <summary>How far out the ring reaches.</summary>
+    /// <summary>Distance from the middle to the edge of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>How large fruits and thorns are at least, so that weak eyes see them, and where there is room.</summary>
+    /// <summary>Least and greatest size of a fruit or thorn. Even weak eyes can see the smallest.</summary>
     const float DotSize = 1.8f, LargestDot = 2.6f;
 
-    /// <summary>So far from the middle the kitten's head is when it runs, and from which share of the radius on there are dots.</summary>
+    /// <summary>Distance from the middle to the head of the running kitten, and to the nearest dot as a fraction of the radius.</summary>
     const float WalkwayRadius = 5.5f;
-    const float NearestShare = 0.64f;
+    const float NearestFraction = 0.64f;
 
-    /// <summary>From a thorn to a fruit: slow hands have to get out in time.</summary>
+    /// <summary>Least distance from a thorn to a fruit, so that slow players can leave the ring in time.</summary>
     const float ThornRoom = 3.2f;
 
     const int ThornsOfAClump = 5;
 
-    /// <summary>How the ring turns. Each level has the next of these. None bounces, which nobody could foresee.</summary>
+    /// <summary>
+    /// Easing curves for the rotation of the ring, one for each level in turn. None bounces, because nobody foresees that.
+    /// </summary>
     static readonly Func<float, float>[] Eases =
     [
         Ease.Out, Ease.Linear, .. All(Ease.InSine), .. All(Ease.In), .. All(Ease.InCubic), .. All(Ease.InQuartic),
@@ -32,12 +34,12 @@ public sealed class Level(int number)
 
     public int numberDotsOnCircle { get; } = number switch { 1 => 1, 2 => 2, < 12 => 5, _ => 10 + number % 35 };
 
-    /// <summary>Seconds that one turn of the ring takes.</summary>
+    /// <summary>Seconds that the ring takes for one rotation.</summary>
     public float rotateDelay { get; } = 20 - number % 10;
 
     public Func<float, float> rotateEaseType { get; } = Calm(Eases[number % Eases.Length]);
 
-    /// <summary>What hangs in the ring. Thorns grow in clumps, and no fruit hangs right beside one or over another fruit.</summary>
+    /// <summary>Returns the fruits and thorns of the ring. Thorns come in clumps, and fruits keep away from them.</summary>
     public List<Dot> Dots(Dice random, int failures)
     {
         var positions = new List<Vector2>();
@@ -56,7 +58,7 @@ public sealed class Level(int number)
             .Append(2 * (position.Length() - WalkwayRadius)).Append(LargestDot).Min();
     }
 
-    /// <summary>Where there may be dots.</summary>
+    /// <summary>Returns the possible positions of fruits and thorns. Some may overlap.</summary>
     Vector2[] Positions()
     {
         var n = numberDotsOnCircle;
@@ -73,21 +75,24 @@ public sealed class Level(int number)
 
         float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
 
-        // These stairs go around twice. Where the second round would lie on the first one, it comes between.
+        // This spiral goes around twice. If the second round would cover the first, the second is moved into the gaps.
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 
-    /// <summary>How many of the dots may not be touched. Failures in a row make them fewer.</summary>
+    /// <summary>Returns the number of thorns. There are fewer after failures in a row.</summary>
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
-    /// <param name="placeAt">An angle from straight down, clockwise, and a share of the radius.</param>
-    static Vector2[] Lay(int count, Func<int, (float Angle, float Share)> placeAt) => [.. Enumerable.Range(0, count).Select(i =>
+    /// <param name="polarAt">Returns the angle, clockwise from straight down, and the distance as a fraction of the radius.</param>
+    static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
     {
-        var (angle, fraction) = placeAt(i);
-        return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestShare) * Radius;
+        var (angle, fraction) = polarAt(i);
+        return Angles.Direction(-90 - angle) * MathF.Max(fraction, NearestFraction) * Radius;
     })];
 
-    /// <summary>The same curve, but never more than twice as steep as a straight one: strings and thorns would flicker past.</summary>
+    /// <summary>
+    /// Returns a flatter version of a curve that is never more than twice as steep as a straight line. Otherwise strings and thorns would
+    /// flicker past.
+    /// </summary>
     static Func<float, float> Calm(Func<float, float> curve)
     {
         const int steps = 100;

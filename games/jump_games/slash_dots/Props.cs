@@ -4,8 +4,8 @@ static class Props
 {
     public static readonly Fruit[] Fruits =
     [
-        One("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), One("#FF5A4A", "#D93A30", "#FFF3D6", "#5B3A2E"), One("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
-        One("#FF6F9F", "#E0487F", "#FFD0DF", "#A32B58"), One("#A97BFF", "#8153DB", "#E2D2FF", "#5A34C4"),
+        FruitOf("#FF9A2E", "#E87A12", "#FFC56B", "#FFF0D0"), FruitOf("#FF5A4A", "#D93A30", "#FFF3D6", "#5B3A2E"), FruitOf("#FFD23F", "#E5AE14", "#FFF3B0", "#FFFFFF"),
+        FruitOf("#FF6F9F", "#E0487F", "#FFD0DF", "#A32B58"), FruitOf("#A97BFF", "#8153DB", "#E2D2FF", "#5A34C4"),
     ];
 
     public static readonly Art Thorn = Art.Svg(100, 100, """
@@ -14,7 +14,7 @@ static class Props
         <path fill="none" stroke="#FF3B5C" stroke-width="5" stroke-linecap="round" d="M36 74Q50 64 64 74"/>
         """);
 
-    /// <summary>Cut through, with its stones. The kitten runs around it.</summary>
+    /// <summary>A sliced melon with its seeds. The kitten runs around it.</summary>
     public static readonly Art Melon = Art.Svg(400, 400, """
         <circle cx="200" cy="200" r="198" fill="#3E8E41"/><circle cx="200" cy="200" r="184" fill="#6CC644"/><circle cx="200" cy="200" r="170" fill="#F4FBD0"/>
         <circle cx="200" cy="200" r="156" fill="#FF6B6B"/><circle cx="200" cy="200" r="110" fill="#FF8585"/>
@@ -33,13 +33,13 @@ static class Props
 
     public static readonly Color Twig = Color.Hex("#8A5A38");
 
-    /// <summary>Carries the melon. It goes down to the grass in any window.</summary>
+    /// <summary>Carries the melon. It reaches the grass in any window.</summary>
     public static readonly Art Post = Art.Svg(160, 2000, """
         <rect x="26" width="108" height="2000" fill="#B9794A"/><rect x="26" width="34" height="2000" fill="#D9A06C"/><rect x="112" width="22" height="2000" fill="#8A5A38"/>
         <path fill="none" stroke="#8A5A38" stroke-width="7" stroke-linecap="round" d="M80 300V420M92 700V780M76 1000V1130M94 1400V1500"/>
         """);
 
-    /// <summary>Icons in the orchard, their widths and places.</summary>
+    /// <summary>Icons in the orchard, with their widths and positions.</summary>
     public static readonly (string Icon, float Width, float X, float Y)[] Orchard =
     [
         ("deciduous-tree", 10, -21.5f, -1.2f), ("evergreen-tree", 7, -14.6f, -2.6f), ("deciduous-tree", 8, 15.4f, -2.2f), ("deciduous-tree", 11, 22.6f, -0.8f),
@@ -48,7 +48,7 @@ static class Props
 
     public static readonly Art Curtain = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#3E8E41"/>""");
 
-    static Fruit One(string peel, string shade, string flesh, string stones) => new(
+    static Fruit FruitOf(string peel, string shade, string flesh, string stones) => new(
         Art.Svg(100, 100, $"""
             <circle cx="50" cy="54" r="45" fill="{shade}"/><circle cx="49" cy="52" r="42" fill="{peel}"/>
             <ellipse cx="32" cy="36" rx="12" ry="8" fill="#FFF" opacity="0.6" transform="rotate(-35 32 36)"/>

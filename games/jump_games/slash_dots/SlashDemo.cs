@@ -1,9 +1,9 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The first level: a tap, and the kitten jumps out to the fruit. Every other time a thorn hangs behind it, as later on.</summary>
+/// <summary>The hand taps, and the kitten jumps out to the fruit. Every other time there is also a thorn, as in later levels.</summary>
 sealed class SlashDemo : Demo
 {
-    /// <summary>From the middle of the melon to the kitten, and to what hangs around it.</summary>
+    /// <summary>Distance from the middle of the melon to the running kitten, and to the fruit and the thorn.</summary>
     const float Ground = 128, Ring = 240;
 
     const float FruitAngle = -5, ThornAngle = -55;
@@ -11,7 +11,7 @@ sealed class SlashDemo : Demo
     static readonly Vector2 Center = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
 
-    /// <summary>In the first level, the hand that taps at the right moment is enough.</summary>
+    /// <summary>In the first level, the guide hand is enough, because it taps at the right moment.</summary>
     public override bool ComesBack => World.Find<GameManager>() is { IsFirstLevel: false };
 
     protected override void Draw(Painter painter)

@@ -37,7 +37,7 @@ public sealed class SlashDotsScene : GameScene
                 Row(game.buttonLastLevel = Button(Signs.Left), game.buttonNextLevel = Button(Signs.Right)).At(Anchor.BottomLeft)));
     }
 
-    /// <summary>Somebody who looks on.</summary>
+    /// <summary>Adds an animal that watches the kitten.</summary>
     static Figure Friend(string head, Color coat, float x)
     {
         var friend = Figure(Art.Icon(head), coat, 5.4f).At(x, -5.4f);

@@ -1,11 +1,14 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>The balls are about to hit the beams. The hand taps, they leap high up, and come down as they fit through the gap.</summary>
+/// <summary>
+/// The balls are about to hit the beams. The hand taps, they leap up, and they come down when they are turned so that they fit through the
+/// gap.
+/// </summary>
 sealed class FallDemo : Demo
 {
     const float Gap = 72, BeamHeight = -125;
 
-    /// <summary>When the balls leap, are at the top, and have left the example.</summary>
+    /// <summary>Moments at which the balls leap, reach the top, and have left the picture.</summary>
     const float Leap = 0.45f, Top = 0.62f, Gone = 0.9f;
 
     const float Low = -45, High = 78;

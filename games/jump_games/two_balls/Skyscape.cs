@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Two trees at the sides of the way down, and clouds and balloons behind it, wherever the camera is.</summary>
+/// <summary>Draws endless trees on both sides, and clouds and balloons in the background.</summary>
 public sealed class Skyscape : Drawable
 {
     const float RowHeight = 5;
@@ -17,7 +17,7 @@ public sealed class Skyscape : Drawable
         for (var row = middle - Reach; row <= middle + Reach; row++) DrawRow(painter, row);
     }
 
-    /// <summary>Fixed numbers scatter things: each row has the same ones whenever it comes into sight.</summary>
+    /// <summary>Draws a row of the background. A number always gives the same row, even when it comes back into view.</summary>
     void DrawRow(Painter painter, int row)
     {
         var (side, chance) = (row % 2 == 0 ? -1 : 1, Angles.Wrap(row * 137.5f) / 360);

@@ -1,14 +1,14 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>The pairs of balls with which a child can play. Each pair is held together by a rod.</summary>
+/// <summary>The pairs of balls that the child can choose from. A rod holds each pair together.</summary>
 public static class Twins
 {
-    /// <summary>From the middle of the rod to the middle of a ball.</summary>
+    /// <summary>Distance from the middle of the rod to the center of a ball.</summary>
     public const float Reach = 0.85f;
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Figures to choose from are two units wide. In the game they are so much larger.</summary>
+    /// <summary>Scale of a pair in the game. The model of a pair is two units wide, like that of any character.</summary>
     public const float Zoom = Reach + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };
@@ -26,7 +26,7 @@ public static class Twins
     public static IReadOnlyList<Character> All { get; } =
         [.. Kinds.Select(kind => new Character(kind.Name, kind.Price, Look(kind.Name, Color.Hex(kind.Rod), kind.Ball)))];
 
-    /// <summary>Of its trail, and of what flies when it breaks.</summary>
+    /// <summary>Returns the colour of the trail, and of the fragments when the rod breaks.</summary>
     public static Color MainColor(int index) => Color.Hex(Kinds[index].Color);
 
     static Template Look(string name, Color rod, Func<Mesh> ball)
@@ -46,8 +46,8 @@ public static class Twins
 
     static Mesh Round(string color) => Mesh.Sphere.Painted(Color.Hex(color));
 
-    static Mesh Striped(string item, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
-        .Painted(position => Color.Hex((int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI) % 4 < 2 ? item : other));
+    static Mesh Striped(string first, string other) => Mesh.Lathe(24, Mesh.Arc(default, 0.5f, -90, 90, 10))
+        .Painted(position => Color.Hex((int)MathF.Round(MathF.Atan2(position.Z, position.X) * 12 / MathF.PI) % 4 < 2 ? first : other));
 
     static IEnumerable<Mesh> Dots(string color, float width)
     {

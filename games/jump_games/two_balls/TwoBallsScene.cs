@@ -3,7 +3,7 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>Two balls on a rod fall from the sky, turning all the time, through gates that leave little room.</summary>
 public sealed class TwoBallsScene : CharacterGameScene
 {
-    /// <summary>From the balls to the camera: one sees what comes.</summary>
+    /// <summary>Offset from the balls to the camera, which is lower, so that the child sees what comes next.</summary>
     static readonly Vector3 View = new(0, -2.3f, -22);
 
     protected override IReadOnlyList<Character> Characters => Twins.All;

@@ -1,9 +1,9 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>A part of an obstacle that slides to the side until it meets another one, and then back again.</summary>
+/// <summary>A part of an obstacle that slides to one side until it touches another part, and then back.</summary>
 public sealed class sqtzMoveObstacle : Component
 {
-    /// <summary>Units a second, to the right.</summary>
+    /// <summary>Units per second to the right.</summary>
     public required float moveSpeed { get; set; }
 
     protected override void OnCreate() => Node.Add(new Body3D { Type = BodyType.Kinematic });

@@ -1,17 +1,20 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>An obstacle lets the next one come before it is reached, and counts when it is passed.</summary>
+/// <summary>Adds the next obstacle before the balls reach this one, and a point when they have passed it.</summary>
 public sealed class sqtzObstacleController : Component
 {
-    /// <summary>How far the balls are from its middle when the next one comes, when it counts, and when it is out of sight.</summary>
+    /// <summary>
+    /// Height of the balls above the obstacle when the next one is added and when a point is given, and distance below it when it is
+    /// removed.
+    /// </summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>How high above a gate the balls wait for who needs the hand.</summary>
+    /// <summary>Heights above a gate between which the balls wait if the child needs the guide hand.</summary>
     const float Highest = 2.3f, Lowest = 1.8f;
 
-    /// <summary>From an angle up to this one they will be upright when they have fallen so far.</summary>
+    /// <summary>Degrees. Balls that are turned by less will be upright when they reach the gate.</summary>
     const float Steepest = 75;
 
     static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];
@@ -20,7 +23,7 @@ public sealed class sqtzObstacleController : Component
 
     public required sqtzObstacleManager Manager { get; init; }
 
-    /// <summary>Whether they fit through it only when they are steep.</summary>
+    /// <summary>Whether the balls fit through only when they are steep.</summary>
     public required bool IsNarrowGate { get; init; }
 
     protected override void OnUpdate()

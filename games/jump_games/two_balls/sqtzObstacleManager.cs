@@ -1,12 +1,9 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>
-/// Brings the obstacles one after another: the gates first, then rounds through most of the moving kinds in any order, each ending with
-/// the easiest.
-/// </summary>
+/// <summary>Adds the obstacles: first the gates, then the moving ones in random order, with the easiest as every fourth.</summary>
 public sealed class sqtzObstacleManager : Component
 {
-    /// <summary>From one to the next. If it were always the same, the balls would fit through one after another with no tap at all.</summary>
+    /// <summary>Distance between two obstacles. If it were always the same, the balls would fall through them without a tap.</summary>
     const float leastDistance = 7, mostDistance = 9;
 
     public sqtzPlayerController player;
@@ -14,7 +11,7 @@ public sealed class sqtzObstacleManager : Component
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
 
-    /// <summary>Only the first gate stands there.</summary>
+    /// <summary>Starts again with only the first gate.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
@@ -30,7 +27,7 @@ public sealed class sqtzObstacleManager : Component
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
         var node = template.InstantiateHidden(Node, new(0, height, 0));
-        // Through the first one the balls fit anyhow.
+        // The balls fit through the first gate at any angle.
         node.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = count > 1 && moving < 0 });
         node.Show();
     }

@@ -1,36 +1,36 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, but not above the place where they began.</summary>
+/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, unless they are as high as at the start.</summary>
 public sealed class sqtzPlayerController : Component
 {
     const float PushSeconds = 0.1f;
 
-    /// <summary>What falls is no faster than this, so that a child can follow it.</summary>
+    /// <summary>Greatest speed of the fall in units per second, slow enough for a child to follow.</summary>
     public const float topSpeed = 2.3f;
 
     public const float gravity = 7;
 
-    /// <summary>Upwards, after a tap.</summary>
+    /// <summary>Upward speed after a tap, in units per second.</summary>
     public const float moveSpeed = 4;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public const float angularSpeed = 60;
 
     public static readonly Vector3 StartPosition = new(0, 2, 0);
 
-    /// <summary>Each tap takes so much from the height where taps still help: nobody stays at the top for ever.</summary>
+    /// <summary>Taps only work below a certain height. Each tap lowers it by this much, so that nobody stays at the top for ever.</summary>
     const float LostByPush = 0.5f;
 
     Node spinner = null!;
     float pushLeft, top;
 
-    /// <summary>Units a second, upwards.</summary>
+    /// <summary>Units per second upwards.</summary>
     public float Speed { get; private set; }
 
-    /// <summary>Whether it turns, falls and hears taps.</summary>
+    /// <summary>Whether the balls turn, fall and react to taps.</summary>
     public bool isAlive { get; private set; }
 
-    /// <summary>Whether it stands still until the next tap.</summary>
+    /// <summary>Whether it stays where it is until the next tap.</summary>
     public bool isWaiting { get; set; }
 
     public float Angle => spinner.Angle;
@@ -57,7 +57,7 @@ public sealed class sqtzPlayerController : Component
 
     protected override void OnStart() => CharacterManager.Instance!.Selected.Add(Dress);
 
-    /// <summary>The pair that the child has picked waits at the start.</summary>
+    /// <summary>Puts the pair that the child has chosen at the start, where it waits.</summary>
     public void Prepare()
     {
         (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);
@@ -103,7 +103,7 @@ public sealed class sqtzPlayerController : Component
         else if (contact.Node.Tag == "Obstacle") Die();
     }
 
-    /// <summary>The rod breaks, and the balls fly apart.</summary>
+    /// <summary>Breaks the rod, and lets the balls fly apart.</summary>
     void Die()
     {
         isAlive = false;

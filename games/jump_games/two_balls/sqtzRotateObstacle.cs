@@ -3,7 +3,7 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>A part of an obstacle that turns.</summary>
 public sealed class sqtzRotateObstacle : Component
 {
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>Degrees per second, counter-clockwise.</summary>
     public required float angularSpeed { get; set; }
 
     protected override void OnUpdate() => Node.Angle += angularSpeed * Time.Delta;

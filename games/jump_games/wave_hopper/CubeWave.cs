@@ -3,19 +3,19 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>A row of cubes. Some carry a tree, a spring or a star, and most rows have one or two holes.</summary>
 public sealed class CubeWave : Component
 {
-    /// <summary>How many cubes a full row has. All others lack the first and the last one.</summary>
+    /// <summary>Number of cubes in a full row. All other rows lack the first and the last one.</summary>
     const int Length = 10;
 
     const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
 
-    /// <summary>How likely a cube is a hole, and how much less likely after each hole.</summary>
+    /// <summary>Chance that a cube is a hole, and how much smaller it gets with each hole in the row.</summary>
     const float HoleFrequency = 0.45f, LessByHole = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];
 
     public SpawnCubes spawner;
 
-    /// <summary>Counted from the top.</summary>
+    /// <summary>Number of the row, counted from the top.</summary>
     public required int Number { get; init; }
 
     bool IsFull => Number is < 8 or 11;
@@ -35,7 +35,9 @@ public sealed class CubeWave : Component
         }
     }
 
-    /// <summary>Leaves a way on from every cube above. No spring throws anybody over the edge.</summary>
+    /// <summary>
+    /// Makes the holes, and places trees, springs and stars. Every cube above keeps an exit, and no spring throws the player over the edge.
+    /// </summary>
     public void PunchHolesOnANewWave()
     {
         var value = IsFull ? 0 : HoleFrequency;
@@ -43,7 +45,7 @@ public sealed class CubeWave : Component
         Random.Shuffle(cubes);
         foreach (var cube in cubes)
         {
-            var isNeeded = spawner.IsOnlyWay(cube.Cell);
+            var isNeeded = spawner.IsOnlyExit(cube.Cell);
             if (!isNeeded && Random.Chance(value))
             {
                 cube.DeleteCube();

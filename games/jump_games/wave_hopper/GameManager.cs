@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A run lasts until the little animal falls.</summary>
+/// <summary>Plays rounds. Each lasts until the animal falls.</summary>
 public sealed class GameManager : Game
 {
     public Node startPanel, overPanel;

@@ -1,36 +1,39 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The frog is about to hop onto a cactus, or into a hole. A tap, and it hops to the other side: to the right and to the left by turns.</summary>
+/// <summary>The frog is about to hop onto a cactus or into a hole. The hand taps, and the frog hops to the other side.</summary>
 sealed class HopDemo : Demo
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
 
     static readonly Art Frog = Art.Icon("frog"), Cube = Props.Cube(0);
 
-    /// <summary>The frog begins on the second one. To the left below it is the last one, or a hole.</summary>
+    /// <summary>
+    /// Cells with a cube. The frog starts on the second. The last one, below it on the left, carries the cactus, or is missing and leaves a
+    /// hole.
+    /// </summary>
     static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFC2D9"));
         var (hasHole, side) = (Round / 2 % 2 == 1, Round % 2 == 0 ? 1 : -1);
-        foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(Place(cube), Cube.Size * CubeWidth / Cube.Size.X));
-        if (!hasHole) painter.Draw(Props.Loads[CubeItem.Tree].Art, Rect.Around(Place(Cubes[^1]) + new Vector2(0, 90), new(125)));
+        foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(PointOf(cube), Cube.Size * CubeWidth / Cube.Size.X));
+        if (!hasHole) painter.Draw(Props.Loads[CubeItem.Tree].Art, Rect.Around(PointOf(Cubes[^1]) + new Vector2(0, 90), new(125)));
         var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
-        painter.Draw(Props.Mark, Rect.Around(Place(hop == 0 ? default : new(1, -1)) + new Vector2(0, 42), new(110, 64)));
-        painter.Draw(Frog, Rect.Around(Vector2.Lerp(Place(default), Place(new(1, -1)), hop) + new Vector2(0, 90 + 260 * hop * (1 - hop)), new(125)));
-        if (hop == 0) DrawPath(painter, Place(default), Place(new(PressProgress > 0 ? 1 : -1, -1)));
-        if (hop == 1) DrawTick(painter, Place(new(1, -1)) + new Vector2(side * 110, 150));
-        DrawHand(painter, Place(default) + new Vector2(20, 120));
+        painter.Draw(Props.Mark, Rect.Around(PointOf(hop == 0 ? default : new(1, -1)) + new Vector2(0, 42), new(110, 64)));
+        painter.Draw(Frog, Rect.Around(Vector2.Lerp(PointOf(default), PointOf(new(1, -1)), hop) + new Vector2(0, 90 + 260 * hop * (1 - hop)), new(125)));
+        if (hop == 0) DrawPath(painter, PointOf(default), PointOf(new(PressProgress > 0 ? 1 : -1, -1)));
+        if (hop == 1) DrawTick(painter, PointOf(new(1, -1)) + new Vector2(side * 110, 150));
+        DrawHand(painter, PointOf(default) + new Vector2(20, 120));
 
-        Vector2 Place(Cell cell) => new Vector2(-60, 5) + SpawnCubes.PositionOf(new(cell.X * side, cell.Y)) * CubeWidth / TheTerrian.Width;
+        Vector2 PointOf(Cell cell) => new Vector2(-60, 5) + SpawnCubes.PositionOf(new(cell.X * side, cell.Y)) * CubeWidth / TheTerrian.Width;
     }
 
     static void DrawPath(Painter painter, Vector2 from, Vector2 to)
     {
         var offset = to - from;
         painter.MoveTo(from + offset * 0.65f + new Vector2(0, 42), Angles.FromDirection(offset));
-        painter.Draw(Props.Ways[0], Rect.Around(default, Props.Ways[0].Size * CubeWidth / TheTerrian.Width / 100));
+        painter.Draw(Props.Arrows[0], Rect.Around(default, Props.Arrows[0].Size * CubeWidth / TheTerrian.Width / 100));
         painter.MoveTo(default);
     }
 }

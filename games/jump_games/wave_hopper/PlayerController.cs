@@ -1,30 +1,30 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Hops down the staircase by itself. A tap turns it the other way, from the next hop on.</summary>
+/// <summary>Hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds of a hop, and how much less after each: more until it has found its pace.</summary>
+    /// <summary>Seconds of a hop. The hops get shorter, and they do so faster until <see cref="SteadyJump"/> is reached.</summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
-    /// <summary>The share of a hop for which it sits on its cube.</summary>
-    const float Rest = 0.25f;
+    /// <summary>Fraction of a hop for which the player sits on a cube.</summary>
+    const float RestFraction = 0.25f;
 
-    /// <summary>How far the tip of the arrow lies beyond the middle of a cube.</summary>
+    /// <summary>Distance by which the tip of the arrow lies beyond the middle of a cube.</summary>
     const float Overshoot = 0.08f;
 
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
 
-    /// <summary>From the middle of a cube to the player on it.</summary>
+    /// <summary>Offset from the center of a cube to the player on it.</summary>
     static readonly Vector2 Seat = TheTerrian.Top + new Vector2(0, 0.3f);
 
     public SpawnCubes spawner;
     public Picture theBallSprite;
 
-    /// <summary>Lies on the cube on which it is, or will land.</summary>
+    /// <summary>Marks the cube on which the player sits or is about to land.</summary>
     public Picture mark;
 
-    /// <summary>Leads from there to where the next hop ends.</summary>
-    public Picture way;
+    /// <summary>Points from the mark to the end of the next hop.</summary>
+    public Picture arrow;
 
     Cell cell;
     int direction, leap;
@@ -34,10 +34,10 @@ public sealed class PlayerController : Component
 
     Node Ball => theBallSprite.Node;
 
-    /// <summary>Where the next hop leads.</summary>
+    /// <summary>Cell in which the next hop ends.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
 
-    /// <summary>Waits over the first row, out of sight.</summary>
+    /// <summary>Puts the player above the first row, off-screen.</summary>
     public void ResetPlayer()
     {
         StopCoroutines();
@@ -71,10 +71,10 @@ public sealed class PlayerController : Component
         mark.Node.IsActive = spawner.CubeAt(cell) is { IsDeadly: false };
         mark.Node.Position2D = SpawnCubes.PositionOf(cell) + TheTerrian.Top;
         mark.Order = -2 * cell.Y + 1;
-        (way.Art, way.Size, way.Order) = (Props.Ways[leap - 1], Props.Ways[leap - 1].Size / 100, -2 * Next.Y + 1);
+        (arrow.Art, arrow.Size, arrow.Order) = (Props.Arrows[leap - 1], Props.Arrows[leap - 1].Size / 100, -2 * Next.Y + 1);
         var step = SpawnCubes.PositionOf(Next) - SpawnCubes.PositionOf(cell);
-        way.Node.LocalPosition2D = step - Vector2.Normalize(step) * (way.Size.X / 2 - Overshoot);
-        way.Node.Angle = Angles.FromDirection(step);
+        arrow.Node.LocalPosition2D = step - Vector2.Normalize(step) * (arrow.Size.X / 2 - Overshoot);
+        arrow.Node.Angle = Angles.FromDirection(step);
     }
 
     IEnumerator<Wait> HopOn()
@@ -83,9 +83,9 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Land);
         while (true)
         {
-            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * Rest);
-            yield return Wait.Seconds(jumpTime * Rest);
-            var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - Rest));
+            Ball.ScaleTo(new Vector3(1.15f, 0.8f, 1), jumpTime * RestFraction);
+            yield return Wait.Seconds(jumpTime * RestFraction);
+            var (height, seconds) = (leap == 1 ? HopHeight : LeapHeight, jumpTime * (leap - RestFraction));
             cell = Next;
             var cube = spawner.CubeAt(cell);
             leap = cube ? cube.Leap : 1;
@@ -118,7 +118,7 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Heal);
     }
 
-    /// <summary>Falls down behind the cubes, or off a tree and before them.</summary>
+    /// <summary>Drops the player behind the cubes or, if there is a tree, in front of them.</summary>
     void Die()
     {
         IsEnabled = false;
@@ -130,7 +130,7 @@ public sealed class PlayerController : Component
         else Fall();
     }
 
-    /// <summary>The round ends only here, so that the last picture shows the tree beside the player.</summary>
+    /// <summary>Ends the round. A player who hit a tree has bounced off by now, so the picture on the result page shows both.</summary>
     void Fall()
     {
         PlayerDied();

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The cubes, seen from above and in front, and what stands on them.</summary>
+/// <summary>Pictures of the cubes, seen from above and in front, and of the objects on them.</summary>
 static class Props
 {
     public static readonly Scenery Sky = Scenery.Meadow with
@@ -21,7 +21,7 @@ static class Props
         Block(top: "#C3D3F2", left: "#647FC4", right: "#4860A3", edge: "#2E4178"),
     ];
 
-    /// <summary>Somebody was here.</summary>
+    /// <summary>A cube on which the player has landed.</summary>
     public static readonly Art SteppedCube = Block(top: "#FFE78A", left: "#FFB52E", right: "#F28C1F", edge: "#B5610C");
 
     /// <summary>Lies on the top of a cube.</summary>
@@ -29,8 +29,8 @@ static class Props
         <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
         """);
 
-    /// <summary>From a cube to where the hop from it ends, one or two rows below. It looks to the right. A hundred points are a unit.</summary>
-    public static readonly Art[] Ways = [Way(70), Way(150)];
+    /// <summary>Arrows for hops that go down one row and two rows. They point right, and 100 points are one unit.</summary>
+    public static readonly Art[] Arrows = [Arrow(70), Arrow(150)];
 
     static readonly Art Spring = Art.Svg(100, 100, """
         <path fill="none" stroke="#5B4A8A" stroke-width="15" stroke-linejoin="round" stroke-linecap="round" d="M26 90L74 78L26 64L74 50L26 36"/>
@@ -38,10 +38,10 @@ static class Props
         <rect x="8" y="12" width="84" height="24" rx="12" fill="#FF5D8F" stroke="#A3204F" stroke-width="5"/>
         """);
 
-    /// <summary>How a cube looks to which nobody has come yet. The colour tells how far down it is.</summary>
+    /// <summary>Returns the picture of a cube on which the player hasn't landed yet. The colour shows how far down it is.</summary>
     public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
-    /// <summary>How wide each is, and how high its middle is over the cube's top.</summary>
+    /// <summary>The objects on the cubes: picture, width, and height of the center above the top of the cube.</summary>
     public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Loads = new()
     {
         [CubeItem.Tree] = (Art.Icon("cactus"), 0.72f, 0.3f),
@@ -56,7 +56,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-opacity="0.6" stroke-width="2.5" stroke-linecap="round" stroke-linejoin="round" d="M4 26L42.5 48.3L81 26M42.5 48.3V90"/>
         """);
 
-    static Art Way(int length) => Art.Svg(length, 44, $"""
+    static Art Arrow(int length) => Art.Svg(length, 44, $"""
         <g fill="none" stroke-linecap="round" stroke-linejoin="round">
             <path stroke="#FFF" stroke-width="19" d="M10 22H{length - 12}M{length - 27} 10L{length - 12} 22L{length - 27} 34"/>
             <path stroke="#E6256B" stroke-width="10" d="M10 22H{length - 12}M{length - 27} 10L{length - 12} 22L{length - 27} 34"/>

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Lets the child choose who hops.</summary>
+/// <summary>Lets the child choose which animal hops.</summary>
 public sealed class SelectCharacter : Component
 {
     static readonly Art[] sprites = [.. new[] { "frog", "panda", "fox", "rabbit-face", "cat-face", "pig-face", "tiger-face", "monkey-face" }.Select(Art.Icon)];

@@ -1,18 +1,18 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The staircase. Each row lies half a cube beside the one above it; those at the top go, and new ones join at the bottom.</summary>
+/// <summary>The staircase. Each row is shifted by half a cube. Rows are removed at the top and added at the bottom.</summary>
 public sealed class SpawnCubes : Component
 {
     const float thethreeFourthLengthOfTheSprite = 0.715f, startPositionForTheNextWave = 0.425f;
 
     const int length = 20;
 
-    /// <summary>More than can be seen over the player.</summary>
+    /// <summary>Number of rows that are kept above the player. The window never shows as many.</summary>
     const int RowsAbove = 6;
 
     readonly List<CubeWave> myWaves = [];
 
-    /// <summary>Of a cell that counts half cubes to the right and rows up.</summary>
+    /// <summary>Returns the position of a cell. X counts half cubes to the right, and Y counts rows up.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()
@@ -22,7 +22,7 @@ public sealed class SpawnCubes : Component
         for (var number = 0; number < length; number++) InstantiateNewWave(number);
     }
 
-    /// <summary>Lets the staircase go on below somebody who has come down to a row.</summary>
+    /// <summary>Adds rows at the bottom when the player has come down to a row.</summary>
     public void Continue(int row)
     {
         while (row - myWaves[0].Number > RowsAbove)
@@ -35,8 +35,8 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>Whether somebody above can go nowhere else, or is thrown there by a spring: then a tap comes too late.</summary>
-    public bool IsOnlyWay(Cell cell)
+    /// <summary>Whether a player on a cube above has to land here: no other cell is safe, or a spring throws them here.</summary>
+    public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var leap = 1; leap <= 2; leap++)

@@ -1,11 +1,11 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A cube of the staircase, or the hole that it has left.</summary>
+/// <summary>A cube of the staircase, or the hole in its place.</summary>
 public sealed class TheTerrian : Component
 {
     public const float Width = 0.85f;
 
-    /// <summary>From the middle of the cube to the middle of its top.</summary>
+    /// <summary>Offset from the center of the cube to the center of its top.</summary>
     public static readonly Vector2 Top = new(0, 0.24f);
 
     Picture look = null!;
@@ -17,7 +17,7 @@ public sealed class TheTerrian : Component
     public bool IsVacant { get; private set; }
     public CubeItem Load { get; private set; }
 
-    /// <summary>How many rows a hop from here goes down.</summary>
+    /// <summary>Number of rows that a hop from here goes down.</summary>
     public int Leap => Load == CubeItem.Spring ? 2 : 1;
 
     public bool IsDeadly => IsVacant || Load == CubeItem.Tree;
@@ -42,7 +42,7 @@ public sealed class TheTerrian : Component
         load.Order = look.Order;
     }
 
-    /// <summary>The cube is back.</summary>
+    /// <summary>Fills the hole with its cube again.</summary>
     public void Refill()
     {
         if (!IsVacant) return;
@@ -53,7 +53,7 @@ public sealed class TheTerrian : Component
         Burst.At(Node, default, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
     }
 
-    /// <summary>Somebody has landed on it.</summary>
+    /// <summary>Shows that the player has landed here.</summary>
     public void ChangeColor()
     {
         look.Art = Props.SteppedCube;

@@ -1,9 +1,9 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A little animal hops down a staircase of cubes without an end. The child turns it away from holes and cactuses.</summary>
+/// <summary>An animal hops down an endless staircase of cubes. The child steers it past holes and cactuses.</summary>
 public sealed class WaveHopperScene : CharacterGameScene
 {
-    /// <summary>The camera goes down along the middle of the staircase.</summary>
+    /// <summary>Keeps the camera in the middle of the staircase while it goes down.</summary>
     static readonly Rect Shaft = new(new(-0.2f, -1e6f), new(-0.2f, 1e6f));
 
     protected override string MuteSetting => MutePreference;
@@ -14,8 +14,8 @@ public sealed class WaveHopperScene : CharacterGameScene
     {
         var spawner = Root.AddChild("Staircase").Add<SpawnCubes>();
         var mark = Sprite(Props.Mark, 0.7f);
-        var way = mark.Node.AddChild("Way").Sprite(Props.Ways[0], 0.7f);
-        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, way = way });
+        var arrow = mark.Node.AddChild("Arrow").Sprite(Props.Arrows[0], 0.7f);
+        var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, arrow = arrow });
         player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Icon("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;

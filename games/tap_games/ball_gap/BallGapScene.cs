@@ -1,11 +1,11 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>Two long caterpillars go up and down before a goal, and the ball has to fly between them.</summary>
+/// <summary>Two long caterpillars move up and down in front of a goal, and the ball has to fly between them.</summary>
 public sealed class BallGapScene : GameScene
 {
     const float BallRadius = 0.95f;
 
-    /// <summary>Of a caterpillar: how long it is, so that even a high window doesn't show its end, and where its head begins, above or below the middle.</summary>
+    /// <summary>Length of a caterpillar, whose tail is always off-screen, and distance from the middle of the screen to its head.</summary>
     const float Length = 11.5f, Head = 0.6f;
 
     protected override Scenery Scenery => Scenery.Meadow with { Rise = 140 };

@@ -3,7 +3,7 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Flies straight to the left, into the goal or against an obstacle.</summary>
 public sealed class FoBall : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float shootSpeed = 10;
 
     public Vector2 spawnPoint;
@@ -13,12 +13,12 @@ public sealed class FoBall : Component
 
     public bool isShot { get; private set; }
 
-    /// <summary>Tells whether it was a goal.</summary>
+    /// <summary>Raised with true for a goal, or with false if the ball hit an obstacle.</summary>
     public Signal<bool> Arrived { get; } = new();
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
-    /// <summary>A fresh ball lies ready.</summary>
+    /// <summary>Puts a new ball at the start.</summary>
     public void ResetBallState()
     {
         Node.StopTweens();
@@ -35,7 +35,7 @@ public sealed class FoBall : Component
         if (!isShot || hasCollided) return;
         var isGoal = !contact.Node.Get<FoObstacle>();
         hasCollided = true;
-        // The net holds it; an obstacle sends it back, and it falls.
+        // The net stops the ball. An obstacle throws it back, and it falls.
         if (isGoal) (rb.Velocity, rb.AngularVelocity) = (default, 0);
         else (rb.Velocity, rb.GravityScale) = (new(5, 6), 2);
         Arrived.Raise(isGoal);

@@ -1,15 +1,15 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>One ball after another, and the score counts the goals. With each goal the caterpillars are a little longer.</summary>
+/// <summary>Hands out one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
 public sealed class FoGameManager : Game
 {
-    /// <summary>Seconds until the next ball lies ready. One that bounced off has to be fetched first.</summary>
+    /// <summary>Seconds until the next ball, after a goal and after a miss, when the ball has to be fetched.</summary>
     const float NextBall = 1.5f, FetchedBall = 3;
 
-    /// <summary>Seconds in which is read how the last one went.</summary>
+    /// <summary>Seconds for which the result of a shot is shown.</summary>
     const float ImageSeconds = 1;
 
-    /// <summary>After so many goals there is a little feast.</summary>
+    /// <summary>There is confetti each time this many more goals have been scored.</summary>
     const int Feast = 5;
 
     public FoBall ball;
@@ -40,7 +40,7 @@ public sealed class FoGameManager : Game
         ball.ResetBallState();
     }
 
-    /// <summary>Who taps the ball itself, or the goal, shoots too.</summary>
+    /// <summary>A tap on the ball or anywhere else on the field also shoots.</summary>
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) ShootBall();

@@ -1,17 +1,17 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>Goes up and down without a rest, and is longer with each goal. Nobody sees its tail.</summary>
+/// <summary>A caterpillar that moves up and down all the time, and gets longer with each goal. Its tail is always off-screen.</summary>
 public sealed class FoObstacle : Component
 {
     const float LongerByGoal = 0.1f, LongestBy = 0.6f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float GrowSpeed = 0.3f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float moveSpeed = 2;
 
-    /// <summary>Units to each side of where it begins.</summary>
+    /// <summary>Units that the caterpillar moves up and down from its initial position.</summary>
     public const float movementRange = 2;
 
     public FoGameManager game;
@@ -20,12 +20,11 @@ public sealed class FoObstacle : Component
 
     float start, grown;
 
-    /// <summary>Units from where it begins.</summary>
+    /// <summary>Offset in units from the initial position.</summary>
     public float way { get; private set; }
 
     protected override void OnStart() => start = Node.Position2D.Y;
 
-    /// <summary>To where it begins, and first towards the other one.</summary>
     protected override void OnUpdate()
     {
         way += (moveUp ? moveSpeed : -moveSpeed) * Time.Delta;

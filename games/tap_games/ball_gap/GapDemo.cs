@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>The hand waits until the way is free, and then the ball flies into the goal.</summary>
+/// <summary>The hand waits for a gap between the caterpillars, and then the ball flies into the goal.</summary>
 sealed class GapDemo : Demo
 {
     const float Shot = 0.5f;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>Caterpillars that stretch themselves, head up.</summary>
+/// <summary>Pictures of the long caterpillars, with their heads at the top.</summary>
 static class Props
 {
     public static readonly Vector2 Caterpillar = new(180, 1150);

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>Soon flies another way, to where the plane hasn't been of late, and turns back at the edge of the field.</summary>
+/// <summary>Often changes direction, away from where the plane has been lately, and turns back at the edge of the field.</summary>
 public sealed class FbBirdBehavior : Component
 {
     const float directionChangeTime = 0.7f;
@@ -8,17 +8,17 @@ public sealed class FbBirdBehavior : Component
     static readonly Vector2[] CARDINAL_DIRECTIONS =
         [new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(0.707f, 0.707f), new(-0.707f, 0.707f), new(0.707f, -0.707f), new(-0.707f, -0.707f)];
 
-    /// <summary>All of the screen that lies below the counters and the button that leads back.</summary>
+    /// <summary>The part of the screen below the counters and the back button.</summary>
     public static readonly Rect Field = new(new(-5.2f, -2.65f), new(5.2f, 1.5f));
 
-    /// <summary>Further left and lower lies the joystick, under which they aren't seen well.</summary>
+    /// <summary>Upper right corner of the area around the joystick. Birds avoid it, because they are hard to see there.</summary>
     static readonly Vector2 Corner = new(-3.2f, -0.7f);
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>So many times as far it keeps from the way of the plane as from other birds, which it only shouldn't hide.</summary>
-    const float Room = 7;
+    /// <summary>Birds keep this many times further away from the path of the plane than from each other.</summary>
+    const float BirdDistanceFactor = 7;
 
     public Node wing;
 
@@ -47,7 +47,7 @@ public sealed class FbBirdBehavior : Component
             if (position.X < Corner.X && position.Y < Corner.Y) return 0;
             var others = Node.Parent!.GetAll<FbBirdBehavior>().Where(bird => bird != this);
             return plane.Track.Select(passed => Vector2.Distance(passed, position))
-                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * Room)).Min();
+                .Concat(others.Select(bird => Vector2.Distance(bird.Node.Position2D, position) * BirdDistanceFactor)).Min();
         }
     }
 

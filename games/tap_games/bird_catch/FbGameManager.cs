@@ -1,14 +1,14 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>A round ends when all birds are caught, and soon there are new ones.</summary>
+/// <summary>Counts the birds that are caught. When none is left, new ones come after a short break.</summary>
 public sealed class FbGameManager : Component
 {
     const int birdCount = 6;
 
-    /// <summary>Seconds to be glad, and then for the way back to the middle.</summary>
+    /// <summary>Seconds of celebration, and seconds in which the plane then flies back to the middle.</summary>
     const float Pause = 1.8f, Return = 1.2f;
 
-    /// <summary>Where birds begin.</summary>
+    /// <summary>Area in which birds appear.</summary>
     static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.5f));
 
     public Template plane;
@@ -38,7 +38,7 @@ public sealed class FbGameManager : Component
     {
         ShowScore(0);
         player.IsEnabled = true;
-        // None begins where the plane is.
+        // No bird appears where the plane is.
         foreach (var point in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(position => position.Length()).Skip(1))
             Random.Pick(birds).Instantiate(Node, new(point, 0)).Get<FbBirdBehavior>()!.Begin(player);
     }

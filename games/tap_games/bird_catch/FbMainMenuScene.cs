@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The way into the game.</summary>
+/// <summary>The start page.</summary>
 public sealed class FbMainMenuScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

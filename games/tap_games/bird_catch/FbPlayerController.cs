@@ -1,22 +1,22 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The plane. It flies where the joystick points, or to the finger on the sky.</summary>
+/// <summary>The plane. It flies where the joystick points, or towards a finger on the sky.</summary>
 public sealed class FbPlayerController : Component
 {
     const float DeadZone = 0.05f;
 
-    /// <summary>Degrees by which it lifts or lowers its nose.</summary>
+    /// <summary>Degrees by which the nose rises or sinks at most.</summary>
     const float Lean = 25;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
-    /// <summary>So often it is remembered where the plane is, and for so long.</summary>
+    /// <summary>Seconds between two stored positions of the plane, and seconds for which each is kept.</summary>
     const float StepSeconds = 0.5f, TrackSeconds = 20;
 
     public Joystick joystick;
 
-    /// <summary>Where it was of late. Who flies the same way again and again finds no bird there.</summary>
+    /// <summary>Recent positions of the plane. Birds avoid them, so a child who flies the same circle all the time catches none.</summary>
     public Queue<Vector2> Track { get; } = [];
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>All look to the right.</summary>
+/// <summary>Pictures of the birds and the plane. All of them face right.</summary>
 static class Props
 {
     public static readonly Art[] Birds = [Bird("#FFC531", "#FFF1B8"), Bird("#FF6B81", "#FFD9DE"), Bird("#9B6DFF", "#E4D8FF")];
@@ -9,7 +9,7 @@ static class Props
         <path fill="#FFF" stroke="#22385C" stroke-width="4" stroke-linejoin="round" d="M54 56Q8 56 4 20Q4 6 16 10Q18 2 30 6Q52 18 54 56Z"/>
         """);
 
-    /// <summary>A kitten sits in it.</summary>
+    /// <summary>A plane with a kitten in it.</summary>
     public static readonly Art Plane = Art.Svg(200, 150, """
         <g stroke="#22385C" stroke-width="5" stroke-linejoin="round">
         <path fill="#FF5C4D" d="M22 76L6 30Q4 22 14 22H30Q36 22 40 28L62 68Z"/>

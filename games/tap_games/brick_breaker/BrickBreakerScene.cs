@@ -8,7 +8,7 @@ public sealed class BrickBreakerScene : GameScene
     const float Top = HalfHeight - 0.5f;
     const float PaddleWidth = 5;
 
-    /// <summary>Degrees by which the walls stand askew, so that no ball flies to and fro on the same line for ever.</summary>
+    /// <summary>Degrees by which the side walls are tilted, so that no ball flies back and forth on the same line for ever.</summary>
     const float SideTilt = 1.5f;
 
     const float TopTilt = 1;
@@ -58,7 +58,7 @@ public sealed class BrickBreakerScene : GameScene
 
     void Court()
     {
-        const float height = Top + HalfHeight * 2; // down beyond the edge of any window
+        const float height = Top + HalfHeight * 2; // reaches below the edge of any window
         var court = Root.AddChild("Court").Add(new Court { Size = new(HalfWidth * 2, height), Order = -2 });
         court.Node.Position2D = new(0, Top - height / 2);
         Wall(new(-HalfWidth - 1, 0), new(2, 20)).Angle = -SideTilt;

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A picture made of bricks.</summary>
-/// <param name="Word">What the names of its layouts have in common.</param>
-/// <param name="Kinds">The kind of each brick, or a dot where there is none.</param>
-/// <param name="Colors">The colour of each brick, by its letter.</param>
+/// <param name="Word">Word that the names of its layouts contain.</param>
+/// <param name="Kinds">The kind of each brick as a digit, or a dot where there is none.</param>
+/// <param name="Colors">The colour of each brick as a letter.</param>
 public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
 {
     static readonly Dictionary<char, Color> Paints = new (char Letter, string Color)[]
@@ -13,7 +13,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
         ('S', "#93A7C4"), ('K', "#46527A"),
     }.ToDictionary(paint => paint.Letter, paint => Color.Hex(paint.Color));
 
-    /// <summary>On the left what kind of brick stands where, on the right its colour.</summary>
+    /// <summary>On the left the kinds of the bricks, on the right their colours.</summary>
     public static readonly BrickPicture[] All =
     [
         Draw("猫", """
@@ -118,12 +118,12 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
     public int Rows => Kinds.Length;
     public int Columns => Kinds[0].Length;
 
-    /// <summary>A rainbow, each brick of a kind that chance decides.</summary>
+    /// <summary>Returns a plain block in rainbow colours.</summary>
     public static BrickPicture Block(int columns, int rows, Func<int> kind) => new("",
         [.. Enumerable.Range(0, rows).Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => kind())))],
         [.. Enumerable.Range(0, rows).Select(row => new string("ROYGBV"[row % 6], columns))]);
 
-    /// <summary>0 where there is no brick.</summary>
+    /// <summary>Returns the kind of a brick, or 0 where there is none.</summary>
     public int KindAt(int row, int column) => Math.Max(0, Kinds[row][column] - '0');
 
     public Color ColorAt(int row, int column) => Paints[Colors[row][column]];

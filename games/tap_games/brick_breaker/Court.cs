@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>The field with its frame.</summary>
+/// <summary>Draws the field and its frame.</summary>
 public sealed class Court : Drawable
 {
     const float Radius = 0.5f;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>What the things of the game look like.</summary>
+/// <summary>Pictures of the bricks, the paddle and the ball.</summary>
 static class Props
 {
-    /// <summary>Light, to be tinted in any colour.</summary>
+    /// <summary>Almost white, so that it can be tinted in any colour.</summary>
     public static readonly Art Brick = Art.Svg(68, 40, """
         <rect width="68" height="40" rx="9" fill="#B3B3B3"/><rect width="68" height="34" rx="9" fill="#F2F2F2"/>
         <rect x="7" y="5" width="54" height="6" rx="3" fill="#FFF"/>
@@ -21,7 +21,7 @@ static class Props
         <circle cx="50" cy="50" r="50" fill="url(#light)"/>
         """);
 
-    /// <summary>A whole picture on a dark ground, as it looks before the first hit.</summary>
+    /// <summary>Draws a whole picture of bricks on a dark background.</summary>
     public static Art Preview(BrickPicture picture)
     {
         var (width, height) = (picture.Columns * 5 + 10, picture.Rows * 3 + 10);

@@ -1,19 +1,19 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>The ball: rides on the paddle, flies, and breaks the bricks that it hits.</summary>
+/// <summary>The ball. It rides on the paddle, flies, and breaks the bricks that it hits.</summary>
 public sealed class dzkBall_script : Component
 {
     const float SlowestOffWalls = 5;
 
-    /// <summary>Degrees from straight up, for a ball that hits the end of the paddle.</summary>
+    /// <summary>Degrees from vertical at which a ball leaves the very end of the paddle.</summary>
     const float WidestAngle = 60;
 
-    /// <summary>Semitones of a scale in which any notes go together.</summary>
+    /// <summary>Semitones of a pentatonic scale, in which all notes sound good together.</summary>
     static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];
 
     const float maxSpeed = 15;
 
-    /// <summary>Degrees from straight up, at least and at most. So it doesn't fall back on a paddle that rests.</summary>
+    /// <summary>Degrees from vertical at which the ball is launched, so that it doesn't fall back on a paddle that stands still.</summary>
     static readonly (float Least, float Most) Slant = (10, 20);
 
     public float ballInitialVelocity = 10;
@@ -25,7 +25,7 @@ public sealed class dzkBall_script : Component
     dzkPaddle_script? paddle;
     bool isAimed, ballInPlay;
 
-    /// <summary>Bricks hit since the paddle: each one sounds higher.</summary>
+    /// <summary>Bricks hit since the ball left the paddle. Each one sounds higher than the one before.</summary>
     int streak;
 
     public int totalScore
@@ -55,7 +55,7 @@ public sealed class dzkBall_script : Component
         else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
     }
 
-    /// <summary>It flies when the child has moved the paddle, or touched the court, and lets go.</summary>
+    /// <summary>Launches the ball when the child stops moving the paddle or touching the court.</summary>
     void Wait()
     {
         var isHeld = World.Pointer.IsTouching || paddle && paddle.Direction != 0;
@@ -93,7 +93,10 @@ public sealed class dzkBall_script : Component
         BrickHit.Raise();
     }
 
-    /// <summary>Where the ball meets the paddle decides which way it leaves. From the side it is lifted on top.</summary>
+    /// <summary>
+    /// Sends the ball back. The further from the middle it met the paddle, the flatter it flies. A ball from the side is first lifted on
+    /// top.
+    /// </summary>
     void HitPaddle(Bounds ball, Bounds paddle)
     {
         streak = 0;
@@ -117,7 +120,7 @@ public sealed class dzkBall_script : Component
         if (rb2D.Velocity != Vector2.Zero) rb2D.Velocity = Vector2.Normalize(rb2D.Velocity) * speed;
     }
 
-    /// <summary>One sound at a time: a hit while another one is heard is silent.</summary>
+    /// <summary>Plays the sound of a hit, unless another one can still be heard.</summary>
     void PlayCollisionSound(SoundClip clip, int semitones = 0)
     {
         if (audioSource.IsPlaying) return;

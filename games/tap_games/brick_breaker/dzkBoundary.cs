@@ -1,4 +1,4 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Between which places the middle of the paddle can be.</summary>
+/// <summary>Range in which the center of the paddle can move.</summary>
 public readonly record struct dzkBoundary(float xMin, float xMax);

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Builds the pictures: measures how much room there is, places the bricks, and knows which of them still stand.</summary>
+/// <summary>Builds the pictures in a size that fits the screen, and counts the bricks that are left.</summary>
 public sealed class dzkBrickLayout : Component
 {
     const int BlockRows = 6;
     const float BrickScale = 1.2f;
 
-    /// <summary>How far above the middle of the screen, as a share of its height.</summary>
+    /// <summary>Height of the top row above the middle of the screen, as a fraction of the screen's height.</summary>
     const float HighestRow = 0.35f;
 
     static readonly string[] layoutNames =
@@ -14,13 +14,13 @@ public sealed class dzkBrickLayout : Component
 
     readonly List<Node> activeBricks = [];
 
-    /// <summary>One for each kind.</summary>
+    /// <summary>One template for each kind of brick.</summary>
     public Template[] brickPrefabs = [];
 
     public float brickSpacingX { get; private set; }
     public float brickSpacingY { get; private set; }
 
-    /// <summary>How wide the plain block is.</summary>
+    /// <summary>Number of columns in the plain block.</summary>
     public int maxCols { get; private set; }
 
     public int GetActiveBrickCount() => activeBricks.Count(brick => brick);
@@ -33,7 +33,7 @@ public sealed class dzkBrickLayout : Component
 
     public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
 
-    /// <summary>Builds the picture that the name speaks of, or else a plain block.</summary>
+    /// <summary>Builds the picture whose word is in the name, or a plain block if there is none.</summary>
     void CreateLayoutByName(string name)
     {
         ClearAllBricks();

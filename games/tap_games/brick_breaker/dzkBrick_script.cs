@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>What a brick is worth. It pops up where it is placed.</summary>
+/// <summary>A brick and its points. It grows to its full size when it is placed.</summary>
 public sealed class dzkBrick_script : Component
 {
     public int score = 100;

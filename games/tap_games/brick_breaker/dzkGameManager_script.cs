@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>One picture of bricks after the other, with as many balls as it takes.</summary>
+/// <summary>Plays one picture after another. The child gets as many balls as it takes.</summary>
 public sealed class dzkGameManager_script : Game
 {
     /// <summary>Opens when a ball is lost.</summary>
@@ -34,7 +34,7 @@ public sealed class dzkGameManager_script : Game
         ResetBall();
     }
 
-    /// <summary>The paddle in the middle, and a new ball on it that waits for a touch.</summary>
+    /// <summary>Puts the paddle in the middle, with a new ball on it that waits for a touch.</summary>
     void ResetBall()
     {
         if (currentBall) currentBall.Destroy();
@@ -49,7 +49,7 @@ public sealed class dzkGameManager_script : Game
 
     protected override void OnUpdate() => Guide(paddle.look.GetInChildren<dzkBall_script>() ? paddle : null);
 
-    /// <summary>Was it the last one?</summary>
+    /// <summary>Begins the next picture if this was the last brick.</summary>
     void CheckWinCondition()
     {
         hits++;
@@ -59,7 +59,7 @@ public sealed class dzkGameManager_script : Game
         BeginPicture();
     }
 
-    /// <summary>It is seen for a moment that the ball is gone, and what is left of the picture.</summary>
+    /// <summary>Shows where the ball was lost, and then how much of the picture is left.</summary>
     void LoseBall()
     {
         ShowFromNear(currentBall!, gameOverPanel);
@@ -67,7 +67,7 @@ public sealed class dzkGameManager_script : Game
         After(ResultDelay, () => gameOverPanel.Open(back: Leave));
     }
 
-    /// <summary>What was hit stays hit, and counts.</summary>
+    /// <summary>Continues with a new ball. Broken bricks stay broken, and their points count.</summary>
     public void NextBall()
     {
         gameOverPanel.Close();

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Lies below the paddle: a ball that gets here is lost.</summary>
+/// <summary>Lies below the paddle. A ball that gets here is lost.</summary>
 public sealed class dzkGameOverDetector_script : Component
 {
     /// <summary>Seconds until a lost ball is out of sight.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Moves by steps while one of its buttons is held down, and else to where the finger is on the court.</summary>
+/// <summary>Moves in steps while one of its buttons is held, and otherwise towards a finger on the court.</summary>
 public sealed class dzkPaddle_script : Component
 {
     const float moveDistance = 1;
@@ -9,12 +9,12 @@ public sealed class dzkPaddle_script : Component
     public dzkBoundary boundary;
     public Button leftButton, rightButton;
 
-    /// <summary>What is seen of the paddle. It glides from step to step.</summary>
+    /// <summary>The visible part of the paddle, which glides from step to step.</summary>
     public Node look;
 
     double nextStep;
 
-    /// <summary>From -1, to the left, to 1. It is less on the last step to the finger.</summary>
+    /// <summary>From -1 (left) to 1 (right). The last step towards a finger is a fraction.</summary>
     public float Direction { get; private set; }
 
     protected override void OnUpdate()

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.Catching;
 
-/// <summary>Things fall from the sky, and the child catches them for as long as it likes. All of them lie below its node.</summary>
+/// <summary>Objects fall from the sky, and the child catches them for as long as they like. The objects are this node's children.</summary>
 public abstract class CatchGame : Game
 {
     public Catcher catcher;
@@ -10,21 +10,20 @@ public abstract class CatchGame : Game
 
     public int score { get; private set; }
 
-    /// <summary>Since the round began.</summary>
+    /// <summary>Seconds since the round began.</summary>
     protected float Seconds => (float)(Time.Now - begin);
 
-    /// <summary>Seconds from one thing to the next.</summary>
-    protected abstract float NextAfter { get; }
+    /// <summary>Seconds until the next object falls.</summary>
+    protected abstract float DropInterval { get; }
 
-    /// <summary>How many may be in the air.</summary>
-    protected virtual int Most => int.MaxValue;
+    protected virtual int MaxInAir => int.MaxValue;
 
-    /// <summary>Where nobody sees that a thing begins.</summary>
+    /// <summary>Returns a random position above the window, so that nobody sees an object appear.</summary>
     protected Vector3 AboveWindow(float reach) => new(Random.Range(-reach, reach), VisibleArea.Window(World).Max.Y + 1, 0);
 
     protected abstract void Drop();
     protected abstract void Catch(Node node);
-    protected abstract string Written(int score);
+    protected abstract string FormatScore(int score);
 
     protected override void OnCreate() => catcher.Caught.Add(Catch);
 
@@ -39,15 +38,15 @@ public abstract class CatchGame : Game
     {
         begin = Time.Now;
         catcher.IsEnabled = true;
-        Run(DropThings());
+        Run(DropItems());
     }
 
-    IEnumerator<Wait> DropThings()
+    IEnumerator<Wait> DropItems()
     {
         while (true)
         {
-            yield return Wait.Seconds(NextAfter);
-            if (Node.Children.Count < Most) Drop();
+            yield return Wait.Seconds(DropInterval);
+            if (Node.Children.Count < MaxInAir) Drop();
         }
     }
 
@@ -58,5 +57,5 @@ public abstract class CatchGame : Game
         node.Say($"+{points}");
     }
 
-    void ShowScore(int points) => scoreText.Text = Written(score = points);
+    void ShowScore(int points) => scoreText.Text = FormatScore(score = points);
 }

@@ -1,22 +1,23 @@
 namespace Whale.TapGames.Catching;
 
-/// <summary>Runs to the left and right, by its buttons or to where the finger is, and catches what falls on it.</summary>
+/// <summary>Runs left and right, with its buttons or towards the finger, and catches what falls on it.</summary>
 public sealed class Catcher : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float Speed = 10;
 
-    /// <summary>From the middle to each side, as far as the buttons.</summary>
+    /// <summary>Distance that the catcher can run to each side of the middle, up to the buttons.</summary>
     public const float Reach = 4.6f;
 
     /// <summary>
-    /// To the touch, of all that falls. It is small and the mouth is flat, so that who runs to and fro meets little in passing.
+    /// Width of the collider of each falling object. It is small, and the catcher's is flat, so that a child who just runs back and forth
+    /// catches little.
     /// </summary>
-    public const float ThingSize = 0.12f;
+    public const float ItemSize = 0.12f;
 
     const float FaceSeconds = 0.5f;
 
-    /// <summary>As it waits.</summary>
+    /// <summary>Picture while nothing is being caught.</summary>
     public required Art look;
 
     public Button leftButton, rightButton;
@@ -42,7 +43,7 @@ public sealed class Catcher : Component
 
     protected override void OnContactStart(Contact contact) => Caught.Raise(contact.Node);
 
-    /// <summary>Makes another face for a moment.</summary>
+    /// <summary>Shows another face for a moment.</summary>
     public void Show(Art face)
     {
         Look.SetPicture(face);

@@ -1,13 +1,13 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>A green little planet in space. Cows jump out of its middle and walk around it.</summary>
+/// <summary>A small green planet in space. Cows jump out of its middle and walk around it.</summary>
 public sealed class CattleDiscScene : GameScene
 {
     static readonly Template Cow = new("Cow", node =>
     {
         var look = node.AddChild("Look");
         look.Sprite(Art.Icon("cow"), 1.05f).Order = 3;
-        look.LocalScale = new(-1, 1, 1); // the way it walks
+        look.LocalScale = new(-1, 1, 1); // faces the direction in which it walks
         node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Add<NiCattleController>();
     });
 

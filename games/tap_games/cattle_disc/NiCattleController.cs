@@ -3,28 +3,28 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>Jumps straight up to the rim, and from there on walks around it clockwise.</summary>
 public sealed class NiCattleController : Component
 {
-    /// <summary>Of the circle on which the cows walk.</summary>
+    /// <summary>Radius of the circle on which the cows walk.</summary>
     const float radius = 2.5f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float rotationSpeed;
 
     public NiGameManager game;
 
     float distance;
 
-    /// <summary>Where it is on the rim: 0 at the right, 90 at the top.</summary>
+    /// <summary>Position on the rim in degrees: 0 is on the right, and 90 at the top.</summary>
     float angle = 90;
 
     public bool isOnDisc { get; private set; }
 
-    /// <summary>It was there before the round began.</summary>
-    public void StandAt(float x)
+    /// <summary>Puts the cow on the rim without a jump.</summary>
+    public void StandAt(float degrees)
     {
-        (angle, distance) = (x, radius);
+        (angle, distance) = (degrees, radius);
         UpdatePosition();
         Walk();
     }
@@ -47,7 +47,7 @@ public sealed class NiCattleController : Component
         game.AddScore(this);
     }
 
-    /// <summary>It rocks from leg to leg.</summary>
+    /// <summary>Lets the cow walk, rocking from side to side.</summary>
     void Walk()
     {
         isOnDisc = true;
@@ -56,7 +56,7 @@ public sealed class NiCattleController : Component
         look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
-    /// <summary>On to the next planet.</summary>
+    /// <summary>Jumps off towards the next planet.</summary>
     public void JumpOff()
     {
         IsEnabled = false;

@@ -1,22 +1,22 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Counts the cows that get there. The more in a row, the more each is worth. From a full planet the herd moves on to the next one.</summary>
+/// <summary>Counts the cows that land. Each one in a row is worth more. From a full planet, the herd moves on to the next.</summary>
 public sealed class NiGameManager : Game
 {
     const float gameOverDelay = 2;
 
-    /// <summary>Degrees. Where no gap is wider, even a good eye finds no room for another cow.</summary>
+    /// <summary>Degrees. If no gap is wider than this, the planet is full, because not even a good player could fit in a cow.</summary>
     const float NarrowGap = 50;
 
-    /// <summary>Degrees a second: on the first planet, and on each further one more.</summary>
+    /// <summary>Degrees per second on the first planet, and how many more on each planet after it.</summary>
     const float FirstSpeed = 50, Faster = 5;
 
-    /// <summary>Seconds in which the child sees where the herd stands.</summary>
+    /// <summary>Seconds in which the child sees where the cows are, before another one can jump.</summary>
     const float LookSeconds = 1;
 
     const int SmallestCombo = 3;
 
-    /// <summary>From so many cows in a row on, each counts so many times.</summary>
+    /// <summary>Number of cows in a row from which on each multiplier applies.</summary>
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
 
     public NiSpawnController launcher;
@@ -51,13 +51,13 @@ public sealed class NiGameManager : Game
         launcher.rotationSpeed = FirstSpeed + planet * Faster;
     }
 
-    /// <summary>Two cows are there already, so that there is something to look out for from the beginning.</summary>
+    /// <summary>Puts two cows on the planet, so that the child has to aim from the beginning.</summary>
     void Settle()
     {
         var angle = Random.Range(0, 360f);
         launcher.MakeCow().StandAt(angle);
         launcher.MakeCow().StandAt(angle + Random.Range(90f, 270));
-        launcher.Rest(LookSeconds);
+        launcher.PauseFor(LookSeconds);
     }
 
     public void AddScore(NiCattleController cow)
@@ -68,7 +68,7 @@ public sealed class NiGameManager : Game
         score += points;
         ShowCounts();
         scoreText.Pop();
-        // Not over the cow: there the child looks for the next gap.
+        // Not above the cow, because the child looks for the next gap there.
         disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;
@@ -77,7 +77,7 @@ public sealed class NiGameManager : Game
 
     IEnumerator<Wait> MoveOn()
     {
-        launcher.Rest(float.PositiveInfinity);
+        launcher.PauseFor(float.PositiveInfinity);
         Sound.Play(Sounds.Win);
         Celebrate();
         disc.Say("下一个星球！");

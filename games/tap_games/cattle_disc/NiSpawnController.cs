@@ -1,19 +1,19 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Lets a cow jump out of the middle at each press, if the next one is there.</summary>
+/// <summary>Lets a cow jump out of the middle at each press, if the next one is ready.</summary>
 public sealed class NiSpawnController : Component
 {
-    /// <summary>Seconds until the next cow looks out.</summary>
+    /// <summary>Seconds until the next cow is ready.</summary>
     const float cooldownTime = 0.5f;
 
-    /// <summary>Degrees a second, for each cow on the rim.</summary>
+    /// <summary>Speed of the cows on the rim, in degrees per second.</summary>
     public float rotationSpeed;
 
     public Template cattlePrefab;
     public NiGameManager game;
     public Button shootButton;
 
-    /// <summary>The head of the cow that is next.</summary>
+    /// <summary>Head of the next cow, visible when it is ready.</summary>
     public Node next;
 
     protected override void OnStart() => shootButton.OnPress(Shoot);
@@ -26,7 +26,7 @@ public sealed class NiSpawnController : Component
     void Shoot()
     {
         if (!game.IsPlaying || IsWaiting(LookOut)) return;
-        Rest(cooldownTime);
+        PauseFor(cooldownTime);
         Sound.Play(Sounds.Jump);
         MakeCow();
     }
@@ -38,8 +38,8 @@ public sealed class NiSpawnController : Component
         return cow;
     }
 
-    /// <summary>No cow jumps for so many seconds.</summary>
-    public void Rest(float seconds)
+    /// <summary>Lets no cow jump for this many seconds.</summary>
+    public void PauseFor(float seconds)
     {
         Cancel(LookOut);
         After(seconds, LookOut);

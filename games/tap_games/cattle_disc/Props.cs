@@ -2,7 +2,7 @@ namespace Whale.TapGames.CattleDisc;
 
 static class Props
 {
-    /// <summary>Grass all around, and a burrow in the middle.</summary>
+    /// <summary>Planets with a burrow in the middle, each in colours of its own.</summary>
     public static readonly Art[] Planets =
     [
         Planet("#4E9A3A", "#83D65E", "#6DC24C", "#A5E883"), Planet("#B8612A", "#FFB25C", "#F0984A", "#FFD08F"),

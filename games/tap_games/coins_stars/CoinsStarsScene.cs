@@ -39,7 +39,7 @@ public sealed class CoinsStarsScene : GameScene
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>
     {
-        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = Catcher.ThingSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.Sprite(look, 1.4f).With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new pxelFallingItem { ItemType = type });
     });
 }

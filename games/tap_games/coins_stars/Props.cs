@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>The treasure chest on its cloud, as it waits and as it is glad.</summary>
+/// <summary>Pictures of the treasure chest on its cloud, once waiting and once happy.</summary>
 static class Props
 {
     public static readonly Art Chest = Draw("""

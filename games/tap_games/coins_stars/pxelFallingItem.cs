@@ -1,15 +1,15 @@
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Falls straight, or from side to side, or fades and shines again.</summary>
+/// <summary>A coin or a star. It falls straight, sways from side to side, or fades in and out.</summary>
 public sealed class pxelFallingItem : Component
 {
     const float pxelDriftAmplitude = 0.8f;
     const float pxelBlinkMinAlpha = 0.2f;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>Radians per second.</summary>
     const float pxelDriftFrequency = 2, pxelBlinkFrequency = 6;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float pxelFallSpeed = 2;
 
     public const int ScoreValue = 10;

@@ -2,13 +2,13 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Lets coins and stars fall, more at a time as it goes on.</summary>
+/// <summary>Lets coins and stars fall, more and more of them at the same time.</summary>
 public sealed class pxelGameManager : CatchGame
 {
-    /// <summary>From the middle to each side.</summary>
+    /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
     const float pxelSpawnXRange = 5;
 
-    /// <summary>How many may be in the air at last, and seconds after which one more may be there.</summary>
+    /// <summary>Greatest number of objects in the air, and seconds after which the limit, at first one, rises by one.</summary>
     const int pxelTargetMaxConcurrent = 5;
     const float pxelConcurrentIncreaseInterval = 8;
 
@@ -18,11 +18,11 @@ public sealed class pxelGameManager : CatchGame
 
     public Template coin, star;
 
-    protected override float NextAfter => Random.Range(0.6f, 1.4f);
+    protected override float DropInterval => Random.Range(0.6f, 1.4f);
 
-    protected override int Most => Math.Min(pxelTargetMaxConcurrent, 1 + (int)(Seconds / pxelConcurrentIncreaseInterval));
+    protected override int MaxInAir => Math.Min(pxelTargetMaxConcurrent, 1 + (int)(Seconds / pxelConcurrentIncreaseInterval));
 
-    protected override string Written(int score) => $"分数：{score:000}";
+    protected override string FormatScore(int score) => $"分数：{score:000}";
 
     protected override void Drop()
     {

@@ -1,17 +1,17 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>Flies ahead, and flaps its wings once at each tap. The first tap only lets it off.</summary>
+/// <summary>Flies forward, and flaps its wings at each tap. The first tap only starts the flight.</summary>
 public sealed class Bird : Component
 {
     const float jumpCooldown = 0.1f;
 
-    /// <summary>No bird flies higher.</summary>
+    /// <summary>Height above which the bird can't climb.</summary>
     const float Ceiling = 4.4f;
 
-    /// <summary>Units a second: it sinks no faster.</summary>
-    const float Fall = 1.1f;
+    /// <summary>Units per second.</summary>
+    const float MaxFallSpeed = 1.1f;
 
-    /// <summary>Acts for one step of the physics.</summary>
+    /// <summary>Acts for one physics step.</summary>
     const float flyForce = 200;
 
     public GameControl game;
@@ -21,7 +21,7 @@ public sealed class Bird : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    /// <summary>It hovers at the beginning of the way.</summary>
+    /// <summary>Lets the bird hover at the start.</summary>
     public void ResetBird()
     {
         Body.Type = BodyType.Kinematic;
@@ -36,7 +36,7 @@ public sealed class Bird : Component
         if (!game.IsPlaying) return;
         if (World.Pointer.HasTapped) Tap();
         if (!game.gameStarted) return;
-        Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -Fall, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
+        Body.Velocity = new(GameControl.scrollSpeed, Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, Node.Position2D.Y > Ceiling ? 0 : float.MaxValue));
         Node.Angle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
 
@@ -76,7 +76,7 @@ public sealed class Bird : Component
         else Score(contact.Node);
     }
 
-    /// <summary>For a gap that it flew into, or a star.</summary>
+    /// <summary>Counts a point for a gap that the bird has reached, or for a star.</summary>
     void Score(Node gap)
     {
         game.BirdScored();

@@ -1,11 +1,11 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>A round: it waits for the first tap, and lasts until the bird touches something.</summary>
+/// <summary>Plays rounds. Each begins with the first tap, and lasts until the bird hits something.</summary>
 public sealed class GameControl : Game
 {
     const string BestScoreSetting = "点击屏幕重新开始";
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float scrollSpeed = 2.5f;
 
     public Bird bird;
@@ -15,7 +15,7 @@ public sealed class GameControl : Game
 
     public int score { get; private set; }
 
-    /// <summary>While it is so, the bird flies and pencils come.</summary>
+    /// <summary>Whether the bird is flying and obstacles appear.</summary>
     public bool gameStarted { get; private set; }
 
     protected override void ResetRound()

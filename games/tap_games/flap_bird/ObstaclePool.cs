@@ -1,23 +1,23 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>Places one thing after another before the bird. All of them lie below its node.</summary>
+/// <summary>Places one object after another ahead of the bird, as children of this node.</summary>
 public sealed class ObstaclePool : Component
 {
-    /// <summary>From the bird to a place beyond the edge of the screen.</summary>
+    /// <summary>Distance from the bird at which objects appear, off-screen.</summary>
     const float spawnXPosition = 18;
 
     public GameControl game;
     public Template prefab;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two objects.</summary>
     public float spawnRate;
 
-    /// <summary>How high their middle lies.</summary>
+    /// <summary>Lowest and highest center of an object.</summary>
     public float min, max;
 
     float timeSinceLastSpawned;
 
-    /// <summary>The first one comes at once.</summary>
+    /// <summary>Removes all objects. The first one of the next round appears at once.</summary>
     public void Clear()
     {
         timeSinceLastSpawned = spawnRate;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>A star that the bird takes along.</summary>
+/// <summary>A star that the bird collects.</summary>
 public sealed class Pipe : Component
 {
     protected override void OnStart() => this.MoveBy(new(0, 0.25f), 0.7f).Ease(Ease.InOut).PingPong().Repeat();

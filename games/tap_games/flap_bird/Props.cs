@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>The bird, and the world through which it flies.</summary>
+/// <summary>Pictures of the bird, the pencils and the ground.</summary>
 static class Props
 {
     public static readonly Art Bird = Art.Svg(140, 120, """
@@ -17,10 +17,10 @@ static class Props
         <path fill="#FFB52E" stroke="#B65D00" stroke-width="4" stroke-linejoin="round" d="M76 20Q72 54 40 56Q14 56 4 40L18 38L6 26L22 24L14 10Q44 2 76 20Z"/>
         """);
 
-    /// <summary>They point up.</summary>
+    /// <summary>Pencils that point up.</summary>
     public static readonly Art[] Pencils = [Pencil("#FF5D7E", "#D93A5E", "#FF9DB1"), Pencil("#4D96FF", "#2B6CCF", "#93C0FF"), Pencil("#9B6DFF", "#7243D8", "#C5A8FF"), Pencil("#2EC4B6", "#188F84", "#86E5DC")];
 
-    /// <summary>Down to the edge of a high window.</summary>
+    /// <summary>Deep enough for a tall window.</summary>
     public static readonly Art Ground = Art.Svg(300, 450, """
         <rect width="300" height="450" fill="#C98F58"/><path fill="#B27842" d="M0 92H300V112H0ZM0 150H300V170H0ZM0 230H300V250H0ZM0 330H300V350H0Z"/>
         <path fill="#4FAE4A" d="M0 0H300V34q-25 24 -50 0t-50 0t-50 0t-50 0t-50 0t-50 0Z"/><rect width="300" height="12" fill="#7FD36A"/>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>A bird flies between large pencils, over a meadow that has no end.</summary>
+/// <summary>A bird flies between large pencils, over an endless meadow.</summary>
 public sealed class TapBirdScene : GameScene
 {
     const float GapHeight = 5.6f, PencilLength = 8, GroundHeight = -4.2f;
@@ -59,7 +59,7 @@ public sealed class TapBirdScene : GameScene
         return bird.Add(new Bird { wing = wing });
     }
 
-    /// <summary>It goes with the camera, and jumps back by a whole tile now and then.</summary>
+    /// <summary>Builds the ground. It follows the camera, and its tiles repeat.</summary>
     void Ground()
     {
         const float tile = 3;
@@ -68,7 +68,7 @@ public sealed class TapBirdScene : GameScene
         for (var i = -4; i <= 4; i++) ground.AddChild("Tile").At(i * tile, -1.25f).Sprite(Props.Ground, tile + 0.02f).Order = 2;
     }
 
-    /// <summary>Points to the gap from below (-1) or above (1).</summary>
+    /// <summary>Adds a pencil that points to the gap from below (-1) or above (1).</summary>
     static void Pencil(Node column, int side)
     {
         var pencil = column.AddChild("Pencil").At(0, side * (GapHeight + PencilLength) / 2);

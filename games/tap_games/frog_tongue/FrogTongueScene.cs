@@ -62,10 +62,10 @@ public sealed class FrogTongueScene : GameScene
         ring.ScaleTo(1.04f, 2).Ease(Ease.InOut).PingPong().Repeat();
     }
 
-    /// <summary>A carp that swims in circles.</summary>
+    /// <summary>Adds a carp that swims in circles.</summary>
     void Swim(Vector2 center, float radius, float seconds)
     {
-        var round = Root.AddChild("Way of the carp").At(center.X, center.Y);
+        var round = Root.AddChild("Carp path").At(center.X, center.Y);
         round.AddChild("Carp").At(radius, 0).Sprite(Props.Carp, 0.75f);
         round.TurnBy(360, seconds).Ease(Ease.Linear).Repeat();
     }

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>What the things of the pond look like from above. Whoever has a head looks up.</summary>
+/// <summary>Pictures of the pond's plants and animals from above. The animals face the top.</summary>
 static class Props
 {
     const string Limbs = """

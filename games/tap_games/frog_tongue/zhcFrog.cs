@@ -1,19 +1,19 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Turns round and round. At a tap its tongue shoots out the way it looks, and it rests until that is back.</summary>
+/// <summary>Turns round and round. At a tap it shoots out its tongue, and stands still until the tongue is back.</summary>
 public sealed class zhcFrog : Component
 {
     public const float tongueSpeed = 10;
     public const float tongueMaxDistance = 5;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public const float rotationSpeed = 90;
 
     public Template tongue;
 
     Node? shot;
 
-    /// <summary>Its tongue brought something home.</summary>
+    /// <summary>Raised when the tongue brings back an insect or the bomb.</summary>
     public Signal<zhcInsect> Caught { get; } = new();
 
     protected override void OnUpdate()
@@ -28,7 +28,6 @@ public sealed class zhcFrog : Component
         if (shot) shot.Destroy();
     }
 
-    /// <summary>It begins under the frog.</summary>
     void ShootTongue()
     {
         shot = tongue.Instantiate(World.SceneRoot);

@@ -1,11 +1,11 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Sets one wave of insects after another around the frog, and counts what it catches.</summary>
+/// <summary>Places one wave of insects after another around the frog, and counts what it catches.</summary>
 public sealed class zhcGameManager : Game
 {
     const float NextWaveDelay = 0.5f;
 
-    /// <summary>How many insects each wave has. The last one comes again and again, with a bomb among them.</summary>
+    /// <summary>Number of insects in each wave. The last wave comes again and again, and has a bomb as well.</summary>
     static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
     const float spawnRadius = 4;
@@ -48,7 +48,6 @@ public sealed class zhcGameManager : Game
         foreach (var insect in Node.Children) insect.Destroy();
     }
 
-    /// <summary>A tongue brought it home.</summary>
     void CatchInsect(zhcInsect caught)
     {
         if (!IsPlaying) return;
@@ -76,7 +75,7 @@ public sealed class zhcGameManager : Game
         Sound.Play(Sounds.Explosion);
     }
 
-    /// <summary>Whoever left the bomb alone has done well: it goes away by itself.</summary>
+    /// <summary>Begins the next wave. A bomb that the frog left alone disappears.</summary>
     void NextDifficulty()
     {
         ClearInsects();

@@ -3,7 +3,7 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>What a tongue can catch: an insect, or the bomb among them.</summary>
 public sealed class zhcInsect : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float rotationSpeed = 50;
 
     public bool IsBomb { get; init; }

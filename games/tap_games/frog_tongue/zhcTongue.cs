@@ -1,6 +1,9 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Flies out straight and comes back, with the first thing that it touched. Its node is one unit long, and stretched.</summary>
+/// <summary>
+/// Shoots out straight, and comes back with the first insect or bomb that it touched. The node is one unit long, and scaled as the tongue
+/// grows.
+/// </summary>
 public sealed class zhcTongue : Component
 {
     float extendSpeed, maxLength, currentLength;

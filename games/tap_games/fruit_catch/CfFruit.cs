@@ -1,14 +1,14 @@
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>Falls evenly, until it is caught or gone.</summary>
+/// <summary>A fruit or a bomb. It falls at a constant speed until it is caught or leaves the window.</summary>
 public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
-    /// <summary>Where it meets the monster beside and below the mouth: from the middle of both to each side, and up and down.</summary>
+    /// <summary>Half the width, upper edge and lower edge of the monster's cheeks, measured from its center.</summary>
     const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float AsideSpeed = 5;
 
     public float fallSpeed = 3;
@@ -25,7 +25,7 @@ public sealed class CfFruit : Component
         this.TurnBy(24, 0.6f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
-    /// <summary>What misses the mouth by little bounces off the cheek, so that it is seen to be missed.</summary>
+    /// <summary>Lets a fruit that just misses the mouth bounce off the cheek, so that the child sees the miss.</summary>
     protected override void OnUpdate()
     {
         var position = Node.Position2D - monster.Position2D;

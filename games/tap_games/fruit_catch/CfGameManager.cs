@@ -2,22 +2,22 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>Lets fruit fall, and bombs among it.</summary>
+/// <summary>Lets fruit fall, with bombs among it.</summary>
 public sealed class CfGameManager : CatchGame
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float minFallSpeed = 2, maxFallSpeed = 5;
 
     public Template[] fruits = [];
     public Template bomb;
     public float bombSpawnChance = 0.2f;
 
-    /// <summary>From the middle to each side.</summary>
+    /// <summary>Greatest distance from the middle at which fruit appears.</summary>
     public float spawnReach = Catcher.Reach + 0.8f;
 
-    protected override float NextAfter => Random.Range(0.5f, 2);
+    protected override float DropInterval => Random.Range(0.5f, 2);
 
-    protected override string Written(int score) => $"分数: {score}";
+    protected override string FormatScore(int score) => $"分数: {score}";
 
     protected override void Drop()
     {
@@ -41,7 +41,7 @@ public sealed class CfGameManager : CatchGame
         Sound.Play(Sounds.Eat);
     }
 
-    /// <summary>It only makes dirty.</summary>
+    /// <summary>Makes the monster sooty, and costs no points.</summary>
     void PlayerEatBomb()
     {
         catcher.Show(Props.Sooty);

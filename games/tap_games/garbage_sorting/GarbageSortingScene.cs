@@ -1,6 +1,6 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Rubbish lies on the beach, and four hungry bins wait for what belongs into each.</summary>
+/// <summary>Rubbish lies on the beach, and the child sorts it into four hungry bins.</summary>
 public sealed class GarbageSortingScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Beach with { Rise = 600 };

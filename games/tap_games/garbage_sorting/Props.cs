@@ -1,9 +1,9 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>The bins with what belongs into each.</summary>
+/// <summary>Pictures of the bins, and of the rubbish that belongs in each.</summary>
 static class Props
 {
-    /// <summary>In the order of <see cref="TrashType"/>, in the colours that the real bins have.</summary>
+    /// <summary>The bins with their rubbish, in the order of <see cref="TrashType"/> and in the colours of real bins.</summary>
     public static readonly (string Name, Color Color, Art Bin, Art[] Trash)[] Kinds =
     [
         Kind("厨余垃圾", "#4DB85A", "apple-core", "banana", "fish", "leafy-green", "meat-on-bone", "carrot", "watermelon"),
@@ -15,10 +15,10 @@ static class Props
     static (string, Color, Art, Art[]) Kind(string name, string color, string sign, params string[] trash) =>
         (name, Color.Hex(color), Bin(color, Art.Sign(sign)), [.. trash.Select(Art.Icon)]);
 
-    /// <summary>From the middle of a bin to each eye, in sizes of the bin.</summary>
+    /// <summary>Offset from the center of a bin to each eye, as a fraction of the bin's size.</summary>
     public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
 
-    /// <summary>Hungry, with its mouth wide open and its sign on the belly. Its eyes have no pupils yet.</summary>
+    /// <summary>Draws a bin with its mouth wide open and a sign on its belly. The pupils are drawn separately, because they move.</summary>
     static Art Bin(string color, Art sign)
     {
         var body = Art.Svg(200, 200, $"""

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Of a bin's eye: it follows the finger, as there may be food in it.</summary>
+/// <summary>Draws the pupil of a bin's eye, which follows the finger.</summary>
 sealed class Pupil : Drawable
 {
     const float Reach = 13;

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>The hand drags one thing after another into the bin that has its colour.</summary>
+/// <summary>The hand drags one piece of rubbish after another into the right bin.</summary>
 sealed class SortingDemo : Demo
 {
-    /// <summary>In the game itself a hand shows it.</summary>
+    /// <summary>Not needed in a round, because the guide hand shows the same there.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.2f;

@@ -1,19 +1,19 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Deals rubbish, and deals anew when all of it is in its bins.</summary>
+/// <summary>Scatters rubbish. The child wins when all of it is in the right bins.</summary>
 public sealed class ljflGameManager : Game
 {
     const float PieceSize = 185;
     const float Gap = 225;
     const float Margin = 130;
 
-    /// <summary>Over the bins and below the corners.</summary>
+    /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
     static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
 
-    /// <summary>After so many errors with a piece its own bin asks for it.</summary>
+    /// <summary>After this many mistakes with a piece, the right bin draws attention to itself.</summary>
     const int Guesses = 2;
 
-    /// <summary>In which the child looks at the cross.</summary>
+    /// <summary>Seconds for which the child looks at the cross, before the right bin moves.</summary>
     const float RefusalSeconds = 0.7f;
 
     const int minTrashCount = 5, maxTrashCount = 10;
@@ -37,7 +37,7 @@ public sealed class ljflGameManager : Game
         foreach (var position in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(position);
     }
 
-    /// <summary>Of one piece after the other it is shown where it belongs, and first of those that were refused.</summary>
+    /// <summary>The guide hand drags a piece to its bin. Pieces that were refused come first.</summary>
     protected override void OnUpdate()
     {
         if (trashSpawnArea.GetAll<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)

@@ -1,11 +1,11 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Eats what belongs into it.</summary>
+/// <summary>A bin that eats what belongs in it.</summary>
 public sealed class ljflTrashBin : Component
 {
     public required TrashType binType;
 
-    /// <summary>Returns whether it took the piece.</summary>
+    /// <summary>Returns whether the bin accepts the piece.</summary>
     public bool OnTrashDropped(ljflTrashItem piece)
     {
         if (piece.trashType != binType)

@@ -5,10 +5,10 @@ public sealed class ljflTrashItem : Component
 {
     public required TrashType trashType;
 
-    /// <summary>So often it was brought to another bin.</summary>
+    /// <summary>Number of times that the piece was dragged to a wrong bin.</summary>
     public int errors;
 
-    /// <summary>It is on its way into the bin and can't be taken any more.</summary>
+    /// <summary>Whether the piece is falling into its bin, and can't be dragged any more.</summary>
     public bool isBeingDestroyed { get; private set; }
 
     protected override void OnPointerPress()

@@ -1,7 +1,8 @@
 namespace Whale.TapGames.MissileDodge;
 
 /// <summary>
-/// Launches missiles just outside the picture, for as long as the plane flies: from the lower right and the upper left, where no joystick hides them.
+/// Launches missiles just outside the window while the plane flies. They come from the lower right and the upper left, where the joystick
+/// doesn't hide them.
 /// </summary>
 public sealed class CameraBehaviour : Component
 {

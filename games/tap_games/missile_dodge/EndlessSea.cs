@@ -1,18 +1,18 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>What lies below it comes again and again, wherever the camera is.</summary>
+/// <summary>Repeats its children endlessly, wherever the camera is.</summary>
 public sealed class EndlessSea : Component
 {
-    /// <summary>More than the screen shows, with the widest thing at each side.</summary>
+    /// <summary>Size of the area that repeats. It has to be larger than the window plus the widest child on each side.</summary>
     public required Vector2 Size { get; init; }
 
     protected override void OnLateUpdate()
     {
         var eye = World.Pointer.ToWorld(Screen.Size / 2);
-        foreach (var sight in Node.Children)
+        foreach (var child in Node.Children)
         {
-            var turns = (sight.Position2D - eye) / Size;
-            sight.Position2D -= new Vector2(MathF.Round(turns.X), MathF.Round(turns.Y)) * Size;
+            var turns = (child.Position2D - eye) / Size;
+            child.Position2D -= new Vector2(MathF.Round(turns.X), MathF.Round(turns.Y)) * Size;
         }
     }
 }

@@ -1,24 +1,27 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>Faster than the plane, but it needs more room to turn. It flies to where it would meet the plane. Two that meet blow each other up.</summary>
+/// <summary>
+/// Faster than the plane, but slower to turn. The missile flies to where it would meet the plane. Two missiles that collide destroy each
+/// other.
+/// </summary>
 public sealed class MissileBehaviour : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float speed = 5.4f;
 
-    /// <summary>Degrees a second, when the plane is right beside it.</summary>
+    /// <summary>Degrees per second when the plane is right beside the missile.</summary>
     const float rotationSpeed = 30;
 
     /// <summary>
-    /// So far it looks ahead, and for so long a turn must last until it believes in it: one that comes as it is near deceives it, and
-    /// no weaving about does.
+    /// Seconds for which the missile predicts the plane's path, and seconds that it takes to react to a turn. The plane escapes by a turn
+    /// at the last moment, but not by constant weaving.
     /// </summary>
     const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;
 
-    /// <summary>How the plane has turned of late, in degrees a second.</summary>
+    /// <summary>Recent rotation speed of the plane, in degrees per second.</summary>
     float turn;
 
     public void Chase(PlaneBehaviour plane)
@@ -40,7 +43,7 @@ public sealed class MissileBehaviour : Component
         rb.AngularVelocity = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
     }
 
-    /// <summary>Where it could be as soon as the plane, if that went on turning as it does. So no steady circle keeps it away.</summary>
+    /// <summary>Returns where the missile would meet the plane if the plane kept turning like this. So steady circles don't help.</summary>
     Vector2 MeetingPoint()
     {
         const float step = 0.1f;
@@ -61,7 +64,7 @@ public sealed class MissileBehaviour : Component
         BlowUp();
     }
 
-    /// <summary>It is seen for a moment still, and hits nobody any more.</summary>
+    /// <summary>Explodes. The missile stays visible for a moment, but can't hit anything any more.</summary>
     void BlowUp()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>A plane that never stops flies over an endless sea, and leads the missiles behind it astray.</summary>
+/// <summary>A plane that never stops flies over an endless sea, and the child steers it away from the missiles.</summary>
 public sealed class MissileDodgeScene : GameScene
 {
-    /// <summary>What is seen from the plane comes again after so many units.</summary>
+    /// <summary>Units after which the scenery repeats.</summary>
     static readonly Vector2 SeaSize = new(38, 24);
 
     static readonly (Art Look, float Width, float X, float Y)[] Sights =

@@ -1,18 +1,18 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>Flies on and on. The player only turns it, until a missile reaches it.</summary>
+/// <summary>The plane. It never stops, and the player only steers it, until a missile hits it.</summary>
 public sealed class PlaneBehaviour : Game
 {
-    /// <summary>Less than this doesn't turn it.</summary>
+    /// <summary>The joystick has no effect below this value.</summary>
     const float DeadZone = 0.1f;
 
-    /// <summary>So that the first missile comes from behind.</summary>
+    /// <summary>Degrees at which the plane starts, so that the first missile comes from behind.</summary>
     const float StartAngle = 50;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public const float speed = 5;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float rotateSpeed = 75;
 
     public Follower cam;
@@ -24,7 +24,7 @@ public sealed class PlaneBehaviour : Game
     Body2D rb = null!;
     Node? brokenPlaneParts;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float Spin => rb.AngularVelocity;
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
@@ -55,7 +55,7 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         Guide(Spin == 0 ? joystick : null, drag: new(90, 0));
-        // It leans into the curve.
+        // The plane leans into the curve.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
     }

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>What is seen from above. Noses are at the top.</summary>
+/// <summary>Pictures from above. Planes and missiles point up.</summary>
 static class Props
 {
     const string Edge = """stroke="#22385C" stroke-width="3.5" stroke-linejoin="round" """;
@@ -15,7 +15,7 @@ static class Props
 
     public static readonly Art Plane = Art.Svg(100, 100, $"""{Tail}{Wing}<g transform="matrix(-1 0 0 1 100 0)">{Wing}</g>{Hull}""");
 
-    /// <summary>They lie as they do in the plane, which is 2.4 units wide.</summary>
+    /// <summary>Parts of the broken plane, at their positions in a plane 2.4 units wide.</summary>
     public static readonly (Art Look, float Width, Vector2 Position)[] PlaneParts =
     [
         (Art.Svg(52, 40, $"""<g transform="translate(0 -30)">{Wing}</g>"""), 1.25f, new(-0.6f, 0)),

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>Is seen only while it strikes. Where it meets no mole it is stuck in the ground for a moment.</summary>
+/// <summary>Visible only while it strikes. If it hits no mole, it is stuck in the ground for a moment.</summary>
 public sealed class Hammer : Component
 {
     public const float StuckSeconds = 0.5f;

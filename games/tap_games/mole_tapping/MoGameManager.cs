@@ -1,22 +1,22 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>Lets moles look out of its holes, at most three at a time, until the child goes back.</summary>
+/// <summary>Lets moles look out of their holes, at most three at a time, until the child leaves.</summary>
 public sealed class MoGameManager : Game
 {
     const int maxActiveMoles = 3;
     const float specialMoleChance = 0.3f;
 
-    /// <summary>Between neighbours, and from row to row.</summary>
+    /// <summary>Distance between neighbouring holes, and between rows.</summary>
     const float HoleGap = 1.5f;
 
-    /// <summary>How many holes there are in each row, the farthest first.</summary>
+    /// <summary>Number of holes in each row, from back to front.</summary>
     static readonly int[] Rows = [3, 5, 7];
 
     public Template moleHolePrefab, molePrefab, specialMolePrefab;
     public Hammer hammer;
     public Label scoreText;
 
-    /// <summary>Seconds from one mole to the next.</summary>
+    /// <summary>Seconds between two moles.</summary>
     public float minSpawnInterval = 0.5f, maxSpawnInterval = 2;
 
     readonly List<Node> moleHoles = [];
@@ -87,7 +87,7 @@ public sealed class MoGameManager : Game
             if (finger.HasBegun && IsPlaying && !IsCoolingDown) Strike(World.Pointer.ToWorld(finger.Point));
     }
 
-    /// <summary>Brings the hammer down. Where it meets nothing, it is stuck for a while.</summary>
+    /// <summary>Brings the hammer down. If it hits no mole, it is stuck for a moment.</summary>
     void Strike(Vector2 position)
     {
         var mole = World.Physics2D.OverlapPoint(position).Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);

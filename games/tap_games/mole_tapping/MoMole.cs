@@ -1,12 +1,12 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>Comes up, looks around for a while and goes down again, or is hit before. It grows from its feet.</summary>
+/// <summary>Comes up, looks around and goes down again, unless it is hit. The node is at the feet, from which the mole grows.</summary>
 public sealed class MoMole : Component
 {
     const float minLifetime = 1, maxLifetime = 3;
     const float popUpTime = 0.3f, popDownTime = 0.2f, hitAnimTime = 0.2f;
 
-    /// <summary>A special one is in more of a hurry.</summary>
+    /// <summary>Fraction of the usual time for which a golden mole stays up.</summary>
     const float SpecialHaste = 0.7f;
 
     static readonly Vector3 hiddenScale = new(1, 0, 1), hitScale = new(1.2f, 0.5f, 1);

@@ -1,16 +1,16 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>The moles, and what they look out of.</summary>
+/// <summary>Pictures of the moles and their holes.</summary>
 static class Props
 {
-    /// <summary>As it looks around, and as it shuts its eyes under the hammer.</summary>
+    /// <summary>Moles that look around, and moles that shut their eyes under the hammer.</summary>
     public static readonly Art Mole = Brown(Open), HitMole = Brown(Shut), GoldenMole = Golden(Open), HitGoldenMole = Golden(Shut);
 
     public static readonly Art Hole = Art.Svg(145, 60, """
         <ellipse cx="72" cy="32" rx="72" ry="28" fill="#8A5A38"/><ellipse cx="72" cy="28" rx="58" ry="19" fill="#3B2416"/>
         """);
 
-    /// <summary>Its nearer edge, behind which a mole stands.</summary>
+    /// <summary>Front edge of a hole, which covers the mole behind it.</summary>
     public static readonly Art HoleFront = Art.Svg(145, 60, """
         <path fill="#A9724A" d="M0 32A72 28 0 0 0 144 32L130 28A58 19 0 0 1 14 28Z"/>
         <path fill="none" stroke="#C48C60" stroke-width="4" stroke-linecap="round" d="M28 46L36 50M64 54H74M102 50L110 47"/>

@@ -5,7 +5,7 @@ sealed class CandleDemo : Demo
 {
     static readonly Vector2 Cake = new(0, 25);
 
-    /// <summary>When the candle is in the cake.</summary>
+    /// <summary>Moment at which the candle reaches the cake.</summary>
     const float Stuck = 0.65f;
 
     protected override void Draw(Painter painter)
@@ -20,7 +20,7 @@ sealed class CandleDemo : Demo
         DrawHand(painter, new(260, -60));
     }
 
-    /// <param name="away">How much of its way it has before it.</param>
+    /// <param name="away">Fraction of the flight that is still ahead of the candle.</param>
     static void Candle(Painter painter, int color, float angle, float away)
     {
         painter.MoveTo(Cake, angle);

@@ -1,16 +1,16 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Hands out one pin after another until one touches another. A full disc makes room for the next one.</summary>
+/// <summary>Hands out one pin after another, until two of them touch. When the disc is full, an empty one replaces it.</summary>
 public sealed class JfGameManager : Game
 {
-    /// <summary>Degrees. Where no gap is wider, even a good eye finds no room for another pin.</summary>
+    /// <summary>Degrees. If no gap is wider than this, the disc is full, because even a good player couldn't fit in another pin.</summary>
     const float NarrowGap = 40;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float Speed = 90;
 
-    /// <summary>By so much of its speed the disc turns quicker or slower after each pin, so that no steady hand keeps time with it.</summary>
-    const float Whim = 0.4f;
+    /// <summary>Fraction by which the disc's speed changes after each pin, so that tapping at a steady rhythm doesn't win.</summary>
+    const float SpeedVariation = 0.4f;
 
     /// <summary>Seconds from one shot to the next.</summary>
     const float fireCooldown = 1;
@@ -22,7 +22,7 @@ public sealed class JfGameManager : Game
     public Button fireButton;
     public Label scoreText, finalText;
 
-    /// <summary>The one that waits to be fired.</summary>
+    /// <summary>The pin that waits to be fired.</summary>
     Pin? currentPin;
 
     int score;
@@ -77,7 +77,7 @@ public sealed class JfGameManager : Game
     public void PinInserted()
     {
         circle.Pop(1.05f);
-        circle.speed = Speed * Random.Range(1 - Whim, 1 + Whim);
+        circle.speed = Speed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         Sound.Play(Sounds.Combo(score));
         if (Angles.WidestGap(circle.Node.GetAll<Pin>().Select(pin => pin.Node.Angle)) < NarrowGap) Run(BringNextDisc());
     }

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Flies up to the disc, sticks there and turns with it. Its node is its tip.</summary>
+/// <summary>Flies up to the disc, sticks there and turns with it. The node is at the tip.</summary>
 public sealed class Pin : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float speed = 12;
 
-    /// <summary>How far below the middle of the disc it stops.</summary>
+    /// <summary>Distance below the center of the disc at which the tip stops.</summary>
     const float circleOffsetY = 1.55f;
 
     JfGameManager game = null!;

@@ -1,11 +1,11 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Cakes from above, and the candles for them.</summary>
+/// <summary>Pictures of the cakes from above, and of the candles.</summary>
 static class Props
 {
     public const float CandleWidth = 0.6f, CandleLength = 1.9f;
 
-    /// <summary>The flame is what a candle is hit by, at the lower end.</summary>
+    /// <summary>Candles with the flame at the lower end, because they fly up into the cake.</summary>
     public static readonly Art[] Candles = [.. new[] { "#FF5D7E", "#4D96FF", "#7CC94F", "#9B6DFF", "#2EC4B6" }.Select(color => Art.Svg(60, 190, $"""
         <rect x="20" width="20" height="136" rx="6" fill="{color}"/><path stroke="#FFF" stroke-width="7" d="M20 40L40 24M20 72L40 56M20 104L40 88"/>
         <circle cx="30" cy="160" r="30" fill="#FFB02E"/><circle cx="30" cy="160" r="24" fill="#FFE066"/><circle cx="30" cy="160" r="12" fill="#FFF"/>
@@ -17,7 +17,7 @@ static class Props
         Cake("#7ED9CF", "#3FA99E", "#FFF", "#FF7A58"), Cake("#FFD769", "#DBA423", "#FFF", "#9B6DFF"),
     ];
 
-    /// <summary>With a happy face and sprinkles on the icing.</summary>
+    /// <summary>Draws a cake with a happy face and sprinkles on its icing.</summary>
     static Art Cake(string icing, string edge, string cream, string sprinkle) => Art.Svg(200, 200, $"""
         <circle cx="100" cy="100" r="99" fill="{edge}"/><circle cx="100" cy="100" r="91" fill="{icing}"/>
         <circle cx="100" cy="100" r="78" fill="none" stroke="{cream}" stroke-width="17" stroke-linecap="round" stroke-dasharray="0.1 24.5"/>

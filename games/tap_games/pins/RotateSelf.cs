@@ -1,9 +1,9 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Turns steadily while it is switched on.</summary>
+/// <summary>Turns at a constant speed while it is enabled.</summary>
 public sealed class RotateSelf : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float speed;
 
     protected override void OnFixedUpdate() => Node.Angle += speed * Time.FixedStep;

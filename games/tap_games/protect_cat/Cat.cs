@@ -1,6 +1,6 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Dozes, until something falls on it.</summary>
+/// <summary>Dozes until something falls on it.</summary>
 public sealed class Cat : Component
 {
     public xiaomaokongzhiqi game;
@@ -18,7 +18,7 @@ public sealed class Cat : Component
 
     void Doze() => head.SetPicture(Art.Icon("cat-face"));
 
-    /// <summary>Makes another face for a while.</summary>
+    /// <summary>Shows another face for a while.</summary>
     public void Smile(string face, float seconds)
     {
         head.SetPicture(Art.Icon(face));

@@ -1,11 +1,11 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Falls evenly. Knocked away it flies off, and falls again when it has flown for a second.</summary>
+/// <summary>A fruit that falls at a constant speed. When the umbrella knocks it away, it flies for a second and then falls again.</summary>
 public sealed class Obstacle : Component
 {
     const float FlightSeconds = 1;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float FastestFlight = 5;
 
     public float speed;

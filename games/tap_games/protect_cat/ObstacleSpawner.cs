@@ -1,17 +1,17 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Lets fruit fall from the tree, ever faster and more often. All of it lies below its node.</summary>
+/// <summary>Lets fruit fall from the tree, faster and more often with time. The fruits are children of this node.</summary>
 public sealed class ObstacleSpawner : Component
 {
     const float WideningSeconds = 8;
 
-    /// <summary>Seconds from one to the next, at first and at last.</summary>
+    /// <summary>Longest and shortest time between two fruits, in seconds.</summary>
     const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
 
-    /// <summary>How far to the left and right. At first they fall near the middle.</summary>
+    /// <summary>Greatest distance from the middle. At first, fruit falls close to the middle.</summary>
     const float xRange = 5;
 
-    /// <summary>Units a second, to which the difficulty is added.</summary>
+    /// <summary>Units per second. The difficulty is added to it.</summary>
     const float baseSpeed = 0.6f;
 
     const int maxActiveObstacles = 8;
@@ -37,7 +37,7 @@ public sealed class ObstacleSpawner : Component
         SpawnObstacle(new(Random.Range(-range, range), 0));
     }
 
-    /// <summary>One that hangs in sight below the leaves, and falls when it is let go.</summary>
+    /// <summary>Returns a fruit that hangs visibly below the leaves, and falls when it is enabled.</summary>
     public Obstacle HangFirst(float x)
     {
         var obstacle = SpawnObstacle(new(x, -1.1f));

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>The tree, the cat on its cushion, and the umbrella.</summary>
+/// <summary>Pictures of the tree, the cat on its cushion, and the umbrella.</summary>
 static class Props
 {
-    /// <summary>The dome, from its top, of an umbrella 3.8 wide.</summary>
+    /// <summary>Outline of the dome of an umbrella 3.8 units wide. The top is at the origin.</summary>
     public static readonly Vector2[] UmbrellaShape = [new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1)];
 
-    /// <summary>Without its head.</summary>
+    /// <summary>The cat without its head, which is a picture of its own.</summary>
     public static readonly Art Cat = Art.Svg(350, 150, """
         <rect x="8" y="100" width="334" height="46" rx="23" fill="#6B3FC4"/><rect x="8" y="96" width="334" height="40" rx="20" fill="#7F52DA"/>
         <path fill="none" stroke="#FF8F2D" stroke-width="20" stroke-linecap="round" d="M292 92Q338 82 326 30"/>
@@ -17,7 +17,6 @@ static class Props
         <g fill="#FFC25C" stroke="#FF8F2D" stroke-width="4"><rect x="24" y="92" width="56" height="26" rx="13"/><rect x="86" y="92" width="56" height="26" rx="13"/></g>
         """);
 
-    /// <summary>Its dome is the upper part of a square.</summary>
     public static readonly Art Umbrella = Art.Svg(340, 200, """
         <path fill="none" stroke="#22385C" stroke-width="10" stroke-linecap="round" d="M170 12V172Q170 192 152 192Q136 192 136 176"/>
         <path fill="#FF4A6B" d="M8 124Q14 18 170 16Q326 18 332 124Q298 92 262 118Q216 90 170 118Q124 90 78 118Q42 92 8 124Z"/>
@@ -26,7 +25,7 @@ static class Props
         <path fill="none" stroke="#C42B4B" stroke-width="5" stroke-linejoin="round" d="M8 124Q14 18 170 16Q326 18 332 124Q298 92 262 118Q216 90 170 118Q124 90 78 118Q42 92 8 124Z"/>
         """);
 
-    /// <summary>So high that none of it is missing in a high window.</summary>
+    /// <summary>Tall enough to fill a tall window.</summary>
     public static readonly Art Crown = Art.Svg(1500, 300, $"""
         <path fill="#2C8A4B" d="M0 0H1500V{Leaves(230, 70, 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{Leaves(208, 62, 15)}Z"/>
         """);
@@ -36,7 +35,7 @@ static class Props
         <path fill="none" stroke="#7C4B28" stroke-width="5" stroke-linecap="round" d="M44 40Q46 110 38 190M60 90Q60 170 66 240M46 236Q42 270 34 296"/>
         """);
 
-    /// <summary>A lower edge of so many round bunches, from the right to the left.</summary>
+    /// <summary>Returns the lower edge of the leaves for an SVG path: this many round bunches, from right to left.</summary>
     static string Leaves(float top, float depth, int bunches)
     {
         var width = 1500f / bunches;

@@ -1,29 +1,30 @@
 namespace Whale.TapGames.ProtectCat;
 
 /// <summary>
-/// The umbrella: follows the finger to the left and right, and knocks away what falls on it. It folds for who waves it about.
+/// The umbrella. It follows the finger to the left and right, and knocks away what falls on it. If the child waves it back and forth, it
+/// folds.
 /// </summary>
 public sealed class Shield : Component
 {
-    /// <summary>From its middle to the edge of the screen.</summary>
+    /// <summary>Least distance between the middle of the umbrella and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>Units a second, with the arrow keys.</summary>
+    /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>So that what falls on its tip doesn't come back.</summary>
+    /// <summary>Extra push to the side, so that fruit that hits the top of the umbrella doesn't fall back on it.</summary>
     const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;
     const float moveSpeed = 25;
 
-    /// <summary>Who turns back within this time is waving it about.</summary>
+    /// <summary>Seconds. If the child changes the direction again within this time, they are waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
-    /// <summary>Units from which a way back counts as one. Less is a hand that puts right where it points.</summary>
-    const float Tremble = 2;
+    /// <summary>Units that the umbrella has to move back to change its direction. Anything less only corrects the aim.</summary>
+    const float LeastReversal = 2;
 
-    /// <summary>Until it opens again.</summary>
+    /// <summary>Seconds until the umbrella opens again.</summary>
     const float FoldedSeconds = 0.3f;
 
     public xiaomaokongzhiqi game;
@@ -32,7 +33,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>How far it has come this way.</summary>
+    /// <summary>Furthest position that was reached in this direction.</summary>
     float farthest;
 
     double turnedAt, opensAt;
@@ -47,15 +48,15 @@ public sealed class Shield : Component
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
         x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
         var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
-        Watch(x);
+        DetectWaving(x);
         Fold(Time.Now < opensAt);
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -halfWidth, halfWidth) };
     }
 
-    void Watch(float x)
+    void DetectWaving(float x)
     {
         if ((x - farthest) * direction > 0) farthest = x;
-        if ((farthest - x) * direction < Tremble) return;
+        if ((farthest - x) * direction < LeastReversal) return;
         if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
         (direction, farthest, turnedAt) = (-direction, x, Time.Now);
     }

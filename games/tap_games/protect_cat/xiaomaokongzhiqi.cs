@@ -1,18 +1,21 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>A round: it lasts until something falls on the cat, and gets harder the longer it lasts.</summary>
+/// <summary>Plays rounds. Each lasts until something falls on the cat, and gets harder with time.</summary>
 public sealed class xiaomaokongzhiqi : Game
 {
     const string BestScoreSetting = "BestScore";
     const float MessageSeconds = 2;
 
-    /// <summary>Where the first fruit hangs: over the cat's head beside the umbrella, so that the child has to drag it there.</summary>
+    /// <summary>
+    /// Horizontal position of the first fruit. It hangs above the cat's head, next to the umbrella, so that the child has to drag the
+    /// umbrella there.
+    /// </summary>
     const float FirstPosition = -2.8f;
 
-    /// <summary>How near the umbrella has to come before it falls.</summary>
+    /// <summary>Distance at which the umbrella is close enough for the first fruit to fall.</summary>
     const float Near = 0.8f;
 
-    /// <summary>What the page of the result shows: the cat from head to tail, and the umbrella.</summary>
+    /// <summary>Size in screen points of the picture on the result page, which shows the whole cat and the umbrella.</summary>
     static readonly Vector2 LastViewSize = new(800, 400);
 
     static readonly string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
@@ -26,10 +29,10 @@ public sealed class xiaomaokongzhiqi : Game
     float nextMessageTime;
     bool isUnderstood;
 
-    /// <summary>Seconds since the first fruit was let go.</summary>
+    /// <summary>Seconds since the first fruit fell.</summary>
     public float gameTime { get; private set; }
 
-    /// <summary>Whether fruit falls: from when the child has once brought the umbrella to where it is needed.</summary>
+    /// <summary>Whether fruit falls. It begins when the child has dragged the umbrella to the first one.</summary>
     public bool IsRaining => IsPlaying && isUnderstood;
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
@@ -40,7 +43,7 @@ public sealed class xiaomaokongzhiqi : Game
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
-        cat.Node.Hide(); // Half of it would show under the first page.
+        cat.Node.Hide(); // Half of it would be visible below the first page.
         shield.ResetPosition();
         catMessageText.Node.Hide();
     }
@@ -48,11 +51,11 @@ public sealed class xiaomaokongzhiqi : Game
     protected override void Begin()
     {
         cat.Node.Show();
-        Run(ShowWay());
+        Run(GuideToFirstFruit());
     }
 
-    /// <summary>A hand drags from the umbrella to the first fruit, which waits for it.</summary>
-    IEnumerator<Wait> ShowWay()
+    /// <summary>Guides the child to drag the umbrella under the first fruit, which hangs there until then.</summary>
+    IEnumerator<Wait> GuideToFirstFruit()
     {
         var first = spawner.HangFirst(FirstPosition);
         while (MathF.Abs(shield.Node.Position2D.X - FirstPosition) > Near)

@@ -1,13 +1,13 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>A ring of twelve parts: some are missing, and some are better not touched.</summary>
+/// <summary>A ring of twelve parts around the tower. Some are missing, and red ones end the round.</summary>
 public sealed class Platform : Component
 {
     public const int Count = 12;
 
     public const float Degrees = 360f / Count;
 
-    /// <summary>Counted the way in which the tower turns, from where the ball is.</summary>
+    /// <summary>Parts in the direction of positive <see cref="Rotate.Turned"/>. The first is below the ball at the start.</summary>
     public required PlatformPart[] Parts { get; init; }
 
     public required Material Bar { get; init; }
@@ -25,12 +25,12 @@ public sealed class Platform : Component
         }
     }
 
-    /// <summary>What the ball meets when the tower is turned so far.</summary>
+    /// <summary>Returns the part below the ball when the tower has turned by this many degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>
-    /// How many parts the finger turns to the right, or to the left (below 0), to bring the nearest gap to the ball: past nothing red, if
-    /// there is such a way.
+    /// Returns by how many parts the finger has to turn the tower to bring a gap to the ball: above 0 to the right, below 0 to the left. If
+    /// possible, no red part passes the ball.
     /// </summary>
     public int StepsToGap(float turned)
     {

@@ -1,4 +1,4 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>What a platform is made of, all around.</summary>
+/// <summary>A part of a platform: nothing, a harmless one, or a red one with thorns.</summary>
 public enum PlatformPart { Gap, Bar, Enmy }

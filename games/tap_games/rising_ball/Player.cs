@@ -1,19 +1,19 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>The ball: it bounces on the platform below it and falls through its gap, until it touches something red.</summary>
+/// <summary>The ball. It bounces on the platform below it and falls through gaps, until it touches something red.</summary>
 public sealed class Player : Game
 {
     public const float Radius = 0.34f;
 
     const float Gravity = 9;
 
-    /// <summary>Units a second, as seen from the platform.</summary>
+    /// <summary>Units per second.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>So many units below the red thorns a platform is near them.</summary>
+    /// <summary>Distance below the red thorns at which a platform is close to them.</summary>
     const float Near = 2.4f;
 
-    /// <summary>So far a finger turns the tower by one part, in points of the screen.</summary>
+    /// <summary>Screen points that a finger moves to turn the tower by one part.</summary>
     const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
     public Node overPanel, field, thorns;
@@ -23,9 +23,9 @@ public sealed class Player : Game
     public Follower view;
 
     float fall;
-    int inOneFall;
+    int gapsInOneFall;
 
-    /// <summary>The last one that rose to the thorns.</summary>
+    /// <summary>The last platform that came close to the thorns.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -37,7 +37,7 @@ public sealed class Player : Game
         platforms.Begin();
         ShowField();
         view.JumpThere();
-        (score, fall, inOneFall) = (0, 0, 0);
+        (score, fall, gapsInOneFall) = (0, 0, 0);
         (Node.Position, Node.Zoom) = (new(0, 1.2f, -Props.RingMiddle), 1);
         ShowScore();
     }
@@ -45,10 +45,10 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// A hand turns the nearer gap below the ball, by the platform after it, so that both are seen. Who needs it and lets a platform rise to
-    /// the thorns sees them tremble.
+    /// Shows with the guide hand how to turn a gap below the ball. The hand is on the second platform, so that it doesn't hide the first.
+    /// While the child needs the hand, the thorns shake when a platform comes close.
     /// </summary>
-    void ShowWay(Platform platform)
+    void ShowTurn(Platform platform)
     {
         if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !Guide(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
         if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
@@ -57,7 +57,7 @@ public sealed class Player : Game
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>What stays in view goes with the platforms.</summary>
+    /// <summary>Moves everything that stays in view to the height of the thorns.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";
@@ -70,7 +70,7 @@ public sealed class Player : Game
         fall += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fall * Time.Delta, 0);
         var next = platforms.Platforms[0];
-        ShowWay(next);
+        ShowTurn(next);
         if (Node.Position.Y + Radius > platforms.Top) GameOver();
         else if (fall > 0 && IsReached(next)) Meet(next);
     }
@@ -91,7 +91,7 @@ public sealed class Player : Game
 
     void Jump()
     {
-        (fall, inOneFall) = (-Bounce, 0);
+        (fall, gapsInOneFall) = (-Bounce, 0);
         Sound.Play(Sounds.Bounce(2), 0.6f);
         Node.LocalScale = new(1.25f, 0.7f, 1.25f);
         this.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
@@ -103,7 +103,7 @@ public sealed class Player : Game
         ShowScore();
         textScore.Pop();
         this.Say("+1");
-        Sound.Play(Sounds.Combo(++inOneFall));
+        Sound.Play(Sounds.Combo(++gapsInOneFall));
         platforms.Recycle(platform);
     }
 

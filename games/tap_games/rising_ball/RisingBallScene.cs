@@ -3,7 +3,7 @@ namespace Whale.TapGames.RisingBall;
 /// <summary>Platforms rise around a tower in the sea. The child turns them, so that the ball falls from gap to gap.</summary>
 public sealed class RisingBallScene : GameScene
 {
-    static readonly (string Fish, float X, float Y, float Way)[] Swarm =
+    static readonly (string Fish, float X, float Y, float Drift)[] Swarm =
         [("tropical-fish", -7.5f, -1, 1.6f), ("blowfish", 7.2f, -3.2f, -1.4f), ("octopus", -6.4f, -5, 0.8f), ("fish", 6.4f, 0.2f, 1.5f), ("jellyfish", 8.6f, -5.4f, -0.6f)];
 
     protected override SoundClip Music => Tunes.Shanty;

@@ -3,13 +3,13 @@ namespace Whale.TapGames.RisingBall;
 /// <summary>Turns the tower with the finger, or with the arrow keys.</summary>
 public sealed class Rotate : Component
 {
-    /// <summary>Degrees for a point of the screen.</summary>
+    /// <summary>Degrees per screen point.</summary>
     public const float sensitivity = 0.2f;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
-    /// <summary>Its front follows the finger.</summary>
+    /// <summary>Turns the tower so that its front follows the finger.</summary>
     protected override void OnUpdate()
     {
         var distance = Steering.Arrows(Input).X * KeySpeed * Time.Delta;
@@ -18,7 +18,7 @@ public sealed class Rotate : Component
         Node.LocalRotation = Angles.FromEuler(0, Turned, 0);
     }
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Rotation of the tower in degrees.</summary>
     public float Turned { get; private set; }
 
     public void Reset() => (Turned, IsEnabled) = (0, false);

@@ -1,15 +1,15 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// The hand draws the platform aside until its gap is below the ball, and the ball falls through. Then nobody does so, and the platform
-/// carries the ball up to the red thorns.
+/// The hand drags the platform aside until its gap is below the ball, and the ball falls through. Every other time the hand stays away, and
+/// the platform carries the ball up to the red thorns.
 /// </summary>
 sealed class TurningDemo : Demo
 {
     const float Through = 0.7f;
 
-    /// <summary>Of the platform at first, and how far it rises until the ball is at the thorns.</summary>
-    const float Low = -50, Way = 110;
+    /// <summary>Height of the platform at first, and how far it rises until the ball reaches the thorns.</summary>
+    const float Low = -50, Climb = 110;
 
     static readonly Art Thorns = Art.Svg(660, 70,
         $"""<path fill="#E8304F" d="M0 0H660V22{string.Concat(Enumerable.Range(0, 11).Select(i => $"L{630 - i * 60} 70L{600 - i * 60} 22"))}Z"/>""");
@@ -37,10 +37,10 @@ sealed class TurningDemo : Demo
     void Rise(Painter painter)
     {
         var fraction = MathF.Min(1, Moment / Through);
-        DrawRing(painter, Low + Way * fraction, -200);
-        DrawRing(painter, Low - 130 + Way * fraction, 180);
-        DrawBall(painter, Low + 50 + Way * fraction + Hop(60 * (1 - fraction)));
-        if (fraction == 1) DrawCross(painter, new(90, Low + 60 + Way));
+        DrawRing(painter, Low + Climb * fraction, -200);
+        DrawRing(painter, Low - 130 + Climb * fraction, 180);
+        DrawBall(painter, Low + 50 + Climb * fraction + Hop(60 * (1 - fraction)));
+        if (fraction == 1) DrawCross(painter, new(90, Low + 60 + Climb));
     }
 
     float Hop(float height) => height * MathF.Abs(MathF.Sin(Moment / Through * MathF.PI * 3));

@@ -1,26 +1,31 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>Lets platforms rise from below, ever a little faster. High above the ball is a red one, up to which nobody should be carried.</summary>
+/// <summary>
+/// Lets platforms rise from below, faster with each point. Red thorns above the ball end the round if a platform carries the ball up to
+/// them.
+/// </summary>
 public sealed class pingtai : Component
 {
     /// <summary>Units between two platforms.</summary>
     public const float Gap = 2;
 
-    /// <summary>So far below the ball there are platforms, and so far above it the red one is at most.</summary>
+    /// <summary>Distance below the ball for which there are platforms, and greatest distance from the ball up to the thorns.</summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>Parts on the shorter way with which red may also lie there.</summary>
+    /// <summary>
+    /// Least number of parts with room for red on the shorter path to the gap. If there are fewer, red lies only on the longer path.
+    /// </summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];
     int created;
 
-    /// <summary>Where the thorns of the red one end.</summary>
+    /// <summary>Height at which the tips of the thorns are.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public static float SpeedAt(int score) => MathF.Min(0.2f + 0.012f * score, 1.2f);
 
     public void Begin()
@@ -58,8 +63,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// The very first gap is right beside the ball. The first ones are wide and have no red. Of the two ways to a gap, from below the one
-    /// before, one is free of red, and nobody falls on red unwarned.
+    /// Returns the parts of a new platform. The first gap is right next to the ball, and the first platforms have wide gaps and no red. One
+    /// of the two paths from where the ball lands to the gap is always free of red, and so is the place where it lands.
     /// </summary>
     PlatformPart[] Draw(int number)
     {
@@ -67,7 +72,7 @@ public sealed class pingtai : Component
         var (parts, first) = (new PlatformPart[Platform.Count], number == 0 ? 1 : Random.Range(2, Platform.Count - 3));
         Array.Fill(parts, PlatformPart.Bar);
         for (var i = 0; i < gap; i++) parts[first + i] = PlatformPart.Gap;
-        var red = Random.Pick(Ways(parts));
+        var red = Random.Pick(Paths(parts));
         for (; enemies > 0 && red.Count > 0; enemies--)
         {
             var item = Random.Pick(red);
@@ -77,14 +82,17 @@ public sealed class pingtai : Component
         return parts;
     }
 
-    /// <summary>Those to the left and to the right on which there is room for red, so that the other one isn't too long.</summary>
-    List<int>[] Ways(PlatformPart[] parts)
+    /// <summary>
+    /// Returns the parts with room for red on the paths to the left and to the right. If one path is very short, only the other is
+    /// returned, so that the child can take the short one.
+    /// </summary>
+    List<int>[] Paths(PlatformPart[] parts)
     {
         var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;
-        var paths = new[] { Way(1), Way(-1) };
+        var paths = new[] { PathInDirection(1), PathInDirection(-1) };
         return paths.Min(path => path.Count) >= ShortestDetour ? paths : [paths.MaxBy(path => path.Count)!];
 
-        List<int> Way(int step)
+        List<int> PathInDirection(int step)
         {
             var path = new List<int>();
             for (var i = landing; parts[i] != PlatformPart.Gap; i = (i + step + Platform.Count) % Platform.Count) path.Add(i);

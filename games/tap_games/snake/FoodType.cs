@@ -5,9 +5,9 @@ public enum FoodType
     Normal,
     Golden,
 
-    /// <summary>Makes the snake quick for a while.</summary>
+    /// <summary>Makes the snake faster for a while.</summary>
     Speed,
 
-    /// <summary>Makes it shorter.</summary>
+    /// <summary>Makes the snake shorter.</summary>
     Short,
 }

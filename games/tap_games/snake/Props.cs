@@ -1,9 +1,9 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>The snake from above, and the meadow on which it lives.</summary>
+/// <summary>Pictures of the snake from above, and of its food and meadow.</summary>
 static class Props
 {
-    /// <summary>It looks up.</summary>
+    /// <summary>Faces the top.</summary>
     public static readonly Art Head = Art.Svg(100, 100, """
         <path fill="none" stroke="#FF3B5C" stroke-width="5" stroke-linecap="round" stroke-linejoin="round" d="M50 16V4M44 0L50 6L56 0"/>
         <path fill="#3F9BE8" stroke="#1F5FA8" stroke-width="4" d="M50 12Q88 14 90 54Q88 92 50 92Q12 92 10 54Q12 14 50 12Z"/>
@@ -16,25 +16,25 @@ static class Props
         <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#F29A38"/>
         """);
 
-    /// <summary>While it is quick: as light as the meadow, over which it flits.</summary>
+    /// <summary>The body of a fast snake. It is as light as the meadow, so that its quick steps don't flash.</summary>
     public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="46" fill="#FFE98F" stroke="#C98500" stroke-width="4"/>
         """), 14);
 
-    /// <summary>The same fruit in four colours, by what it does.</summary>
+    /// <summary>Apples in the order of <see cref="FoodType"/>, each in its own colour.</summary>
     public static readonly Art[] Apples =
     [
         Apple("#FF4B4B", "#B81F2D"), Apple("#FFC928", "#C98500"), WithFlash(Apple("#4F9DFF", "#1F5FA8"), 24), Apple("#7ED13F", "#3F8A1E"),
     ];
 
-    /// <summary>With an edge of a quarter of a cell.</summary>
+    /// <summary>Draws the board with a border of a quarter of a cell.</summary>
     public static Art Board(int columns, int rows) => Art.Svg(columns * 20 + 10, rows * 20 + 10, $"""
         <defs><pattern id="cells" x="5" y="5" width="40" height="40" patternUnits="userSpaceOnUse">
         <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>
         <rect width="{columns * 20 + 10}" height="{rows * 20 + 10}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{columns * 20}" height="{rows * 20}" rx="8" fill="url(#cells)"/>
         """);
 
-    /// <summary>The sign of what makes it quick.</summary>
+    /// <summary>Adds the sign for speed.</summary>
     static Art WithFlash(Art art, float above) => Art.Draw(100, 100, canvas =>
     {
         art.Paint(canvas, 0, 0, 100);

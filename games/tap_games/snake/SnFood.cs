@@ -1,12 +1,12 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>The one fruit on the board. Eaten, it comes back somewhere else as another one.</summary>
+/// <summary>The only fruit on the board. When it is eaten, the next one appears somewhere else.</summary>
 public sealed class SnFood : Component
 {
-    /// <summary>How far from the middle it lies at most.</summary>
+    /// <summary>Greatest distance from the middle of the board, in cells.</summary>
     const int maxX = 6, maxY = 3;
 
-    /// <summary>Up to which share of all draws each kind comes.</summary>
+    /// <summary>Cumulative probability of each <see cref="FoodType"/>.</summary>
     static readonly float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
 
     public SnSnake snake;
@@ -33,7 +33,10 @@ public sealed class SnFood : Component
 
     bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
-    /// <summary>It is so large that the snake also eats it in passing, unless the finger leads it elsewhere.</summary>
+    /// <summary>
+    /// Returns whether the snake eats the fruit. Because the fruit is large, a neighbouring cell is enough, unless the finger leads the
+    /// snake elsewhere.
+    /// </summary>
     public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
 
     static bool IsNear(Cell cell, Cell other) => cell == other || cell.Touches(other);

@@ -7,7 +7,7 @@ public sealed class SnGameManager : Game
     const int FoodsPerLevel = 30;
     const float LevelUpSeconds = 2;
 
-    /// <summary>Seconds for a step in the first level.</summary>
+    /// <summary>Seconds per step in the first level.</summary>
     const float SlowestStep = 0.25f;
 
     public SnSnake snakeController;
@@ -16,7 +16,7 @@ public sealed class SnGameManager : Game
     public Node gameOverPanel;
     public Label scoreText, levelDisplayText, finalText;
 
-    /// <summary>Is seen for a moment when a level begins.</summary>
+    /// <summary>Shown for a moment when a level begins.</summary>
     public Label levelText;
 
     int currentScore, currentLevel;

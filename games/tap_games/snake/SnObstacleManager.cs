@@ -10,7 +10,7 @@ public sealed class SnObstacleManager : Component
 
     public List<Cell> Cells { get; } = [];
 
-    /// <summary>The row in which the snake sets out stays free.</summary>
+    /// <summary>Places the stones of a level. The row in which the snake starts stays free.</summary>
     public void GenerateObstacles(int level)
     {
         foreach (var stone in Node.Children) stone.Destroy();
@@ -29,7 +29,7 @@ public sealed class SnObstacleManager : Component
 
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);
 
-    /// <summary>One of the cells around the middle that will do.</summary>
+    /// <summary>Returns a random valid cell around the middle, or null if there is none.</summary>
     public static Cell? Draw(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
     {
         var cells = from x in Enumerable.Range(-rangeX, rangeX * 2 + 1) from y in Enumerable.Range(-rangeY, rangeY * 2 + 1) select new Cell(x, y);

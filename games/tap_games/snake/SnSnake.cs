@@ -1,8 +1,8 @@
 namespace Whale.TapGames.Snake;
 
 /// <summary>
-/// Goes from cell to cell while it is switched on. It follows the joystick, the arrow keys, or the finger on the board: also a short tap
-/// leads it all the way there.
+/// Moves from cell to cell while it is enabled. It follows the joystick, the arrow keys or a finger on the board. After a short tap, it
+/// goes all the way to that point.
 /// </summary>
 public sealed class SnSnake : Component
 {
@@ -10,13 +10,13 @@ public sealed class SnSnake : Component
     const int ShortestLength = 2;
     const float BoostSeconds = 5;
 
-    /// <summary>The parts right behind the head don't count when it meets itself.</summary>
+    /// <summary>Index of the first part that the head can collide with.</summary>
     const int FirstHardPart = 4;
 
-    /// <summary>The joystick steers from this share of its reach on.</summary>
+    /// <summary>Fraction of the joystick's reach from which on it steers.</summary>
     const float deadZone = 0.3f;
 
-    /// <summary>What is within so many units of a place is beside it, also at a corner.</summary>
+    /// <summary>Distance up to which two cells are neighbours, including diagonal ones.</summary>
     const float Aside = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -26,7 +26,7 @@ public sealed class SnSnake : Component
     Cell direction, lastStep;
     float moveTimer, moveInterval;
 
-    /// <summary>Where the finger has led it, until it is there.</summary>
+    /// <summary>Point to which the finger leads the snake, until it is there.</summary>
     Vector2? goal;
 
     public Template head, body;
@@ -34,19 +34,19 @@ public sealed class SnSnake : Component
     public SnObstacleManager obstacles;
     public int screenBoundaryX, screenBoundaryY;
 
-    /// <summary>Where its parts are, the head first.</summary>
+    /// <summary>Cells of all parts, the head first.</summary>
     public List<Cell> Cells { get; } = [];
 
     public Node Head => segments[0];
 
-    /// <summary>It made a step.</summary>
+    /// <summary>Raised after each step.</summary>
     public Signal Moved { get; } = new();
 
     bool isSpeedBoosted => IsWaiting(EndBoost);
 
     float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
 
-    /// <summary>Three parts in the middle that look to the right.</summary>
+    /// <summary>Puts a snake of three parts in the middle, facing right.</summary>
     public void ResetSnake(float interval)
     {
         CancelAll();
@@ -58,10 +58,10 @@ public sealed class SnSnake : Component
         RotateHead();
     }
 
-    /// <summary>Whether it would eat a fruit there without being steered.</summary>
+    /// <summary>Returns whether the snake would eat a fruit in this cell without being steered.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>Whether it isn't on its way to another place.</summary>
+    /// <summary>Returns whether the snake may eat a fruit in passing. It may not while the finger leads it somewhere else.</summary>
     public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)
@@ -90,7 +90,7 @@ public sealed class SnSnake : Component
         }
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
-        // Beside it is near enough, since a stone may lie there.
+        // A neighbouring cell is close enough, because there may be a stone at the goal.
         if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 
@@ -100,7 +100,7 @@ public sealed class SnSnake : Component
         return Vector2.Clamp(position, center - edge, center + edge);
     }
 
-    /// <summary>Led by the finger, it goes around what lies in its way.</summary>
+    /// <summary>Turns the snake towards the finger, and around obstacles.</summary>
     void TurnTo(Vector2 offset)
     {
         if (offset.Length() < 0.7f) return;
@@ -108,7 +108,7 @@ public sealed class SnSnake : Component
             .FirstOrDefault(turned => LeadsOn(Wrap(Cells[0] + turned)), lastStep);
     }
 
-    /// <summary>Whether it is free and no dead end.</summary>
+    /// <summary>Returns whether a cell is free and not a dead end.</summary>
     bool LeadsOn(Cell cell) => IsFree(cell) && Directions.Any(direction => Wrap(cell + direction) is var next && next != Cells[0] && IsFree(next));
 
     bool IsFree(Cell cell) => !obstacles.HasObstacleAt(cell) && !Cells.Skip(FirstHardPart - 1).Contains(cell);
@@ -132,7 +132,7 @@ public sealed class SnSnake : Component
         Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X,
         Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y);
 
-    /// <summary>Over an edge it jumps.</summary>
+    /// <summary>Moves a part to its next cell. If that is at the opposite edge of the board, the part jumps.</summary>
     void Glide(Node segment, Cell cell)
     {
         var goal = new Vector2(cell.X, cell.Y);
@@ -184,7 +184,7 @@ public sealed class SnSnake : Component
         Cells.RemoveAt(Cells.Count - 1);
     }
 
-    /// <summary>It lies still.</summary>
+    /// <summary>Stops the snake after a collision.</summary>
     public void Faint()
     {
         IsEnabled = false;

@@ -6,7 +6,7 @@ public sealed class SnakeScene : GameScene
     /// <summary>Cells from the middle to the edge.</summary>
     const int HalfWidth = 7, HalfHeight = 4;
 
-    /// <summary>Below the counters, and beside the joystick.</summary>
+    /// <summary>Center of the board, which lies below the counters and next to the joystick.</summary>
     static readonly Vector2 Center = new(-1.6f, -0.88f);
 
     static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);

@@ -1,16 +1,16 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>A ring of beads that light up one by one. At the star, ten seconds are over. Small fish mark where earlier tries ended.</summary>
+/// <summary>A ring of beads that light up one by one and reach a star after ten seconds. Small fish mark where past tries ended.</summary>
 public sealed class Dial : Drawable
 {
     const int Beads = 100;
     const float BeadSeconds = 0.1f;
     const int Marks = 8;
 
-    /// <summary>From this second on it gets exciting.</summary>
+    /// <summary>From this second on, the dial pulses more strongly, and each second plays a higher note.</summary>
     const int LastSeconds = 7;
 
-    /// <summary>One for the beads of each second.</summary>
+    /// <summary>Colour of the beads in each second.</summary>
     static readonly Color[] Colors =
     [
         Theme.Blue, Theme.Blue, Theme.Teal, Theme.Teal, Theme.Green, Theme.Green, Theme.Yellow, Theme.Amber, Theme.Coral, Theme.Red,
@@ -53,13 +53,13 @@ public sealed class Dial : Drawable
         painter.Draw(Star, Rect.Around(Spot(10, radius - 44), new(110)));
     }
 
-    /// <summary>The beads of a second round are all purple.</summary>
+    /// <summary>Returns the colour of a bead. After a full round, the beads turn purple.</summary>
     Color ColorOf(int bead)
     {
         var passed = Game.elapsedTime / BeadSeconds;
         return passed < bead ? Theme.Mist : passed < bead + Beads ? Colors[bead / 10] : Theme.Purple;
     }
 
-    /// <summary>Where the hand of a watch would point that goes round in ten seconds.</summary>
+    /// <summary>Returns the point on a circle that stands for a time. A full circle is ten seconds.</summary>
     Vector2 Spot(float seconds, float radius) => Area.Center + Angles.Direction(90 - seconds * 36) * radius;
 }

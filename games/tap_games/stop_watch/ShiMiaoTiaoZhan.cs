@@ -1,21 +1,24 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>A watch that is to be stopped at exactly ten seconds, in as many tries as it takes.</summary>
+/// <summary>A stopwatch that the child tries to stop at exactly ten seconds. They have as many tries as they like.</summary>
 public sealed class ShiMiaoTiaoZhan : Game
 {
     const float TARGET_TIME = 10;
     const float TOLERANCE = 0.00005f;
 
-    /// <summary>So long before ten the hand comes to the button, in the first tries. Later on each waits anyway: that is the game.</summary>
+    /// <summary>
+    /// Seconds before the target time at which the guide hand comes to the button. It comes only in the first tries, because waiting for
+    /// the right moment is the game.
+    /// </summary>
     const float SecondsAhead = 1.5f;
     const int GuidedTries = 3;
 
     static readonly Art Gold = Art.Icon("1st-place-medal");
 
-    /// <summary>The time on the watch grows, stays to be read, and shrinks again.</summary>
+    /// <summary>After a stop, the time on the watch grows, stays to be read, and shrinks again. All but the scale are seconds.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
 
-    /// <summary>What is said to a try that missed by less than so many seconds, and the medal that it gets. The cup is for the ten seconds.</summary>
+    /// <summary>Praise and medal for a try that missed by less than this many seconds. The cup is for exactly ten seconds.</summary>
     static readonly (double Within, string Praise, Art? Medal)[] Praises =
     [
         (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Icon("2nd-place-medal")),
@@ -32,10 +35,10 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     public bool isTiming { get; private set; }
 
-    /// <summary>In double precision: added up in single precision, six hundred frames would miss the ten seconds.</summary>
+    /// <summary>Double precision, because in single precision the rounding errors of 600 frames would miss the ten seconds.</summary>
     public double elapsedTime { get; private set; }
 
-    /// <summary>When the watch was stopped in the tries that missed.</summary>
+    /// <summary>Times at which the watch was stopped in the tries that missed.</summary>
     public List<double> Misses { get; } = [];
 
     protected override void OnCreate() => tickAudioSource = Node.Add(new SoundSource { Clip = Sounds.Clock, Loops = true });
@@ -87,7 +90,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
 
-    /// <summary>Lets the player press this button of the two and not the other one.</summary>
+    /// <summary>Enables one of the two buttons and disables the other. Null disables both.</summary>
     void Offer(Button? offered)
     {
         startTimerBtn.IsInteractable = startTimerBtn == offered;

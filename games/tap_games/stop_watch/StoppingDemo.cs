@@ -6,7 +6,7 @@ sealed class StoppingDemo : Demo
     const int Beads = 40;
     const float Radius = 150;
 
-    /// <summary>When the finger comes down.</summary>
+    /// <summary>Moment at which the finger comes down.</summary>
     const float Stop = 0.46f;
 
     static readonly Vector2 Center = new(-150, 0);

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Rises with the tower.</summary>
+/// <summary>Moves the camera up with the tower.</summary>
 public sealed class BaCameraController : Component
 {
     const float smoothSpeed = 2;
@@ -9,7 +9,7 @@ public sealed class BaCameraController : Component
 
     protected override void OnCreate() => initialY = targetY = Node.Position2D.Y;
 
-    /// <param name="height">How far above the ground there is something to see.</param>
+    /// <param name="height">Height above the ground that the camera has to show.</param>
     public void LookAt(float height) => targetY = initialY + MathF.Max(0, height);
 
     public void ResetCamera() => (targetY, Node.Position2D) = (initialY, new(0, initialY));

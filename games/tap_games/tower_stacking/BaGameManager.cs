@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Hands out one piece after another: two pillars and a platform make a floor. All of them are below its node.</summary>
+/// <summary>Hands out one piece after another. Two pillars and a platform make a floor. All pieces are children of this node.</summary>
 public sealed class BaGameManager : Game
 {
     const string HighestLevelSetting = "HighestLevel";
@@ -8,18 +8,21 @@ public sealed class BaGameManager : Game
     const int PillarsPerFloor = 2;
     public const float PillarWidth = 1.3f;
 
-    /// <summary>Where the middle of a pillar and of a platform lie on the terrace.</summary>
+    /// <summary>Height of the center of a pillar and of a platform on the first floor.</summary>
     const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
 
-    /// <summary>Seconds in which the tower is seen to fall.</summary>
+    /// <summary>Seconds for which the tower is seen falling, before the result page opens.</summary>
     const float Collapse = 2;
 
-    /// <summary>Seconds from one piece to the next, in which it falls and comes to rest.</summary>
+    /// <summary>Seconds from one piece to the next. In this time the first one falls and comes to rest.</summary>
     const float stabilityCheckDelay = 1.4f;
 
     public Template pillarPrefab, platformPrefab;
 
-    /// <summary>Faint pillars where the first ones belong, until these lie there or the first floor stands.</summary>
+    /// <summary>
+    /// Faint pillars where the first two belong. Each disappears when a pillar is dropped there, and both do when the first floor is
+    /// finished.
+    /// </summary>
     public Node[] plan = [];
 
     public Node gameOverPanel;
@@ -33,8 +36,8 @@ public sealed class BaGameManager : Game
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>Where the middle of a piece lies if all is well.</summary>
-    /// <param name="piece">Counted from 0.</param>
+    /// <summary>Returns the height at which the center of a piece should lie.</summary>
+    /// <param name="piece">Number of the piece, counted from 0.</param>
     public static float HeightOf(int piece) =>
         (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? PillarHeight : PlatformHeight) + piece / (PillarsPerFloor + 1) * FloorHeight;
 
@@ -69,7 +72,7 @@ public sealed class BaGameManager : Game
         objectController.SetControlledObject(piece, PlaceCurrentObject);
     }
 
-    /// <summary>A floor counts as soon as its platform is on its way.</summary>
+    /// <summary>Continues with the next piece. A floor counts as soon as its platform is dropped.</summary>
     void PlaceCurrentObject(Node piece)
     {
         if (currentPillars.Count < PillarsPerFloor)
@@ -87,7 +90,7 @@ public sealed class BaGameManager : Game
         After(stabilityCheckDelay, SpawnNext);
     }
 
-    /// <summary>An animal looks out of the window as soon as there is a roof over it.</summary>
+    /// <summary>Lets an animal look out of the window of a pillar that has a roof.</summary>
     void MoveIn(Node pillar)
     {
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Lets the piece in hand slide to and fro above the tower, until a tap anywhere drops it.</summary>
+/// <summary>Slides the current piece back and forth above the tower, until a tap anywhere drops it.</summary>
 public sealed class BaObjectController : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float autoMoveSpeed = 3;
 
-    /// <summary>How far it slides to each side.</summary>
+    /// <summary>Distance that the piece slides to each side.</summary>
     const float movementBoundary = 3.6f;
 
     public Button dropButton;

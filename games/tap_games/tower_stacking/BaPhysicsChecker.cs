@@ -1,15 +1,15 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Sees when the tower falls, and lets it fall apart.</summary>
+/// <summary>Detects that the tower is falling, and throws its pieces apart.</summary>
 public sealed class BaPhysicsChecker : Component
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees by which a piece may tilt.</summary>
     const float maxPlatformAngle = 25;
 
-    /// <summary>How much lower than its place in the tower a piece may lie. What is further down has missed it.</summary>
+    /// <summary>Distance that a piece may lie below its place in the tower. A piece further down has missed the tower.</summary>
     const float Tolerance = 1;
 
-    /// <param name="tower">Its pieces, in the order in which they came.</param>
+    /// <param name="tower">Parent of the pieces, in the order in which they were dropped.</param>
     public Node? FindUnstable(Node tower)
     {
         foreach (var (i, piece) in tower.Children.Index())

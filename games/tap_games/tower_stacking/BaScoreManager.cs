@@ -1,11 +1,11 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Keeps what somebody has built in all games together, and which heights were reached.</summary>
+/// <summary>Saves how many floors the child has built in all rounds, and which heights they have reached.</summary>
 public sealed class BaScoreManager : Component
 {
     const string GamesSetting = "TotalGamesPlayed", LevelsSetting = "TotalLevelsBuilt";
 
-    /// <summary>Floors that a tower needs for each.</summary>
+    /// <summary>Number of floors for each achievement.</summary>
     static readonly int[] achievements = [1, 5, 10, 20, 50];
 
     /// <param name="level">Floors of the tower that has just fallen.</param>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Is heard and seen when a piece comes down on the tower.</summary>
+/// <summary>Plays a sound and shows dust when a piece lands.</summary>
 public sealed class Landing : Component
 {
     protected override void OnContactStart(Contact contact)

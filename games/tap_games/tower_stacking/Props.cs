@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>What the tower is built of, in another colour on each floor.</summary>
+/// <summary>Pictures of the pillars and platforms, in a different colour for each floor.</summary>
 static class Props
 {
     static readonly (string Light, string Dark)[] Paints =
@@ -20,7 +20,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="10" stroke-linecap="round" stroke-dasharray="0.1 40" d="M40 40H530"/>
         """))];
 
-    /// <summary>Who moves in, and where the window is from the middle of a pillar.</summary>
+    /// <summary>Animals that move in, and the offset from the center of a pillar to its window.</summary>
     public static readonly Art[] Tenants = [.. new[] { "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face" }.Select(Art.Icon)];
     public static readonly Vector2 Window = new(-0.09f, 0.36f);
 

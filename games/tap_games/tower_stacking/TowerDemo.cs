@@ -1,11 +1,11 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Each tap of the hand drops a piece onto the tower: first the floor that two pillars carry, then the pillars of the next one.</summary>
+/// <summary>The hand taps, and a piece drops onto the tower: a platform on two pillars, then the pillars of the next floor.</summary>
 sealed class TowerDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.65f, FloorHeight = 128;
 
-    /// <summary>Where they come to lie on the floor below.</summary>
+    /// <summary>The pieces of a floor, with their positions relative to the floor below.</summary>
     static readonly (Art Look, Vector2 Position, Vector2 Size)[] Pieces =
     [
         (Props.Pillars[0], new(-66, 48), new(46, 96)), (Props.Pillars[0], new(66, 48), new(46, 96)), (Props.Platforms[0], new(0, 112), new(224, 32)),

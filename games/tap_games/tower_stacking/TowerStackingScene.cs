@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Two pillars and a floor on them, again and again, up into the sky.</summary>
+/// <summary>The child builds a tower of pillars and platforms up into the sky.</summary>
 public sealed class TowerStackingScene : GameScene
 {
     static readonly (string Icon, float X, float Size)[] Plants =
@@ -48,7 +48,7 @@ public sealed class TowerStackingScene : GameScene
         return pillar.Node;
     }
 
-    /// <summary>Where the pieces lie that missed the terrace.</summary>
+    /// <summary>Builds the lawn, which catches pieces that miss the terrace.</summary>
     void Lawn()
     {
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);

@@ -1,14 +1,14 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>One of the heap.</summary>
+/// <summary>A ball of the heap.</summary>
 public sealed class Ball : Component
 {
     const float Top = 6;
 
-    /// <summary>From the middle to each side.</summary>
+    /// <summary>Greatest distance from the middle at which a caught ball returns to the heap.</summary>
     const float Spread = 2;
 
-    /// <summary>It was caught, and falls onto the heap again when it is shown.</summary>
+    /// <summary>Hides a caught ball above the heap. When it is shown again, it falls back.</summary>
     public void WaitAbove()
     {
         Node.Hide();

@@ -1,13 +1,13 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Balls of all colours, and what carries them.</summary>
+/// <summary>Pictures of the balls, the truck and the funnel.</summary>
 static class Props
 {
     public static readonly Art[] Balls = [.. new[] { "#FF5C6E", "#FFC531", "#4DA3FF", "#9B6DFF", "#FF8A2B" }.Select(color => Art.Svg(50, 50, $"""
         <circle cx="25" cy="25" r="22.5" fill="{color}" stroke="#22385C" stroke-width="4"/><ellipse cx="18" cy="15" rx="7" ry="4.5" fill="#FFF" opacity="0.7" transform="rotate(-30 18 15)"/>
         """))];
 
-    /// <summary>Without its wheels, and with room for the side of the trailer.</summary>
+    /// <summary>The wheels and the coloured side of the trailer are drawn separately.</summary>
     public static readonly Art Truck = Art.Svg(400, 160, """
         <g stroke="#22385C" stroke-width="7" stroke-linejoin="round">
         <rect x="12" y="118" width="376" height="18" rx="8" fill="#7C8BA3"/>

@@ -5,10 +5,10 @@ public sealed class TruckCatchScene : GameScene
 {
     const float BallRadius = 0.25f, BallGravity = 1.5f;
 
-    /// <summary>Of the funnel's mouth: from its middle to each side, and how high it is.</summary>
+    /// <summary>Half the width of the funnel's mouth, and its height in the world.</summary>
     const float MouthHalf = 0.8f, MouthHeight = 1;
 
-    /// <summary>Down the right side of the funnel, from high above the screen.</summary>
+    /// <summary>Points along the right side of the funnel, from high above the screen down to the mouth.</summary>
     static readonly Vector2[] Wall = [new(4.3f, 14), new(4.3f, 4), new(MouthHalf + 0.1f, MouthHeight)];
 
     static readonly Template Ball = new("Ball", node =>
@@ -97,8 +97,8 @@ public sealed class TruckCatchScene : GameScene
         {
             truck = body,
             trailer = trailer,
-            multiplierText = Written(truck, -2.6f, Theme.White),
-            scoreText = Written(truck, 0, Theme.Yellow),
+            multiplierText = TextOn(truck, -2.6f, Theme.White),
+            scoreText = TextOn(truck, 0, Theme.Yellow),
             wheels = [Wheel(truck, -2.6f), Wheel(truck, 2.5f)],
         });
     }
@@ -110,7 +110,7 @@ public sealed class TruckCatchScene : GameScene
         return wheel;
     }
 
-    static Label Written(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
+    static Label TextOn(Node truck, float x, Color color) => truck.AddChild("Text").At(x, -0.2f).Add(new Label
     {
         Text = "",
         FontSize = 0.95f,

@@ -1,19 +1,19 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Open for as long as any finger lies on the play area, or the space bar is held, and long enough for some balls.</summary>
+/// <summary>The gate of the funnel. It is open while a finger touches the play area or the space bar is held.</summary>
 public sealed class sgdGateControl : Component
 {
     const float OpenAngle = 135;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float Speed = 2000;
 
-    /// <summary>Seconds that it is open at least.</summary>
+    /// <summary>Least number of seconds for which the gate is open.</summary>
     const float Shortest = 0.3f;
 
     public Node leftGate, rightGate;
 
-    /// <summary>Holds the balls back.</summary>
+    /// <summary>Holds the balls back while the gate is closed.</summary>
     public Collider2D bar;
 
     float gateRotation;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The picture darkens, changes, and grows light again.</summary>
+/// <summary>Fades to black, makes a change, and fades back in.</summary>
 public sealed class sgdMenuTransitionAnimation : Drawable
 {
     const float Seconds = 1 / 3f;

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The round, from the first ball that falls to the last one that is lost.</summary>
+/// <summary>Plays rounds. Each lasts until the last ball is lost.</summary>
 public sealed class sgdMenus : Game
 {
-    /// <summary>Seconds until a ball that was caught falls onto the heap again.</summary>
+    /// <summary>Seconds until a caught ball falls back onto the heap.</summary>
     const float BackAfter = 1;
 
     const int BallsPerRow = 13;
@@ -16,7 +16,7 @@ public sealed class sgdMenus : Game
     public sgdBottomBoundaryCollider bottom;
     public Template ball;
 
-    /// <summary>The heap.</summary>
+    /// <summary>Parent of all balls in the heap.</summary>
     public Node balls;
 
     public sgdVars Vars { get; private set; } = new();

@@ -6,12 +6,12 @@ public sealed class sgdTruckMovement : Component
     /// <summary>Units between two trucks.</summary>
     const float Gap = 11.3f;
 
-    /// <summary>Where they come back, and where they have left: both beside the screen.</summary>
+    /// <summary>Horizontal positions at which a truck appears and disappears, both off-screen.</summary>
     const float From = -17, To = From + 3 * Gap;
 
     public sgdTruckScoreCalculator[] trucks = [];
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     static float SpeedAt(int level) => 3.6f + 0.15f * level;
 
     public void LineUp()

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The room in a trailer. What falls into it counts as often as is written there.</summary>
+/// <summary>The inside of a trailer. The number on the trailer multiplies the points of a ball that falls in.</summary>
 public sealed class sgdTruckScoreCalculator : Component
 {
-    /// <summary>From the first multiplier to the highest.</summary>
+    /// <summary>Colours of the trailer, from the lowest multiplier to the highest.</summary>
     static readonly Color[] Colors =
     [
         .. new[]
@@ -20,7 +20,7 @@ public sealed class sgdTruckScoreCalculator : Component
 
     public int multiplier { get; private set; } = 1;
 
-    /// <summary>Made on this way past.</summary>
+    /// <summary>Points since the truck last appeared.</summary>
     int score;
 
     public Signal<Ball> Caught { get; } = new();

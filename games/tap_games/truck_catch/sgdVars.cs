@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>What is counted in a round, and what a ball is worth.</summary>
+/// <summary>Counts the balls, points and levels of a round.</summary>
 public sealed class sgdVars
 {
     public const int BallsAtFirst = 100;
@@ -8,7 +8,7 @@ public sealed class sgdVars
 
     const int CatchesPerLevel = 150;
 
-    /// <summary>Not lost yet.</summary>
+    /// <summary>Balls that aren't lost yet.</summary>
     public int numberOfBalls { get; private set; } = BallsAtFirst;
 
     public int ballsInTheTrucks { get; private set; }
@@ -20,10 +20,10 @@ public sealed class sgdVars
     public int score { get; private set; }
     public int level { get; private set; } = 1;
 
-    /// <summary>How near the next multiplier is, from 0 to 1.</summary>
+    /// <summary>Progress towards the next multiplier, from 0 to 1.</summary>
     public float ComboShare => (float)combo / CatchesPerCombo - comboMultiplier + 1;
 
-    /// <summary>Returns the points for a ball in a truck that counts so many times.</summary>
+    /// <summary>Counts a ball that fell into a truck with this multiplier, and returns its points.</summary>
     public int Catch(int multiplier)
     {
         var points = multiplier * comboMultiplier;
