@@ -6,7 +6,7 @@ public abstract class BoardGame : Game
     const float WaitingSize = 0.8f;
 
     /// <summary>Seconds in which the last move is seen.</summary>
-    const float LastLook = 0.6f;
+    const float LastMoveSeconds = 0.6f;
 
     public Node losePanel, child, computer;
     public Label stateText, computerText, endText;
@@ -33,7 +33,7 @@ public abstract class BoardGame : Game
     }
 
     /// <summary>A cup grows over the board when the end has been seen, and then the next game begins.</summary>
-    protected void WinAndGoOn(float after)
+    protected void WinAndContinue(float after)
     {
         Win(Play, after);
         winImage.Node.Show();
@@ -44,12 +44,12 @@ public abstract class BoardGame : Game
     protected void Lose()
     {
         (endText.Text, endFace.Art) = ("你输了！", Art.Icon("person-frowning"));
-        LoseUnlessRecord(losePanel, after: LastLook);
+        LoseUnlessRecord(losePanel, after: LastMoveSeconds);
     }
 
     protected void EndInDraw()
     {
         (endText.Text, endFace.Art) = ("平局！", Art.Icon("child"));
-        End(losePanel, LastLook);
+        End(losePanel, LastMoveSeconds);
     }
 }

@@ -4,7 +4,7 @@ namespace Whale.SportsBoard;
 public abstract class BoardGameScene : GameScene
 {
     /// <summary>From the middle of the board to the middle of what stands beside it.</summary>
-    const float Aside = 748;
+    const float SeatDistance = 748;
 
     protected override SoundClip Music => Tunes.Teahouse;
 
@@ -15,16 +15,16 @@ public abstract class BoardGameScene : GameScene
             Text(rule),
             Button(Signs.Play, "开始", click: game.Play)),
         game.gamePanel = Layer(
-            game.child = Player("child", childsPiece, Text("你")).At(-Aside, 0),
-            game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(Aside, 0),
+            game.child = Player("child", childsPiece, Text("你")).At(-SeatDistance, 0),
+            game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(SeatDistance, 0),
             game.stateText = Tag("", Theme.Purple).At(Anchor.TopLeft),
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
             game.winImage = Picture(Art.Icon("trophy"), 420)),
         game.losePanel = Layer(
-            Seat(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-Aside, 0),
+            Seat(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-SeatDistance, 0),
             Column(
                 Seat(Picture(Art.Icon("robot"), 190), game.endText = Text("")),
-                Button(Signs.Again, "再玩一次", click: game.Play)).At(Aside, 0)));
+                Button(Signs.Again, "再玩一次", click: game.Play)).At(SeatDistance, 0)));
 
     static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
 

@@ -8,7 +8,7 @@ public sealed class BwLevelManager : Component
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
     /// <summary>An enemy is higher than it is wide, so that in its height it needs so much more room.</summary>
-    static readonly Vector2 Shape = new(1, 1.5f);
+    static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds.</summary>
     const float spawnInterval = 0.5f, firstSpawn = 1;
@@ -28,7 +28,7 @@ public sealed class BwLevelManager : Component
     {
         (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
         currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
-        positions = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / Shape, enemySpawnArea.Max / Shape), gap: 1.8f).Select(position => position * Shape)];
+        positions = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / EnemyAspect, enemySpawnArea.Max / EnemyAspect), gap: 1.8f).Select(position => position * EnemyAspect)];
         Every(spawnInterval, SpawnEnemy, firstSpawn);
     }
 

@@ -15,7 +15,7 @@ public sealed class BwPlayer : Component
     const float shootCooldown = 0.3f;
 
     /// <summary>How far above or below an enemy the archer begins to shoot.</summary>
-    const float Level = 0.1f;
+    const float AimTolerance = 0.1f;
 
     /// <summary>How long it has no bow after an arrow that met nothing, so that shooting anywhere doesn't pay.</summary>
     const float FetchSeconds = 2.5f;
@@ -78,7 +78,7 @@ public sealed class BwPlayer : Component
         else if (aim.At(World.FindAll<BwEnemy>()) is { } position)
         {
             goal = position.Y;
-            if (aim.IsSure && MathF.Abs(position.Y - Node.Position2D.Y) < Level) TryShoot();
+            if (aim.IsSure && MathF.Abs(position.Y - Node.Position2D.Y) < AimTolerance) TryShoot();
         }
         if (goal is not { } height) return steered;
         return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);

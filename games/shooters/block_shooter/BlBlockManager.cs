@@ -4,17 +4,17 @@ namespace Whale.Shooters.BlockShooter;
 public sealed class BlBlockManager : Component
 {
     /// <summary>Of the small numbers.</summary>
-    const int FirstMaximum = 3, LastMaximum = 6;
+    const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
     /// <summary>Too large to be used up in time by who sprays any block, and how many blocks show it.</summary>
     const int LargeNumber = 10;
-    const float LargeShare = 0.4f;
+    const float LargeFraction = 0.4f;
 
     /// <summary>Of the first block above the whale, and by how much each next one is larger.</summary>
     const int FirstAboveWhale = 5, StepAboveWhale = 2;
 
     /// <summary>Units a second by which blocks fall faster each time, when their numbers have stopped growing.</summary>
-    const float Haste = 0.15f;
+    const float FallSpeedStep = 0.15f;
 
     /// <summary>They fill the screen between the buttons.</summary>
     const int blocksPerRow = 7;
@@ -45,7 +45,7 @@ public sealed class BlBlockManager : Component
 
     public void StartBlockSpawning()
     {
-        (maxBlockValue, valueAboveWhale) = (FirstMaximum, FirstAboveWhale);
+        (maxBlockValue, valueAboveWhale) = (FirstSmallMaximum, FirstAboveWhale);
         FallSpeed = blockFallSpeed;
         Every(spawnInterval, SpawnBlockRow, first: 0);
         Every(blockValueIncreaseInterval, GetHarder);
@@ -54,8 +54,8 @@ public sealed class BlBlockManager : Component
 
     void GetHarder()
     {
-        if (maxBlockValue < LastMaximum) maxBlockValue++;
-        else FallSpeed += Haste;
+        if (maxBlockValue < LastSmallMaximum) maxBlockValue++;
+        else FallSpeed += FallSpeedStep;
     }
 
     public void StopBlockSpawning()
@@ -78,7 +78,7 @@ public sealed class BlBlockManager : Component
         for (var i = 0; i < blocksPerRow; i++)
         {
             var x = ColumnAt(float.NegativeInfinity) + i * blockSize;
-            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Chance(LargeShare) ? LargeNumber : Random.Range(1, maxBlockValue + 1);
+            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Chance(LargeFraction) ? LargeNumber : Random.Range(1, maxBlockValue + 1);
             blockPrefab.Instantiate(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
         }
         valueAboveWhale = Math.Min(valueAboveWhale + StepAboveWhale, LargeNumber);

@@ -15,7 +15,7 @@ public sealed class BlBulletManager : Component
     const float doubleBulletOffset = 0.3f;
 
     /// <summary>Seconds from the whale's arrival below a column to the first shot there.</summary>
-    const float Breath = 0.2f;
+    const float FirstShotDelay = 0.2f;
 
     public Template normalBulletPrefab;
 
@@ -40,7 +40,7 @@ public sealed class BlBulletManager : Component
 
     protected override void OnUpdate()
     {
-        if (!ship.Get<BlPlayerController>()!.IsResting) nextShot = Math.Max(nextShot, Time.Now + Breath);
+        if (!ship.Get<BlPlayerController>()!.IsResting) nextShot = Math.Max(nextShot, Time.Now + FirstShotDelay);
         if (Time.Now < nextShot) return;
         nextShot = Time.Now + (Has(PowerUpType.SpeedBullet) ? speedBoostInterval : normalShootInterval);
         var muzzle = ship.Position2D + new Vector2(0, shootPositionOffsetY);

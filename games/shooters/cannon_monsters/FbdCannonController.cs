@@ -16,10 +16,10 @@ public sealed class FbdCannonController : Component
     const float bulletSpeed = 10;
 
     /// <summary>Degrees beside a monster at which a sweet still meets it.</summary>
-    const float Aside = 5;
+    const float AimTolerance = 5;
 
     /// <summary>So many misses make the way longer.</summary>
-    const int FarthestFetch = 6;
+    const int MostCountedMisses = 6;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
     const float fireRate = 0.5f, fetchSeconds = 1.75f;
@@ -50,7 +50,7 @@ public sealed class FbdCannonController : Component
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
 
-    public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < Aside;
+    public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < AimTolerance;
 
     void FireBullet()
     {
@@ -65,14 +65,14 @@ public sealed class FbdCannonController : Component
     public void OnEaten()
     {
         misses = Math.Max(misses - 1, 0);
-        After(fireRate, Show);
+        After(fireRate, LoadSweet);
     }
 
     public void OnMissed()
     {
-        misses = Math.Min(misses + 1, FarthestFetch);
+        misses = Math.Min(misses + 1, MostCountedMisses);
         var seconds = fetchSeconds * misses;
-        After(seconds, Show);
+        After(seconds, LoadSweet);
         fireButton.CoolDown(seconds);
         RollIn(seconds);
     }
@@ -86,7 +86,7 @@ public sealed class FbdCannonController : Component
         sweet.MoveTo(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }
 
-    void Show()
+    void LoadSweet()
     {
         firePoint.Show();
         firePoint.Zoom = 0;

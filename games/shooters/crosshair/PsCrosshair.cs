@@ -4,10 +4,10 @@ namespace Whale.Shooters.Crosshair;
 public sealed class PsCrosshair : Component
 {
     /// <summary>Seconds that it loads after a miss, and by how many more after each further one in a row, so that looking pays.</summary>
-    const float PauseAfterMiss = 1, LongerPause = 1.5f;
+    const float PauseAfterMiss = 1, PausePerFurtherMiss = 1.5f;
 
     /// <summary>So many misses in a row make the pause longer.</summary>
-    const int MostMisses = 5;
+    const int MostCountedMisses = 5;
 
     /// <summary>From the edge of the screen.</summary>
     const float Margin = 0.5f;
@@ -50,8 +50,8 @@ public sealed class PsCrosshair : Component
 
         if (!isShotDue || game.IsCoolingDown || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
-        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostMisses);
-        if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * LongerPause, this);
+        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostCountedMisses);
+        if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
     }
 
     /// <summary>Returns whether it hit one.</summary>

@@ -4,7 +4,7 @@ namespace Whale.Shooters.PlaneWar;
 public sealed class LevelController : Component
 {
     /// <summary>By how much all is quicker each time the last waves begin anew.</summary>
-    const float Haste = 0.25f;
+    const float PaceStep = 0.25f;
 
     /// <summary>Seconds.</summary>
     const float timeForNewPowerup = 15, timeBetweenPlanets = 9;
@@ -32,7 +32,7 @@ public sealed class LevelController : Component
     IEnumerator<Wait> SendWaves()
     {
         var pace = 1f;
-        for (var waves = Waves.Timeline; ; (waves, pace) = (Waves.Endless, pace + Haste))
+        for (var waves = Waves.Timeline; ; (waves, pace) = (Waves.Endless, pace + PaceStep))
             foreach (var wave in waves)
             {
                 yield return Wait.Seconds(wave.timeToStart / pace);

@@ -38,11 +38,11 @@ static class Props
         """);
 
     /// <summary>Nobody breathes in space without a bubble.</summary>
-    public static Art InHelmet(Art somebody) => Art.Draw(100, 100, canvas =>
+    public static Art InHelmet(Art pilot) => Art.Draw(100, 100, canvas =>
     {
         using var paint = new SKPaint { Color = new(0x66D8F4FF), IsAntialias = true };
         canvas.DrawCircle(50, 50, 48, paint);
-        somebody.Paint(canvas, 16, 16, 68);
+        pilot.Paint(canvas, 16, 16, 68);
         (paint.Color, paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKColors.White, SKPaintStyle.Stroke, 4, SKStrokeCap.Round);
         canvas.DrawCircle(50, 50, 47, paint);
         canvas.DrawArc(SKRect.Create(12, 12, 76, 76), 195, 50, useCenter: false, paint);

@@ -26,24 +26,24 @@ public static class Templates
         Planet("#D9A066", "#BF844E", "cactus", "sunflower", "palm-tree", "cactus", "hibiscus", "palm-tree"),
     ];
 
-    static readonly Color Distance = Color.Hex("#958FCE");
+    static readonly Color DistantTint = Color.Hex("#958FCE");
 
-    /// <param name="growing">What stands around it.</param>
-    static Template Planet(string color, string spots, params string[] growing)
+    /// <param name="decorations">What stands around it.</param>
+    static Template Planet(string color, string spots, params string[] decorations)
     {
         const float radius = 1.6f, size = 1.2f;
         var globe = Props.Globe(color, spots);
         return new("Planet", node =>
         {
-            foreach (var (i, icon) in growing.Index())
+            foreach (var (i, icon) in decorations.Index())
             {
-                var angle = i * 360f / growing.Length;
+                var angle = i * 360f / decorations.Length;
                 var position = Angles.Direction(angle + 90) * (radius + size * 0.4f);
                 var look = node.AddChild("Garden").At(position.X, position.Y).Sprite(Art.Icon(icon), size);
-                (look.Node.Angle, look.Order, look.Tint) = (angle, -11, Distance);
+                (look.Node.Angle, look.Order, look.Tint) = (angle, -11, DistantTint);
             }
             var ground = node.AddChild("Ground").Sprite(globe, radius * 2);
-            (ground.Order, ground.Tint) = (-10, Distance);
+            (ground.Order, ground.Tint) = (-10, DistantTint);
             node.Add<DriftingScenery>();
         });
     }

@@ -16,7 +16,7 @@ public static class Templates
     public static readonly Template[] Enemies =
     [
         Enemy("Red ship", Props.RedShip, 3, () => new() { moveSpeed = 1.15f }),
-        Enemy("Yellow ship", Props.YellowShip, 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, WithShields),
+        Enemy("Yellow ship", Props.YellowShip, 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, AddShields),
         Enemy("Blue ship", Props.BlueShip, 3.4f, () => new() { moveSpeed = 0.9f, health = 2, type = bwxxEnemyType.Blue, duplicatePrefab = SmallEnemy }),
     ];
 
@@ -27,11 +27,11 @@ public static class Templates
         Pickup("保护罩！", bwxxPickupType.PlanetShield, Props.PlanetShieldPickup),
     ];
 
-    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> make, Action<Node>? dress = null) => new(name, node =>
+    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> make, Action<Node>? addExtras = null) => new(name, node =>
     {
         node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
         node.Add(make());
-        dress?.Invoke(node);
+        addExtras?.Invoke(node);
     });
 
     static Template Pickup(string name, bwxxPickupType type, Art look) => new(name, node =>
@@ -41,7 +41,7 @@ public static class Templates
     });
 
     /// <summary>One of them, or a second one at another place.</summary>
-    static void WithShields(Node ship)
+    static void AddShields(Node ship)
     {
         AddShield(ship, "Shield1", 0);
         switch (ship.World.Random.Range(1, 5))

@@ -27,20 +27,20 @@ public sealed class bwxxEnemySpawner : Component
     void SpawnEnemy()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true }) return;
-        Templates.Enemies[(int)DrawType()].Instantiate(Node, new Vector3(DrawPosition(), 0));
+        Templates.Enemies[(int)PickType()].Instantiate(Node, new Vector3(PickPosition(), 0));
         redSpawnRate += 0.05f;
         yellowSpawnRate += 0.03f;
         blueSpawnRate += 0.03f;
     }
 
-    bwxxEnemyType DrawType()
+    bwxxEnemyType PickType()
     {
-        var drawn = Random.Range(0, redSpawnRate + yellowSpawnRate + blueSpawnRate);
-        if (drawn <= redSpawnRate) return bwxxEnemyType.Red;
-        return drawn <= redSpawnRate + yellowSpawnRate ? bwxxEnemyType.Yellow : bwxxEnemyType.Blue;
+        var number = Random.Range(0, redSpawnRate + yellowSpawnRate + blueSpawnRate);
+        if (number <= redSpawnRate) return bwxxEnemyType.Red;
+        return number <= redSpawnRate + yellowSpawnRate ? bwxxEnemyType.Yellow : bwxxEnemyType.Blue;
     }
 
-    Vector2 DrawPosition()
+    Vector2 PickPosition()
     {
         var room = spawnBoundry;
         var (from, to) = Random.Pick(OpenEdges);

@@ -10,7 +10,7 @@ public sealed class bwxxRocket : Component
     const float SpeedFireSeconds = 5;
 
     /// <summary>By how much the outer ones of three bullets fly aside.</summary>
-    const float Fan = 5;
+    const float SideSpeed = 5;
 
     /// <summary>Degrees a second.</summary>
     const float moveSpeed = 120;
@@ -50,24 +50,24 @@ public sealed class bwxxRocket : Component
 
     protected override void OnUpdate()
     {
-        var turn = Turn();
-        rocketSprite.Angle = Lean * turn;
-        Node.Angle += turn * moveSpeed * Time.Delta;
+        var steered = Steer();
+        rocketSprite.Angle = Lean * steered;
+        Node.Angle += steered * moveSpeed * Time.Delta;
 
         attackTimer += Time.Delta;
         if (IsFireWanted() && attackTimer > attackRate) Shoot();
     }
 
     /// <summary>1 counter-clockwise, to the left of the planet's top, or -1, or less on the last step to the finger.</summary>
-    float Turn()
+    float Steer()
     {
         isAimed = false;
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) aim.Forget();
         if (steered != 0 || Time.Delta == 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var turn = Angles.Wrap(Angles.FromDirection(goal) + 90 - Node.Angle) - 180;
-        isAimed = aim.IsSure && MathF.Abs(turn) < 1;
-        return Math.Clamp(turn / (moveSpeed * Time.Delta), -1, 1);
+        var angle = Angles.Wrap(Angles.FromDirection(goal) + 90 - Node.Angle) - 180;
+        isAimed = aim.IsSure && MathF.Abs(angle) < 1;
+        return Math.Clamp(angle / (moveSpeed * Time.Delta), -1, 1);
     }
 
     /// <summary>A press of the button fires once; with speed fire it goes on.</summary>
@@ -82,7 +82,7 @@ public sealed class bwxxRocket : Component
     void Shoot()
     {
         attackTimer = 0;
-        foreach (var aside in canHoldFire ? (ReadOnlySpan<float>)[0, -Fan, Fan] : [0]) bwxxBullet.Shoot(rocketSprite, aside);
+        foreach (var sideSpeed in canHoldFire ? (ReadOnlySpan<float>)[0, -SideSpeed, SideSpeed] : [0]) bwxxBullet.Shoot(rocketSprite, sideSpeed);
         Sound.Play(Sounds.Shot);
         rocketSprite.Pop(1.15f);
     }

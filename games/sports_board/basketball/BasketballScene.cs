@@ -77,10 +77,10 @@ public sealed class BasketballScene : GameScene
     /// <summary>Returns the ring.</summary>
     Node MakeBasket()
     {
-        const float boardAside = RingRadius + 0.4f;
+        const float boardX = RingRadius + 0.4f;
         var basket = Root.AddChild("Basket");
-        basket.AddChild("Pole").At(boardAside + 0.3f, -4.1f).Sprite(Props.Pole, 0.5f).Order = -1;
-        var board = basket.AddChild("Backboard").At(boardAside, 1.1f);
+        basket.AddChild("Pole").At(boardX + 0.3f, -4.1f).Sprite(Props.Pole, 0.5f).Order = -1;
+        var board = basket.AddChild("Backboard").At(boardX, 1.1f);
         board.Sprite(Props.Backboard, 0.55f).Order = 1;
         board.Add(new BoxCollider { Size = new(0.4f, 2.8f), Bounce = 0.4f });
 

@@ -23,10 +23,10 @@ public sealed class tlBasket : Component
         Sound.Play(Sounds.Net);
         net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).PingPong();
         Node.Burst(Theme.Yellow, BurstLook.Stars);
-        After(tlBasketball.FallSeconds, GoOn);
+        After(tlBasketball.FallSeconds, MoveBasket);
     }
 
-    void GoOn()
+    void MoveBasket()
     {
         height = (height + Random.Range(0.25f, 0.45f)) % 1;
         basket.MoveTo(Position, 0.4f);

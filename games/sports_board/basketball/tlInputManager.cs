@@ -70,10 +70,10 @@ public sealed class tlInputManager : Component
         trajectoryLine.HideTrajectory();
     }
 
-    void ShowBallInHands(bool isThere)
+    void ShowBallInHands(bool isVisible)
     {
-        if (ballSpawnPoint.IsActive == isThere) return;
-        ballSpawnPoint.IsActive = isThere;
-        if (isThere) ballSpawnPoint.Pop();
+        if (ballSpawnPoint.IsActive == isVisible) return;
+        ballSpawnPoint.IsActive = isVisible;
+        if (isVisible) ballSpawnPoint.Pop();
     }
 }

@@ -7,12 +7,12 @@ public sealed class Strategy(Position position, int difficulty, Dice dice)
     const int CheckWorth = 50;
 
     /// <summary>How often it takes its best move, on each difficulty. Else it takes any.</summary>
-    static readonly float[] Care = [0, 0.7f, 1];
+    static readonly float[] BestMoveChances = [0, 0.7f, 1];
 
     public Move GetBestMove()
     {
         Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, XqPieceColor.Black)];
-        return dice.Chance(Care[difficulty - 1]) ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
+        return dice.Chance(BestMoveChances[difficulty - 1]) ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
     }
 
     int EvaluateMove(Move move)

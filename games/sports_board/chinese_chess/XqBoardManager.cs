@@ -11,7 +11,7 @@ public sealed class XqBoardManager : Component
     static readonly Vector2 FirstPoint = new(-4, -4.5f);
 
     /// <summary>The soldier with which a hand shows how to move.</summary>
-    static readonly Cell Shown = new(4, 3);
+    static readonly Cell GuidedSoldier = new(4, 3);
 
     readonly Dictionary<Cell, XqPiece> pieces = [];
     readonly Dictionary<Cell, Node> goals = [];
@@ -51,7 +51,7 @@ public sealed class XqBoardManager : Component
     /// <summary>For the first move a hand taps a piece, and then one of the points to which it may go.</summary>
     protected override void OnUpdate()
     {
-        if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[Shown].Node);
+        if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node);
     }
 
     // ---- The child ----

@@ -77,6 +77,6 @@ public sealed class XqGameManager : BoardGame
             return;
         }
         opponent.CountWinOfChild();
-        WinAndGoOn(autoRestartDelay);
+        WinAndContinue(autoRestartDelay);
     }
 }

@@ -7,7 +7,7 @@ public sealed class GoGameManager : BoardGame
     const float victoryDelay = 3;
 
     /// <summary>The share of the lost games that each win leaves.</summary>
-    const float Remembered = 0.8f;
+    const float LossDecay = 0.8f;
 
     public GoBoard board;
     public GoAIManager opponent;
@@ -68,7 +68,7 @@ public sealed class GoGameManager : BoardGame
             return;
         }
         CurrentLevel++;
-        lostGames *= Remembered;
-        WinAndGoOn(victoryDelay);
+        lostGames *= LossDecay;
+        WinAndContinue(victoryDelay);
     }
 }
