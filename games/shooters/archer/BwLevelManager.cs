@@ -11,7 +11,9 @@ public sealed class BwLevelManager : Component
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds.</summary>
-    const float spawnInterval = 0.5f, firstSpawn = 1;
+    const float spawnInterval = 0.5f;
+
+    const float firstSpawn = 1;
 
     /// <summary>The share of those who don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;

@@ -11,7 +11,9 @@ public sealed class BlBlockManager : Component
     const float LargeFraction = 0.4f;
 
     /// <summary>Of the first block above the whale, and by how much each next one is larger.</summary>
-    const int FirstAboveWhale = 5, StepAboveWhale = 2;
+    const int FirstAboveWhale = 5;
+
+    const int StepAboveWhale = 2;
 
     /// <summary>Units a second by which blocks fall faster each time, when their numbers have stopped growing.</summary>
     const float FallSpeedStep = 0.15f;
@@ -22,7 +24,9 @@ public sealed class BlBlockManager : Component
     public const float blockSize = 1.9f;
 
     /// <summary>Seconds from row to row, and until the numbers grow.</summary>
-    const float spawnInterval = 6.5f, blockValueIncreaseInterval = 33;
+    const float spawnInterval = 6.5f;
+
+    const float blockValueIncreaseInterval = 33;
 
     /// <summary>Units a second, at first.</summary>
     public const float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;

@@ -9,7 +9,11 @@ sealed class SprayDemo : Demo
     const float Hit = 0.86f, Bump = 0.5f;
 
     /// <summary>Where the block above the whale is at first, how much higher the others are, and how far all sink.</summary>
-    const float Start = 125, Lead = 85, Fall = 215;
+    const float Start = 125;
+
+    const float Lead = 85;
+
+    const float Fall = 215;
 
     static readonly Vector2 BlockSize = new(170, 128);
 

@@ -22,7 +22,9 @@ public sealed class FbdCannonController : Component
     const int MostCountedMisses = 6;
 
     /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
-    const float fireRate = 0.5f, fetchSeconds = 1.75f;
+    const float fireRate = 0.5f;
+
+    const float fetchSeconds = 1.75f;
 
     /// <summary>Units a second of a sweet that is fetched.</summary>
     const float RollingSpeed = 0.85f;

@@ -4,7 +4,9 @@ namespace Whale.Shooters.Crosshair;
 public sealed class PsCrosshair : Component
 {
     /// <summary>Seconds that it loads after a miss, and by how many more after each further one in a row, so that looking pays.</summary>
-    const float PauseAfterMiss = 1, PausePerFurtherMiss = 1.5f;
+    const float PauseAfterMiss = 1;
+
+    const float PausePerFurtherMiss = 1.5f;
 
     /// <summary>So many misses in a row make the pause longer.</summary>
     const int MostCountedMisses = 5;
@@ -13,7 +15,9 @@ public sealed class PsCrosshair : Component
     const float Margin = 0.5f;
 
     /// <summary>How near it is to its target when it shoots, and how far its shot reaches.</summary>
-    const float Arrival = 0.15f, Reach = 0.15f;
+    const float Arrival = 0.15f;
+
+    const float Reach = 0.15f;
 
     /// <summary>Units a second by the keys.</summary>
     const float KeySpeed = 11;

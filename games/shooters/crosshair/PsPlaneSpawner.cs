@@ -7,7 +7,11 @@ public sealed class PsPlaneSpawner : Component
     const int FirstMost = 10, LastMost = 15;
 
     /// <summary>Seconds from plane to plane: at first, at last, and by how much they shrink with each step.</summary>
-    const float spawnInterval = 2, minSpawnInterval = 1.4f, difficultyIncreaseRate = 0.05f;
+    const float spawnInterval = 2;
+
+    const float minSpawnInterval = 1.4f;
+
+    const float difficultyIncreaseRate = 0.05f;
 
     const float minY = -3.3f, maxY = 2.6f;
 

@@ -9,7 +9,9 @@ public sealed class bwxxCameraController : Component
     const float Pause = 0.3f;
 
     /// <summary>How much of the rocket's way the camera goes with it, and how fast.</summary>
-    const float moveDist = 0.08f, lerpSpeed = 3;
+    const float moveDist = 0.08f;
+
+    const float lerpSpeed = 3;
 
     static readonly Vector2 menuCameraPos = new(-10.5f, 0);
     const float menuOrthoSize = 7, gameOrthoSize = 10.5f;
