@@ -1,6 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>A sweet that flies straight on until a monster eats it.</summary>
+/// <summary>A sweet that flies in a straight line until a monster eats it.</summary>
 public sealed class FbdBulletController : Component
 {
     static readonly Template Sweet = new("Sweet", node =>

@@ -1,6 +1,8 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The launcher turns to the opening, the hand taps, and the star is free. Every third one hits the wall.</summary>
+/// <summary>
+/// The launcher turns to the opening, the hand taps, and the star escapes. In every third repetition the star hits the ring.
+/// </summary>
 sealed class EscapeDemo : Demo
 {
     const float Shot = 0.5f;

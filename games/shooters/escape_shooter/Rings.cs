@@ -1,15 +1,17 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The rings, from the easiest to the hardest: snakes that go round, one behind the other.</summary>
+/// <summary>
+/// Templates of the rings, from the easiest to the hardest. A ring consists of snakes that follow each other in a circle.
+/// </summary>
 static class Rings
 {
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Degrees from the end of a wall to the middle of the snake's head, and from one of its stripes to the next.</summary>
+    /// <summary>Degrees between the end of a snake's collider and the middle of its head, and length of one stripe in degrees.</summary>
     const float HeadInset = 6, Stripe = 14;
 
-    /// <summary>Degrees from one corner of a wall to the next.</summary>
+    /// <summary>Degrees between two points of an arc.</summary>
     const float Step = 4;
 
     static readonly (int Openings, float Width, string Color)[] Shapes =

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The plane. One touch ends the round.</summary>
+/// <summary>The plane. The round ends when an enemy or its shot touches it.</summary>
 public sealed class Player : Component
 {
     GameManager game = null!;
@@ -11,7 +11,7 @@ public sealed class Player : Component
         Land();
     }
 
-    /// <summary>Is away until a round begins.</summary>
+    /// <summary>Hides the plane until a round begins.</summary>
     public void Land()
     {
         SetControls(isEnabled: false);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>What comes and goes during a round.</summary>
+/// <summary>Templates of everything that is created during a round.</summary>
 public static class Templates
 {
     public static readonly Template Ladybird = Insect("Ladybird", "lady-beetle", 1.6f, health: 1);
@@ -17,7 +17,7 @@ public static class Templates
     public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -2.7f, () => new Projectile { enemyBullet = true });
     public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
 
-    /// <summary>The beetles' gardens, far behind the game.</summary>
+    /// <summary>Small planets with the gardens of the beetles, in the background.</summary>
     public static readonly Template[] Planets =
     [
         Planet("#5FB8A8", "#469C92", "sunflower", "house-with-garden", "tulip", "deciduous-tree", "tulip", "mushroom"),
@@ -28,7 +28,7 @@ public static class Templates
 
     static readonly Color DistantTint = Color.Hex("#958FCE");
 
-    /// <param name="decorations">What stands around it.</param>
+    /// <param name="decorations">Icons of the plants and houses that stand around the planet.</param>
     static Template Planet(string color, string spots, params string[] decorations)
     {
         const float radius = 1.6f, size = 1.2f;

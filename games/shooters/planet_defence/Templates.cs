@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>What comes and goes while a round runs.</summary>
+/// <summary>Templates of everything that is created during a round.</summary>
 public static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
@@ -12,7 +12,7 @@ public static class Templates
 
     static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, 2, () => new() { moveSpeed = 1.2f, type = bwxxEnemyType.Red });
 
-    /// <summary>In the order of their type.</summary>
+    /// <summary>In the order of <see cref="bwxxEnemyType"/>.</summary>
     public static readonly Template[] Enemies =
     [
         Enemy("Red ship", Props.RedShip, 3, () => new() { moveSpeed = 1.15f }),
@@ -40,7 +40,7 @@ public static class Templates
         node.Add(new bwxxPickup { type = type });
     });
 
-    /// <summary>One of them, or a second one at another place.</summary>
+    /// <summary>Adds a shield, and to half of the ships a second one on another side.</summary>
     static void AddShields(Node ship)
     {
         AddShield(ship, "Shield1", 0);

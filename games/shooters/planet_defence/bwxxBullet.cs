@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Flies outwards until it meets something that can be hit.</summary>
+/// <summary>A bullet that flies away from the planet until it hits a ship, a shield or a pickup.</summary>
 public sealed class bwxxBullet : Component
 {
     const float Speed = 16;
@@ -9,7 +9,7 @@ public sealed class bwxxBullet : Component
 
     const int damage = 1;
 
-    /// <summary>Lets one fly away from the planet, a little faster or slower and a little aside.</summary>
+    /// <summary>Shoots a bullet away from the planet. Its speed and direction vary a little.</summary>
     public static void Shoot(Node muzzle, float sideSpeed = 0)
     {
         var random = muzzle.World.Random;

@@ -1,21 +1,21 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// Circles the planet while it is switched on, and shoots outwards. The buttons steer it; or it flies to the side of the finger, and
-/// shoots at the ship or the help on which the finger rests.
+/// Circles the planet while it is enabled, and shoots away from it. The player either uses the buttons or touches a ship or pickup: the
+/// rocket then flies to that side and shoots.
 /// </summary>
 public sealed class bwxxRocket : Component
 {
     const float Lean = 30;
     const float SpeedFireSeconds = 5;
 
-    /// <summary>By how much the outer ones of three bullets fly aside.</summary>
+    /// <summary>Sideways speed of the two outer bullets when the rocket shoots three at once, in units per second.</summary>
     const float SideSpeed = 5;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float moveSpeed = 120;
 
-    /// <summary>Seconds from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     const float attackRate = 0.3f;
 
     public Node rocketSprite;
@@ -26,10 +26,12 @@ public sealed class bwxxRocket : Component
     double speedFireEnd;
     bool wasFirePressed;
 
-    /// <summary>Whether the finger means something that can be hit from here.</summary>
+    /// <summary>Whether the rocket points at the object that the player has touched.</summary>
     bool isAimed;
 
-    /// <summary>Three bullets at once, for as long as the fire button is held.</summary>
+    /// <summary>
+    /// Whether the speed-fire pickup is active. The rocket then shoots three bullets at once, for as long as the fire button is held.
+    /// </summary>
     bool canHoldFire => Time.Now < speedFireEnd;
 
     public void Reset()
@@ -58,7 +60,9 @@ public sealed class bwxxRocket : Component
         if (IsFireWanted() && attackTimer > attackRate) Shoot();
     }
 
-    /// <summary>1 counter-clockwise, to the left of the planet's top, or -1, or less on the last step to the finger.</summary>
+    /// <summary>
+    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). The last step to the touched object is smaller.
+    /// </summary>
     float Steer()
     {
         isAimed = false;
@@ -70,7 +74,9 @@ public sealed class bwxxRocket : Component
         return Math.Clamp(angle / (moveSpeed * Time.Delta), -1, 1);
     }
 
-    /// <summary>A press of the button fires once; with speed fire it goes on.</summary>
+    /// <summary>
+    /// Returns whether to shoot now. Each press of the button fires once, or continuously while the speed-fire pickup is active.
+    /// </summary>
     bool IsFireWanted()
     {
         var isPressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;

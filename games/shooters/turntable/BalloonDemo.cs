@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A balloon comes round; the hand taps when it is nearly there, and the ball meets it.</summary>
+/// <summary>A balloon turns with the wheel. The hand taps shortly before the balloon reaches the gun, and the ball hits it.</summary>
 sealed class BalloonDemo : Demo
 {
     const float Shot = 0.56f;
