@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A wooden floor that comes towards the player, down to the edge of any window.</summary>
+/// <summary>A wooden floor in perspective, which extends to the lower edge of any window.</summary>
 sealed class Court : Drawable
 {
-    /// <summary>By what share of its width each unit is nearer.</summary>
+    /// <summary>Fraction by which the boards get wider with each unit towards the player.</summary>
     const float Widening = 0.125f;
 
     static readonly Color Wood = Color.Hex("#F2A65A"), Joint = Color.Hex("#DB8C42"), Edge = Color.Hex("#FFD7A0");

@@ -1,12 +1,14 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Chooses the moves of the computer. It looks one move ahead, on the lower difficulties not always or not at all.</summary>
+/// <summary>
+/// Chooses the moves of the computer. It evaluates each possible move, but on the lower difficulties some or all moves are random.
+/// </summary>
 public sealed class Strategy(Position position, int difficulty, Dice dice)
 {
     const int MateWorth = 550;
     const int CheckWorth = 50;
 
-    /// <summary>How often it takes its best move, on each difficulty. Else it takes any.</summary>
+    /// <summary>Chance of the best move for each difficulty. Otherwise the move is random.</summary>
     static readonly float[] BestMoveChances = [0, 0.7f, 1];
 
     public Move GetBestMove()
