@@ -9,7 +9,9 @@ static class Rings
     const float Thickness = 0.6f;
 
     /// <summary>Degrees between the end of a snake's collider and the middle of its head, and length of one stripe in degrees.</summary>
-    const float HeadInset = 6, Stripe = 14;
+    const float HeadInset = 6;
+
+    const float StripeLength = 14;
 
     /// <summary>Degrees between two points of an arc.</summary>
     const float Step = 4;
@@ -36,7 +38,7 @@ static class Rings
         for (var i = 0; i < openings; i++)
         {
             var (from, to) = (i * 360f / openings + width / 2, (i + 1) * 360f / openings - width / 2);
-            var stripes = Enumerable.Range(0, (int)((to - from) / Stripe) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
+            var stripes = Enumerable.Range(0, (int)((to - from) / StripeLength) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
             node.AddChild("Body").Add(new Line { Width = Thickness, Colors = [.. stripes] }).Points.AddRange(Arc(Radius, from + HeadInset, to));
             var position = Angles.Direction(from + HeadInset) * Radius;
             var head = node.AddChild("Head").At(position.X, position.Y).Sprite(Props.Head(skin), 1.35f);

@@ -58,7 +58,7 @@ public sealed class FjPlayerController : Component
     {
         if (!game.IsPlaying) return;
         var direction = Steering.Between(leftMoveButton, rightMoveButton);
-        if (direction == 0 && World.Pointer.IsTouching) direction = Math.Clamp(OffsetToPointer(), -1, 1);
+        if (direction == 0 && World.Pointer.IsTouching) direction = Math.Clamp(DirectionToPointer(), -1, 1);
         Node.Position2D = new(Math.Clamp(Node.Position2D.X + direction * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
         Node.Angle = -8 * direction;
         if (Time.Now < nextFireTime) return;
@@ -67,7 +67,7 @@ public sealed class FjPlayerController : Component
     }
 
     /// <summary>The finger may lead the ship too, at any height.</summary>
-    float OffsetToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
+    float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()
     {

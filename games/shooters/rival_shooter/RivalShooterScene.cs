@@ -23,8 +23,8 @@ public sealed class RivalShooterScene : GameScene
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(Picture(Art.Icon("star"), 110), game.scoreText = Beside()).At(Anchor.Right),
-                Column(game.rivalText = Beside(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
+                Column(Picture(Art.Icon("star"), 110), game.scoreText = SideTag()).At(Anchor.Right),
+                Column(game.rivalText = SideTag(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
                 ship.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
                 ship.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
@@ -33,7 +33,7 @@ public sealed class RivalShooterScene : GameScene
     }
 
     /// <summary>It fits between the lane and the edge.</summary>
-    static Label Beside()
+    static Label SideTag()
     {
         var text = Tag("", Theme.Purple);
         text.MaxWidth = 175;

@@ -14,7 +14,7 @@ static class MatchObjects
     /// <summary>What is seen in a match, and in a shoot-out.</summary>
     static readonly (Vector2 Middle, float HalfHeight) WholeField = (new(0, 0.68f), 12.1f), AtTheGoal = (new(6.5f, -0.4f), 8.8f);
 
-    public static Template Match(MatchRules rules) => new("Match", match => LayMatch(match, rules));
+    public static Template Match(MatchRules rules) => new("Match", match => BuildMatch(match, rules));
 
     /// <summary>Crosses the field after a goal.</summary>
     public static readonly Template GoalPlane = new("Goal", node =>
@@ -25,14 +25,14 @@ static class MatchObjects
         node.Add<GoalPlane>();
     });
 
-    static void LayMatch(Node match, MatchRules rules)
+    static void BuildMatch(Node match, MatchRules rules)
     {
         var settings = match.World.Settings;
         var camera = match.World.Find<Camera>()!;
         (camera.Node.Position2D, camera.HalfHeight) = rules.IsPenalty ? AtTheGoal : WholeField;
         match.AddChild("Field").Add<zmzqSoccerFieldBgController>();
         var ball = Ball(match);
-        LayWalls(match, ball.Node.Get<CircleCollider>()!);
+        BuildWalls(match, ball.Node.Get<CircleCollider>()!);
 
         var first = Team(match, "玩家1", 0, settings.GetTeam("PlayerFlag"), isHuman: true, rules.IsPenalty);
         var second = Team(match, rules.IsTwoPlayers ? "玩家2" : "电脑", 1, settings.GetTeam("Player2Flag", 1), rules.IsTwoPlayers, rules.IsPenalty);
@@ -85,7 +85,7 @@ static class MatchObjects
     }
 
     /// <summary>Around the field and the goals. Only the ball gets into a goal.</summary>
-    static void LayWalls(Node match, CircleCollider ball)
+    static void BuildWalls(Node match, CircleCollider ball)
     {
         var (room, goal) = (Field.Room, Field.LeftGoal);
         foreach (var side in new[] { 1, -1 })

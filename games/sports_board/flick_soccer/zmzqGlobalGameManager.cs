@@ -43,7 +43,7 @@ public class zmzqGlobalGameManager : Component
         BeginTime();
         aim.Hide();
         onTurn = teams[0];
-        TakePlaces(onTurn, 1);
+        TakePositions(onTurn, 1);
         ball.PutAt(ballStartingPosition);
         roundTurnManager();
         After(1.5f, () => Sound.Play(Sounds.Whistle));
@@ -54,7 +54,7 @@ public class zmzqGlobalGameManager : Component
 
     protected override void OnUpdate()
     {
-        ShowHow();
+        DemonstrateFlick();
         if (shootHappened || goalHappened || gameIsFinished) return;
         onTurn.timeLeft -= Time.Delta / onTurn.shootTime;
         if (onTurn.timeLeft <= 0) setNewRound(Other(onTurn));
@@ -76,7 +76,7 @@ public class zmzqGlobalGameManager : Component
     }
 
     /// <summary>The hand takes the disc that stands nearest behind the ball, and draws it away from it again and again.</summary>
-    protected void ShowHow()
+    protected void DemonstrateFlick()
     {
         if (!onTurn.isHuman || !MayShoot(onTurn) || !ball.isResting) return;
         var from = ball.Node.Position2D;
@@ -127,7 +127,7 @@ public class zmzqGlobalGameManager : Component
         board.Cheer(scorer);
         if (scorer.isHuman) Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
         MatchObjects.GoalPlane.Instantiate(Node);
-        TakePlaces(Other(scorer), KickOffSpeed);
+        TakePositions(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);
         ball.PutAt(ballStartingPosition);
         yield return Wait.Seconds(2);
@@ -140,7 +140,7 @@ public class zmzqGlobalGameManager : Component
 
     /// <summary>After a goal the computer tries another formation.</summary>
     /// <param name="next">Whose turn comes now.</param>
-    protected virtual void TakePlaces(zmzqPlayerAI next, float speed)
+    protected virtual void TakePositions(zmzqPlayerAI next, float speed)
     {
         teams[0].changeFormation(Settings.GetFormation("PlayerFormation"), speed);
         var isNew = isAgainstComputer && goalHappened;

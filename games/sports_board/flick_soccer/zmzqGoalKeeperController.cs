@@ -18,7 +18,7 @@ public sealed class zmzqGoalKeeperController : Component
     const float Bottom = -7, Top = 6;
 
     /// <summary>So near to it the finger takes hold of it.</summary>
-    const float Hold = zmzqplayerController.Radius * 2;
+    const float GrabDistance = zmzqplayerController.Radius * 2;
 
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
@@ -53,7 +53,7 @@ public sealed class zmzqGoalKeeperController : Component
     void manualGoalkeeper()
     {
         var finger = World.Pointer.ToWorld(Input.Pointer);
-        isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < Hold);
+        isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < GrabDistance);
         Node.Position2D = new(Line, isDragged ? Math.Clamp(finger.Y, Bottom, Top) : -1);
     }
 }

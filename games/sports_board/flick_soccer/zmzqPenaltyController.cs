@@ -20,11 +20,11 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     protected override void OnUpdate()
     {
         var keeper = Other(onTurn).playerTeam[0];
-        if (onTurn.isHuman) ShowHow();
+        if (onTurn.isHuman) DemonstrateFlick();
         else if (MayShoot(onTurn) && keeper.isInPlace) screens.Guide(keeper, drag: new(0, HandPull));
     }
 
-    protected override void TakePlaces(zmzqPlayerAI kicker, float speed)
+    protected override void TakePositions(zmzqPlayerAI kicker, float speed)
     {
         kicker.playerTeam[0].goToPosition(penaltyKickStartPosition, speed);
         Other(kicker).playerTeam[0].goToPosition(penaltyKickGKPosition, speed);
@@ -40,7 +40,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     protected override void Miss()
     {
         updateResultArray(isGoal: false);
-        TakePlaces(Other(onTurn), 1);
+        TakePositions(Other(onTurn), 1);
         ball.PutAt(ballStartingPosition);
     }
 

@@ -18,7 +18,7 @@ public sealed class zmzqTournamentManager : Component
 
     int torunamentLevel => Settings.GetCupLevel();
     bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
-    bool goesOn => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
+    bool hasNextMatch => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
 
     protected override void OnStart()
     {
@@ -28,28 +28,28 @@ public sealed class zmzqTournamentManager : Component
 
     protected override void OnEnable()
     {
-        if (torunamentLevel == 0) Draw();
+        if (torunamentLevel == 0) PickOpponents();
         else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
-        bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], goesOn);
-        btnStart.SetText(torunamentLevel == 0 ? "开始" : goesOn ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
-        btnStart.SetPicture(goesOn ? Signs.Play : Signs.Left);
-        btnExit.Node.IsActive = goesOn;
+        bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], hasNextMatch);
+        btnStart.SetText(torunamentLevel == 0 ? "开始" : hasNextMatch ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
+        btnStart.SetPicture(hasNextMatch ? Signs.Play : Signs.Left);
+        btnExit.Node.IsActive = hasNextMatch;
     }
 
     int[] Teams(int level) => [.. Enumerable.Range(0, Bracket.Teams >> level).Select(number => Settings.GetTeam(Keys[level] + number))];
 
-    void Keep(int level, IEnumerable<int> teams)
+    void SaveTeams(int level, IEnumerable<int> teams)
     {
         foreach (var (number, team) in teams.Index()) Settings.Set(Keys[level] + number, team);
     }
 
     /// <summary>The first teams of the list play against the child's one.</summary>
-    void Draw()
+    void PickOpponents()
     {
         var own = Settings.GetTeam("PlayerFlag");
         var others = Enumerable.Range(0, Bracket.Teams).Where(team => team != own).Take(Bracket.Teams - 1).ToArray();
         shuffleList(others);
-        Keep(0, [own, .. others]);
+        SaveTeams(0, [own, .. others]);
     }
 
     /// <summary>Nobody stays in place.</summary>
@@ -62,12 +62,12 @@ public sealed class zmzqTournamentManager : Component
         }
     }
 
-    void AdvanceInTournament() => Keep(torunamentLevel, Teams(torunamentLevel - 1).Chunk(2)
+    void AdvanceInTournament() => SaveTeams(torunamentLevel, Teams(torunamentLevel - 1).Chunk(2)
         .Select((pair, number) => (number == 0 ? hasWon : Random.Chance(0.5f)) ? pair[0] : pair[1]).ToArray());
 
     void ClickStart()
     {
-        if (goesOn)
+        if (hasNextMatch)
         {
             var teams = Teams(torunamentLevel);
             Settings.Set("PlayerFlag", teams[0]);

@@ -4,7 +4,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 public sealed class zmzqUnifiedSceneManager : Game
 {
     /// <summary>Seconds from the last whistle to what comes then.</summary>
-    const float LastLook = 1.5f;
+    const float SummaryDelay = 1.5f;
 
     public Node menuPanel, configPanel, leaguesPanel, tournamentPanel;
     public zmzqGameSummaryManager summary;
@@ -26,5 +26,5 @@ public sealed class zmzqUnifiedSceneManager : Game
         match = MatchObjects.Match(MatchRules.Chosen(Settings)).Instantiate(World.SceneRoot);
     }
 
-    public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), LastLook);
+    public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), SummaryDelay);
 }
