@@ -8,9 +8,10 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Degrees between the end of a snake's collider and the middle of its head, and length of one stripe in degrees.</summary>
+    /// <summary>Degrees between the end of a snake's collider and the middle of its head.</summary>
     const float HeadInset = 6;
 
+    /// <summary>Degrees that one stripe of a snake covers.</summary>
     const float StripeLength = 14;
 
     /// <summary>Degrees between two points of an arc.</summary>

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A race through space: a panda's ship shoots saucers, and each brings it nearer to the one who is ahead.</summary>
+/// <summary>A race through space. A panda's ship shoots saucers, and each one brings it closer to the rival ahead.</summary>
 public sealed class RivalShooterScene : GameScene
 {
-    /// <summary>How far from the middle the lane reaches.</summary>
+    /// <summary>Distance between the middle and each wall of the lane.</summary>
     const float WallX = 6.3f;
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FleckSize = 14, Drift = new(0, -70) };
@@ -32,7 +32,7 @@ public sealed class RivalShooterScene : GameScene
                 Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
-    /// <summary>It fits between the lane and the edge.</summary>
+    /// <summary>Returns a label that fits between the lane and the edge of the screen.</summary>
     static Label SideTag()
     {
         var text = Tag("", Theme.Purple);

@@ -2,7 +2,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>What was chosen is kept as a number. If that says nothing that can be chosen, it counts as never chosen.</summary>
+/// <summary>Reads what the player has chosen. Choices are saved as numbers, and an invalid number counts as no choice.</summary>
 static class Choices
 {
     public static int GetChoice(this Settings settings, string key, int count, int fallback = 0)
@@ -15,6 +15,6 @@ static class Choices
 
     public static int GetFormation(this Settings settings, string key) => settings.GetChoice(key, zmzqFormationManager.formations);
 
-    /// <summary>The matches that were played in the cup.</summary>
+    /// <summary>Returns the number of matches that were played in the cup.</summary>
     public static int GetCupLevel(this Settings settings) => settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
 }

@@ -1,11 +1,12 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Football with discs that are flicked, on a field that fills the screen.</summary>
+/// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>The middle of what tells of a side above the field, and of what stands in the corner beside it, from that of the screen.</summary>
+    /// <summary>Distance between the middle of the screen and the name and goals of a side, above the field.</summary>
     static readonly Vector2 TeamPosition = new(370, 430);
 
+    /// <summary>Distance between the middle of the screen and the formation button of a side, in the corner next to the field.</summary>
     static readonly Vector2 CornerPosition = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;

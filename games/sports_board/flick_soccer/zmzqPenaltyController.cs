@@ -1,6 +1,8 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A shoot-out: ten kicks by turns at one goal, which the other side's disc keeps.</summary>
+/// <summary>
+/// A penalty shoot-out. The sides alternate at one goal, ten kicks in total, and the other side's disc is the goalkeeper.
+/// </summary>
 public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 {
     const int Kicks = 10;
@@ -16,7 +18,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     protected override void BeginTime() => board.ShowLights();
 
-    /// <summary>Nobody has to hurry. Who keeps the goal is shown how the disc is drawn along it.</summary>
+    /// <summary>Guides the child, who either kicks or guards the goal. There is no time limit.</summary>
     protected override void OnUpdate()
     {
         var keeper = Other(onTurn).playerTeam[0];

@@ -1,15 +1,15 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// Eight teams, of which the winners go on. The child's one always plays in the first pair, and chance decides the other pairs.
-/// All is kept in the settings, so that a tournament can go on another day.
+/// A tournament with eight teams, of which the winners continue. The child's team always plays the first match of a level, and the results
+/// of the others are random. All teams are saved in the settings, so that a tournament can continue on another day.
 /// </summary>
 public sealed class zmzqTournamentManager : Component
 {
     public const int LastLevel = 3;
     const int Prize = 5000;
 
-    /// <summary>By level: where the teams are kept that came so far.</summary>
+    /// <summary>For each level, the prefix of the settings that store its teams.</summary>
     static readonly string[] Keys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
 
     public zmzqUnifiedSceneManager screens;
@@ -43,7 +43,7 @@ public sealed class zmzqTournamentManager : Component
         foreach (var (number, team) in teams.Index()) Settings.Set(Keys[level] + number, team);
     }
 
-    /// <summary>The first teams of the list play against the child's one.</summary>
+    /// <summary>Chooses the first teams of the list as opponents, in random order.</summary>
     void PickOpponents()
     {
         var own = Settings.GetTeam("PlayerFlag");
@@ -52,7 +52,7 @@ public sealed class zmzqTournamentManager : Component
         SaveTeams(0, [own, .. others]);
     }
 
-    /// <summary>Nobody stays in place.</summary>
+    /// <summary>Shuffles the teams so that none stays at its index.</summary>
     void shuffleList(int[] teams)
     {
         for (var last = teams.Length - 1; last > 0; last--)
