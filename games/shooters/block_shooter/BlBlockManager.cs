@@ -5,7 +5,7 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Largest of the small numbers, at the start and at the end of its growth.</summary>
+    /// <summary>Largest of the small numbers, at the start of a round and after several steps in difficulty.</summary>
     const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
     /// <summary>A number too large to be used up in time, so that a player has to choose the right blocks.</summary>
@@ -16,13 +16,13 @@ public sealed class BlBlockManager : Component
     /// <summary>Number of the first block above the whale.</summary>
     const int FirstAboveWhale = 5;
 
-    /// <summary>Increase of that number with each row.</summary>
+    /// <summary>Increase of the number above the whale with each row.</summary>
     const int StepAboveWhale = 2;
 
     /// <summary>Units per second by which the blocks get faster in each step, once the small numbers have stopped growing.</summary>
     const float FallSpeedStep = 0.15f;
 
-    /// <summary>The blocks of a row fill the screen between the buttons.</summary>
+    /// <summary>Just enough blocks to fill the screen between the buttons.</summary>
     const int blocksPerRow = 7;
 
     public const float blockSize = 1.9f;

@@ -11,7 +11,7 @@ public sealed class BlBulletManager : Component
 
     const float bulletSpeed = 10;
 
-    /// <summary>Distance of each of two parallel bullets from the middle.</summary>
+    /// <summary>Distance between the middle and each of two parallel bullets.</summary>
     const float doubleBulletOffset = 0.3f;
 
     /// <summary>Seconds between the whale's arrival below a column and its first shot there.</summary>

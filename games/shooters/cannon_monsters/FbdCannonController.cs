@@ -1,8 +1,8 @@
 namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
-/// A cannon that swings by itself and shoots sweets in the direction in which it points. After a hit the next sweet is ready at once. After
-/// a miss the player has to wait, and longer after each further miss, so that looking pays.
+/// A cannon that swings by itself and shoots sweets in the direction in which it points. After a hit the next sweet is ready soon. After a
+/// miss the player has to wait, and longer after each further miss, so that looking pays.
 /// </summary>
 public sealed class FbdCannonController : Component
 {

@@ -3,7 +3,7 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Runs one level after another without end. All monsters and sweets are children of its node.</summary>
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
-    /// <summary>From this streak on, each hit shows how long the streak is.</summary>
+    /// <summary>Shortest streak of hits that is praised.</summary>
     const int Streak = 3;
 
     public FbdCannonController cannon;

@@ -18,7 +18,8 @@ public sealed class FbdMonsterController : Component
     const float CircleMaxX = 4;
 
     /// <summary>
-    /// In the order in which levels introduce them. The first kind is slow, and the last one is large and eats two sweets.
+    /// The kinds of monsters, in the order in which levels introduce them. The first one is slow, and the last one is large and eats two
+    /// sweets.
     /// </summary>
     public static readonly Template[] Kinds = [Kind(0, 1.7f, moveSpeed: 1), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
 

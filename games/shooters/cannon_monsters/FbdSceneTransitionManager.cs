@@ -1,6 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Fades the screen to black, loads another scene and fades in again.</summary>
+/// <summary>Darkens the screen, loads another scene and fades it in.</summary>
 public sealed class FbdSceneTransitionManager : Drawable
 {
     /// <summary>Seconds for fading out, and again for fading in.</summary>

@@ -14,7 +14,7 @@ static class Props
     /// <summary>Tint for scenery, so that nobody mistakes it for a button.</summary>
     public static readonly Color Dusk = Color.Hex("#A98BD0");
 
-    /// <summary>Each monster with an open mouth, and after eating.</summary>
+    /// <summary>Two pictures of each monster: with an open mouth, and after eating.</summary>
     public static readonly (Art Hungry, Art Happy)[] Monsters =
     [
         Monster("#FF6FA8", "#D63F7F", """<path d="M24 34Q8 20 14 4Q28 8 40 22ZM76 34Q92 20 86 4Q72 8 60 22Z"/>""", [(50, 38, 16)]),

@@ -17,7 +17,7 @@ public sealed class PsPlaneSpawner : Component
 
     const float minY = -3.3f, maxY = 2.6f;
 
-    /// <summary>Height above and below the middle in which no plane appears, because the crosshair rests there.</summary>
+    /// <summary>Smallest distance above or below the middle at which planes appear, because the crosshair rests in the middle.</summary>
     const float FreeHeight = 0.7f;
 
     float currentSpawnInterval;

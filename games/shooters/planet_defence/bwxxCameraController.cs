@@ -8,10 +8,10 @@ public sealed class bwxxCameraController : Component
 
     const float Pause = 0.3f;
 
-    /// <summary>Offset of the camera from the planet, as a fraction of the rocket's.</summary>
+    /// <summary>Offset of the camera from the planet, as a fraction of the rocket's offset.</summary>
     const float moveDist = 0.08f;
 
-    /// <summary>How fast the camera approaches this offset: this many times the remaining distance per second.</summary>
+    /// <summary>How fast the camera follows the rocket: this many times the remaining distance per second.</summary>
     const float lerpSpeed = 3;
 
     static readonly Vector2 menuCameraPos = new(-10.5f, 0);

@@ -61,7 +61,8 @@ public sealed class bwxxRocket : Component
     }
 
     /// <summary>
-    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). The last step to the touched object is smaller.
+    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). Values in between stop the rocket exactly in front
+    /// of the touched object.
     /// </summary>
     float Steer()
     {

@@ -8,7 +8,7 @@ public sealed class FjEnemySpawner : Component
     /// </summary>
     const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
-    /// <summary>Largest distance from the middle at which they appear, above the window.</summary>
+    /// <summary>Largest distance from the middle at which enemies, meteors and power-ups appear.</summary>
     const float spawnX = 4.8f;
 
     public void StartSpawning()

@@ -16,7 +16,7 @@ public static class Templates
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
 
-    /// <summary>In the order in which they join as the ship gets better.</summary>
+    /// <summary>The kinds of enemies, in the order in which they join as the ship gets better.</summary>
     public static readonly Template[] Enemies =
     [
         Target("Green saucer", Props.GreenSaucer, 1.7f, () => new FjEnemy { health = 2 }),

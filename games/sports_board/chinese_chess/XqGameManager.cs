@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Gives Red and Black their turns until one side has no legal move, or neither side can win any more.</summary>
+/// <summary>Lets Red and Black move alternately until one side has no legal move, or neither side can win any more.</summary>
 public sealed class XqGameManager : BoardGame
 {
     /// <summary>Seconds between a won game and the next one.</summary>

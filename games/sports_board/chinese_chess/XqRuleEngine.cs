@@ -49,7 +49,8 @@ public static class XqRuleEngine
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
     /// <summary>
-    /// Returns the other general if no piece stands between the two. They attack each other then, so that no side may open this file.
+    /// Returns the other general if no piece stands between the two. Generals that face each other count as attacked, so no side may clear
+    /// the file between them.
     /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
@@ -66,8 +67,7 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns the two moves in a direction: one step straight ahead and one diagonally. The first point has to be free, which the caller
-    /// checks.
+    /// Returns the two moves in a direction: one step straight ahead and one diagonally. The caller checks that the first point is free.
     /// </summary>
     static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {

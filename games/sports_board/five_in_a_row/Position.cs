@@ -17,7 +17,7 @@ public sealed class Position
     /// <summary>Values of shorter rows, by their length and their number of free ends.</summary>
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
-    /// <summary>Steps to the right, up, and along both diagonals.</summary>
+    /// <summary>Differences in index to the crossings on the right, above, and along both diagonals.</summary>
     static readonly int[] Directions = [1, Up, Up + 1, 1 - Up];
 
     static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
@@ -79,9 +79,7 @@ public sealed class Position
         Count(spot, player, -1);
     }
 
-    /// <summary>
-    /// Updates the stored numbers when a stone is added (1) or removed (-1). The crossing has to be free during the call.
-    /// </summary>
+    /// <summary>Updates the stored values when a stone is added (1) or removed (-1). The crossing has to be free during the call.</summary>
     void Count(int spot, Player player, int change)
     {
         for (var up = -Rim; up <= Rim; up++)

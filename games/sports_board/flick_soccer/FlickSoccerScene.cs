@@ -3,10 +3,10 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>Distance between the middle of the screen and the name and goals of a side, above the field.</summary>
+    /// <summary>Offset from the middle of the screen to the name and the goals of a side.</summary>
     static readonly Vector2 TeamPosition = new(370, 430);
 
-    /// <summary>Distance between the middle of the screen and the formation button of a side, in the corner next to the field.</summary>
+    /// <summary>Offset from the middle of the screen to the formation button of a side.</summary>
     static readonly Vector2 CornerPosition = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Runs a match: it gives the turns, counts the goals and ends the match.</summary>
+/// <summary>Runs a match. It decides whose turn it is, counts the goals and ends the match.</summary>
 public class zmzqGlobalGameManager : Component
 {
     /// <summary>The match ends when a side has more goals than this.</summary>

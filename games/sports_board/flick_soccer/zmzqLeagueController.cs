@@ -28,7 +28,9 @@ public sealed class zmzqLeagueController : Component
         Run(LoadLeague(league));
     }
 
-    /// <summary>Starts the match after a moment. If the child goes back before, the panel is hidden, which stops this coroutine.</summary>
+    /// <summary>
+    /// Starts the match after a moment. If the child goes back in the meantime, the panel is hidden, which stops this coroutine.
+    /// </summary>
     IEnumerator<Wait> LoadLeague(int league)
     {
         Settings.Set("LeagueID", league);

@@ -6,15 +6,13 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>Seconds for which the computer thinks before a flick.</summary>
     const float Thinking = 1;
 
-    /// <summary>The same if both sides may flick at any time. It is longer, so that slow children reach the ball too.</summary>
+    /// <summary>Longer thinking time if both sides may flick at any time, so that slow children reach the ball too.</summary>
     const float CrazyThinking = 2.5f;
 
     /// <summary>Smallest distance between the ball and a disc behind it that can be flicked.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>
-    /// Largest angle between the directions to the goal and to the ball at which a disc aims straight at the ball, in degrees.
-    /// </summary>
+    /// <summary>If the goal and the ball are at most this many degrees apart, a disc aims straight at the ball.</summary>
     const float StraightAngle = 10;
 
     /// <summary>
@@ -22,10 +20,12 @@ public sealed class zmzqOpponentAI : Component
     /// </summary>
     static readonly (float Height, float Share)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
-    /// <summary>Additional seconds before a penalty kick.</summary>
+    /// <summary>Shortest and longest additional wait before a penalty kick, in seconds.</summary>
     const float LeastWait = 2.5f, LongestWait = 5;
 
-    /// <summary>Distance between the ball's middle and the point at which the computer aims in a penalty kick.</summary>
+    /// <summary>
+    /// Smallest and largest distance between the ball's middle and the point at which the computer aims in a penalty kick.
+    /// </summary>
     const float LeastSpin = 0.3f, LargestSpin = 0.85f;
 
     public required MatchRules rules;
