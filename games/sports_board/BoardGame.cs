@@ -1,12 +1,12 @@
 namespace Whale.SportsBoard;
 
-/// <summary>A game against the computer by turns: who plays, whose turn it is, and how it ended.</summary>
+/// <summary>A board game against the computer. It shows whose turn it is and how the game has ended.</summary>
 public abstract class BoardGame : Game
 {
     const float WaitingSize = 0.8f;
 
-    /// <summary>Seconds in which the last move is seen.</summary>
-    const float LastLook = 0.6f;
+    /// <summary>Seconds for which the last move stays visible before the result appears.</summary>
+    const float LastMoveSeconds = 0.6f;
 
     public Node losePanel, child, computer;
     public Label stateText, computerText, endText;
@@ -14,7 +14,7 @@ public abstract class BoardGame : Game
 
     protected override void ResetRound() => winImage.Node.Hide();
 
-    /// <summary>The one whose turn it is stands out.</summary>
+    /// <summary>Highlights the player whose turn it is.</summary>
     protected void ShowTurn(bool isChilds)
     {
         Highlight(child, isChilds);
@@ -32,8 +32,8 @@ public abstract class BoardGame : Game
         else player.ScaleTo(WaitingSize, 0.2f);
     }
 
-    /// <summary>A cup grows over the board when the end has been seen, and then the next game begins.</summary>
-    protected void WinAndGoOn(float after)
+    /// <summary>Shows a cup above the board after a won game, and then starts the next game.</summary>
+    protected void WinAndContinue(float after)
     {
         Win(Play, after);
         winImage.Node.Show();
@@ -44,12 +44,12 @@ public abstract class BoardGame : Game
     protected void Lose()
     {
         (endText.Text, endFace.Art) = ("你输了！", Art.Icon("person-frowning"));
-        LoseUnlessRecord(losePanel, after: LastLook);
+        LoseUnlessRecord(losePanel, after: LastMoveSeconds);
     }
 
     protected void EndInDraw()
     {
         (endText.Text, endFace.Art) = ("平局！", Art.Icon("child"));
-        End(losePanel, LastLook);
+        End(losePanel, LastMoveSeconds);
     }
 }

@@ -1,12 +1,12 @@
 namespace Whale.SportsBoard;
 
-/// <summary>The computer. It thinks on a thread of its own, while the picture goes on moving.</summary>
+/// <summary>The computer. It thinks on a background thread, so that animations continue.</summary>
 public abstract class BoardGameOpponent : Component
 {
-    /// <summary>Seconds from the child's move to its own.</summary>
+    /// <summary>Shortest time between the child's move and the computer's, in seconds.</summary>
     const float ThinkingTime = 1;
 
-    /// <summary>Forgets what it was thinking about.</summary>
+    /// <summary>Discards the move about which the computer is thinking.</summary>
     public void Stop() => StopCoroutines();
 
     protected void Answer<TMove>(Func<TMove> think, Action<TMove> move) => Run(Think(think, move));

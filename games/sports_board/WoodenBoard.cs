@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard;
 
-/// <summary>A wooden board on which lines are drawn, one unit apart.</summary>
+/// <summary>A wooden board. Each game draws its own lines on it, one unit apart.</summary>
 public abstract class WoodenBoard : Drawable
 {
     const float Thickness = 0.05f;

@@ -1,12 +1,12 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>The hand taps a balloon, then a raccoon. The fox flies there, away from the raccoon's arrow, and shoots.</summary>
+/// <summary>The hand taps a balloon, then a raccoon. The fox flies to the same height, dodges the raccoon's arrow and shoots.</summary>
 sealed class ArcherDemo : Demo
 {
     const float Shot = 0.72f;
     const float Hit = 0.82f;
 
-    /// <summary>The raccoon's arrow is on its way from the one to the other.</summary>
+    /// <summary>Moments between which the raccoon's arrow flies.</summary>
     const float Attack = 0.34f, Passed = 0.84f;
 
     static readonly Vector2 Balloon = new(290, 105), Raccoon = new(290, -95);
@@ -29,7 +29,7 @@ sealed class ArcherDemo : Demo
         DrawHand(painter, target);
     }
 
-    /// <summary>To where the fox was, and out of sight.</summary>
+    /// <summary>Draws the raccoon's arrow, which flies to where the fox was and out of the picture.</summary>
     static void DrawAttack(Painter painter, Vector2 fox, float fraction)
     {
         var from = Raccoon - new Vector2(70, 40);

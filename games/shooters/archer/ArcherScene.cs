@@ -31,7 +31,7 @@ public sealed class ArcherScene : GameScene
                 Button(Signs.Again, "再试一次", click: game.Play)));
     }
 
-    /// <summary>Its bow is at the height of its node.</summary>
+    /// <summary>Creates the archer. The node is at the height of the bow.</summary>
     BwPlayer Archer()
     {
         var archer = Root.AddChild("Archer").At(-5.6f, 0);

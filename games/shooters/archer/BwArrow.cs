@@ -1,6 +1,9 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Flies straight on. One of the archer's takes one enemy at most; the archer notices those of the others.</summary>
+/// <summary>
+/// An arrow that flies in a straight line. An arrow of the archer hits one enemy at most. Enemy arrows are handled by <see
+/// cref="BwPlayer"/>.
+/// </summary>
 public sealed class BwArrow : Component
 {
     public required bool isPlayerArrow;
@@ -20,7 +23,7 @@ public sealed class BwArrow : Component
         Node.Destroy();
     }
 
-    /// <summary>It stops, is seen for a moment, and hits nobody any more.</summary>
+    /// <summary>Stops the arrow and fades it out. It can't hit anybody any more.</summary>
     public void Vanish()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);

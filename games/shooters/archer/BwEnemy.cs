@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Hangs on a balloon that bobs up and down, while the game runs.</summary>
+/// <summary>An enemy on a balloon, which bobs up and down during a level.</summary>
 public abstract class BwEnemy : Component
 {
     const float moveSpeed = 1;

@@ -1,11 +1,11 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Leads from level to level, until an arrow meets the archer. Balloons and arrows are below its node.</summary>
+/// <summary>Runs one level after another until an arrow hits the archer. All balloons and arrows are children of its node.</summary>
 public sealed class BwGameManager : Game
 {
     const int WinBonus = 100;
 
-    /// <summary>Seconds from a won level to the next one.</summary>
+    /// <summary>Seconds between a won level and the next one.</summary>
     const float WinPause = 1.5f;
 
     public Node losePanel;
@@ -15,7 +15,7 @@ public sealed class BwGameManager : Game
 
     int currentLevel, totalScore;
 
-    /// <summary>Whether a level runs, so that all fly and shoot.</summary>
+    /// <summary>Whether a level is running. Otherwise nobody moves or shoots.</summary>
     public bool IsLevelOn { get; private set; }
 
     protected override void ResetRound()
@@ -45,7 +45,7 @@ public sealed class BwGameManager : Game
 
     public void AddScore(int points) => scoreText.Text = $"分数: {totalScore += points}";
 
-    /// <summary>Arrows that still fly go too: the archer stands still now and couldn't dodge them.</summary>
+    /// <summary>Ends a won level. The arrows in the air vanish, because the archer can't move now and couldn't dodge them.</summary>
     public void LevelWin()
     {
         if (!IsLevelOn) return;

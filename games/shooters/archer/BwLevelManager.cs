@@ -1,22 +1,25 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Sends the enemies of a level one after the other, and knows when all are gone.</summary>
+/// <summary>Creates the enemies of a level one after another, and ends the level when all are gone.</summary>
 public sealed class BwLevelManager : Component
 {
     const int baseEnemyCount = 5, enemyCountIncrease = 2;
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>An enemy is higher than it is wide, so that in its height it needs so much more room.</summary>
-    static readonly Vector2 Shape = new(1, 1.5f);
+    /// <summary>Width and height of an enemy in relation to each other. Enemies need more distance vertically than horizontally.</summary>
+    static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
-    /// <summary>Seconds.</summary>
-    const float spawnInterval = 0.5f, firstSpawn = 1;
+    /// <summary>Seconds between two new enemies.</summary>
+    const float spawnInterval = 0.5f;
 
-    /// <summary>The share of those who don't shoot.</summary>
+    /// <summary>Seconds until the first enemy.</summary>
+    const float firstSpawn = 1;
+
+    /// <summary>Fraction of the enemies that don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
 
-    /// <summary>How quick all enemies and their arrows are: 1 from the twelfth level on.</summary>
+    /// <summary>Speed of all enemies and their arrows. It grows to 1 in the twelfth level.</summary>
     public float Pace { get; private set; }
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;
@@ -28,7 +31,7 @@ public sealed class BwLevelManager : Component
     {
         (enemiesSpawned, Pace) = (0, MathF.Min(1, 0.4f + 0.05f * level));
         currentEnemyCount = enemiesRemaining = baseEnemyCount + enemyCountIncrease * (level - 1);
-        positions = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / Shape, enemySpawnArea.Max / Shape), gap: 1.8f).Select(position => position * Shape)];
+        positions = [.. Random.Scatter(currentEnemyCount, new(enemySpawnArea.Min / EnemyAspect, enemySpawnArea.Max / EnemyAspect), gap: 1.8f).Select(position => position * EnemyAspect)];
         Every(spawnInterval, SpawnEnemy, firstSpawn);
     }
 
@@ -46,7 +49,7 @@ public sealed class BwLevelManager : Component
         if (--enemiesRemaining == 0) Game.LevelWin();
     }
 
-    /// <summary>Once no balloon is left, a hand shows that the raccoons are to be shot, too.</summary>
+    /// <summary>Lets a hand point at a raccoon when no balloon is left, so that the child learns to shoot raccoons too.</summary>
     protected override void OnUpdate()
     {
         if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());

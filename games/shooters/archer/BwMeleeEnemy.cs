@@ -1,4 +1,4 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Harms nobody.</summary>
+/// <summary>A balloon that never shoots.</summary>
 public sealed class BwMeleeEnemy : BwEnemy;

@@ -1,26 +1,26 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// Flies up and down and shoots to the right, one arrow at a time. The buttons do all of it; or it flies to the height of the finger, and
-/// shoots only at the enemy that was tapped, or on which the finger rests.
+/// The archer, who flies up and down and shoots to the right, one arrow at a time. The player either uses the buttons or touches an enemy:
+/// the archer then flies to its height and shoots.
 /// </summary>
 public sealed class BwPlayer : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float arrowSpeed = 15;
 
     public const float minY = -4, maxY = 4;
 
-    /// <summary>Seconds from one arrow to the next.</summary>
+    /// <summary>Seconds between two arrows.</summary>
     const float shootCooldown = 0.3f;
 
-    /// <summary>How far above or below an enemy the archer begins to shoot.</summary>
-    const float Level = 0.1f;
+    /// <summary>Largest difference in height between the archer and a touched enemy at which the archer shoots.</summary>
+    const float AimTolerance = 0.1f;
 
-    /// <summary>How long it has no bow after an arrow that met nothing, so that shooting anywhere doesn't pay.</summary>
+    /// <summary>Seconds without a bow after an arrow that hit nothing, so that shooting at random doesn't pay.</summary>
     const float FetchSeconds = 2.5f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float moveSpeed = 5;
 
     public Figure look;
@@ -31,13 +31,13 @@ public sealed class BwPlayer : Component
     Aim aim = null!;
     double nextShot;
 
-    /// <summary>The one that flies.</summary>
+    /// <summary>The archer's arrow that is in the air.</summary>
     Node? arrow;
 
-    /// <summary>The height to which the archer flies.</summary>
+    /// <summary>Height to which the archer flies.</summary>
     float? goal;
 
-    /// <summary>Units a second, up or down.</summary>
+    /// <summary>Vertical speed in units per second. Positive is up.</summary>
     public float Speed { get; private set; }
 
     protected override void OnStart()
@@ -66,7 +66,7 @@ public sealed class BwPlayer : Component
         Speed = (Node.Position2D.Y - last) / Time.Delta;
     }
 
-    /// <summary>From -1, down, to 1, up.</summary>
+    /// <summary>Returns the vertical direction, from -1 (down) to 1 (up).</summary>
     float Steer()
     {
         var steered = Steering.Between(moveDownButton, moveUpButton);
@@ -78,7 +78,7 @@ public sealed class BwPlayer : Component
         else if (aim.At(World.FindAll<BwEnemy>()) is { } position)
         {
             goal = position.Y;
-            if (aim.IsSure && MathF.Abs(position.Y - Node.Position2D.Y) < Level) TryShoot();
+            if (aim.IsSure && MathF.Abs(position.Y - Node.Position2D.Y) < AimTolerance) TryShoot();
         }
         if (goal is not { } height) return steered;
         return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);

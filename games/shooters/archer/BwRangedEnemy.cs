@@ -1,13 +1,13 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Shoots to where the archer will be if it flies on as it does.</summary>
+/// <summary>A raccoon that shoots at the position where the archer will be if their speed doesn't change.</summary>
 public sealed class BwRangedEnemy : BwEnemy
 {
     static readonly Vector2 ShootPoint = new(-0.9f, -0.7f);
 
     const float arrowSpeed = 10;
 
-    /// <summary>Seconds from one arrow to the next.</summary>
+    /// <summary>Seconds between two arrows.</summary>
     public float shootInterval = 2;
 
     float wait;
@@ -39,7 +39,7 @@ public sealed class BwRangedEnemy : BwEnemy
         return position with { Y = Math.Clamp(position.Y + archer.Speed * flight, BwPlayer.minY, BwPlayer.maxY) };
     }
 
-    /// <summary>Without its balloon it floats down under an umbrella.</summary>
+    /// <summary>Bursts the balloon. The raccoon floats down under an umbrella.</summary>
     public override void Die()
     {
         var raccoon = Game.Node.AddChild("Raccoon").At(Node.Position2D.X, Node.Position2D.Y - 0.6f);

@@ -1,12 +1,12 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Toys: the arrows have rubber cups, and balloons have faces.</summary>
+/// <summary>Pictures of this game. They look like toys: arrows have suction cups, and balloons have faces.</summary>
 static class Props
 {
     public static readonly Art PlayerArrow = Arrow(shaft: "#B9772F", cup: "#FF5B3E", feathers: "#FFD23F");
     public static readonly Art EnemyArrow = Arrow(shaft: "#5B4B8A", cup: "#8A3FFC", feathers: "#FF70A5");
 
-    /// <summary>The string is at the left.</summary>
+    /// <summary>The bow, with its string on the left.</summary>
     public static readonly Art Bow = Art.Svg(70, 140, """
         <path stroke="#FFF" stroke-width="3.5" d="M12 8V132"/>
         <path fill="none" stroke="#6E3F12" stroke-width="13" stroke-linecap="round" d="M12 8Q36 16 42 44Q62 70 42 96Q36 124 12 132"/>
@@ -53,7 +53,7 @@ static class Props
         <rect x="0" y="2" width="60" height="9" rx="4.5" fill="#E0A860"/><path stroke="#8A5A2B" stroke-width="2.5" d="M8 20H52M10 28H50"/>
         """);
 
-    /// <summary>It flies to the right.</summary>
+    /// <summary>Returns an arrow that points to the right.</summary>
     static Art Arrow(string shaft, string cup, string feathers) => Art.Svg(130, 40, $"""
         <rect x="14" y="16" width="96" height="8" rx="4" fill="{shaft}"/>
         <path fill="{feathers}" stroke="#22385C" stroke-width="2" stroke-linejoin="round" d="M2 4H24L40 20L24 36H2L14 20Z"/>

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>What comes and goes during a game.</summary>
+/// <summary>Templates of everything that is created during the game.</summary>
 public static class Templates
 {
     public static readonly Template PlayerArrow = Arrow("Arrow", Props.PlayerArrow, isPlayerArrow: true);

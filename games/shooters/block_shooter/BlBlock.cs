@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Sinks, and is gone when its number is used up.</summary>
+/// <summary>A block that sinks. Each drop lowers its number, and at 0 it bursts.</summary>
 public sealed class BlBlock : Component
 {
     public int value { get; private set; }

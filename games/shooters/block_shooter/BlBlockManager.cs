@@ -1,51 +1,60 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Lets rows of blocks sink, some with a small number and some with the largest, and now and then a power-up.</summary>
+/// <summary>
+/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a small number and some the largest one.
+/// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Of the small numbers.</summary>
-    const int FirstMaximum = 3, LastMaximum = 6;
+    /// <summary>Largest of the small numbers, at the start of a round and after several steps in difficulty.</summary>
+    const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
-    /// <summary>Too large to be used up in time by who sprays any block, and how many blocks show it.</summary>
+    /// <summary>A number too large to be used up in time, so that a player has to choose the right blocks.</summary>
     const int LargeNumber = 10;
-    const float LargeShare = 0.4f;
+    /// <summary>Fraction of the blocks that have the large number.</summary>
+    const float LargeFraction = 0.4f;
 
-    /// <summary>Of the first block above the whale, and by how much each next one is larger.</summary>
-    const int FirstAboveWhale = 5, StepAboveWhale = 2;
+    /// <summary>Number of the first block above the whale.</summary>
+    const int FirstAboveWhale = 5;
 
-    /// <summary>Units a second by which blocks fall faster each time, when their numbers have stopped growing.</summary>
-    const float Haste = 0.15f;
+    /// <summary>Increase of the number above the whale with each row.</summary>
+    const int StepAboveWhale = 2;
 
-    /// <summary>They fill the screen between the buttons.</summary>
+    /// <summary>Units per second by which the blocks get faster in each step, once the small numbers have stopped growing.</summary>
+    const float FallSpeedStep = 0.15f;
+
+    /// <summary>Just enough blocks to fill the screen between the buttons.</summary>
     const int blocksPerRow = 7;
 
     public const float blockSize = 1.9f;
 
-    /// <summary>Seconds from row to row, and until the numbers grow.</summary>
-    const float spawnInterval = 6.5f, blockValueIncreaseInterval = 33;
+    /// <summary>Seconds between two rows.</summary>
+    const float spawnInterval = 6.5f;
 
-    /// <summary>Units a second, at first.</summary>
+    /// <summary>Seconds between two steps in difficulty.</summary>
+    const float blockValueIncreaseInterval = 33;
+
+    /// <summary>Units per second. Blocks get faster later.</summary>
     public const float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
 
     const float powerUpSpawnChance = 0.4f;
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>The largest of the small numbers.</summary>
+    /// <summary>Largest of the small numbers now.</summary>
     int maxBlockValue;
 
-    /// <summary>The number of the next block above the whale.</summary>
+    /// <summary>Number of the next block that appears above the whale.</summary>
     int valueAboveWhale;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Speed of the blocks in units per second.</summary>
     public float FallSpeed { get; private set; }
 
-    /// <summary>New things come from above the window.</summary>
+    /// <summary>Height just above the window, where blocks and power-ups appear.</summary>
     float SpawnHeight => VisibleArea.Window(World).Max.Y + 1;
 
     public void StartBlockSpawning()
     {
-        (maxBlockValue, valueAboveWhale) = (FirstMaximum, FirstAboveWhale);
+        (maxBlockValue, valueAboveWhale) = (FirstSmallMaximum, FirstAboveWhale);
         FallSpeed = blockFallSpeed;
         Every(spawnInterval, SpawnBlockRow, first: 0);
         Every(blockValueIncreaseInterval, GetHarder);
@@ -54,8 +63,8 @@ public sealed class BlBlockManager : Component
 
     void GetHarder()
     {
-        if (maxBlockValue < LastMaximum) maxBlockValue++;
-        else FallSpeed += Haste;
+        if (maxBlockValue < LastSmallMaximum) maxBlockValue++;
+        else FallSpeed += FallSpeedStep;
     }
 
     public void StopBlockSpawning()
@@ -64,21 +73,24 @@ public sealed class BlBlockManager : Component
         StopCoroutines();
     }
 
-    /// <summary>The middle of the column that is nearest to a place.</summary>
+    /// <summary>Returns the centre of the column nearest to a position.</summary>
     public float ColumnAt(float x)
     {
         var first = (1 - blocksPerRow) / 2f;
         return (Math.Clamp(MathF.Round(x / blockSize - first), 0, blocksPerRow - 1) + first) * blockSize;
     }
 
-    /// <summary>Above the whale comes a large number, soon too large to be used up in time: it has to look for a smaller one.</summary>
+    /// <summary>
+    /// Creates a row. The block above the whale has a large number, and soon one that can't be used up in time. So the player has to find a
+    /// smaller number.
+    /// </summary>
     void SpawnBlockRow()
     {
         var whale = World.Find<BlPlayerController>()!.Node.Position2D.X;
         for (var i = 0; i < blocksPerRow; i++)
         {
             var x = ColumnAt(float.NegativeInfinity) + i * blockSize;
-            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Chance(LargeShare) ? LargeNumber : Random.Range(1, maxBlockValue + 1);
+            var number = MathF.Abs(x - whale) < blockSize / 2 ? valueAboveWhale : Random.Chance(LargeFraction) ? LargeNumber : Random.Range(1, maxBlockValue + 1);
             blockPrefab.Instantiate(Node, new(x, SpawnHeight, 0)).Get<BlBlock>()!.SetValue(number);
         }
         valueAboveWhale = Math.Min(valueAboveWhale + StepAboveWhale, LargeNumber);

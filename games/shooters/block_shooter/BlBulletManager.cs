@@ -1,25 +1,25 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Shoots upwards by itself wherever the whale rests, and keeps what power-ups change for a while.</summary>
+/// <summary>Shoots upwards automatically while the whale rests below a column, and stores which power-ups are active.</summary>
 public sealed class BlBulletManager : Component
 {
-    /// <summary>Seconds from shot to shot.</summary>
+    /// <summary>Seconds between two shots, without and with the power-up.</summary>
     const float normalShootInterval = 0.7f, speedBoostInterval = 0.3f;
 
-    /// <summary>Of the muzzle above the ship.</summary>
+    /// <summary>Height of the muzzle above the whale.</summary>
     const float shootPositionOffsetY = 0.8f;
 
     const float bulletSpeed = 10;
 
-    /// <summary>Of two bullets, to each side.</summary>
+    /// <summary>Distance between the middle and each of two parallel bullets.</summary>
     const float doubleBulletOffset = 0.3f;
 
-    /// <summary>Seconds from the whale's arrival below a column to the first shot there.</summary>
-    const float Breath = 0.2f;
+    /// <summary>Seconds between the whale's arrival below a column and its first shot there.</summary>
+    const float FirstShotDelay = 0.2f;
 
     public Template normalBulletPrefab;
 
-    /// <summary>What shoots.</summary>
+    /// <summary>The whale, from which the bullets start.</summary>
     public Node ship;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
@@ -33,14 +33,14 @@ public sealed class BlBulletManager : Component
 
     public void StopShooting() => IsEnabled = false;
 
-    /// <summary>The same again begins anew; others go on beside it.</summary>
+    /// <summary>Starts a power-up, or starts its time again if it is active. Different power-ups can be active at the same time.</summary>
     public void Enable(PowerUpType boost, float duration) => boostEnds[(int)boost] = Time.Now + duration;
 
     bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
 
     protected override void OnUpdate()
     {
-        if (!ship.Get<BlPlayerController>()!.IsResting) nextShot = Math.Max(nextShot, Time.Now + Breath);
+        if (!ship.Get<BlPlayerController>()!.IsResting) nextShot = Math.Max(nextShot, Time.Now + FirstShotDelay);
         if (Time.Now < nextShot) return;
         nextShot = Time.Now + (Has(PowerUpType.SpeedBullet) ? speedBoostInterval : normalShootInterval);
         var muzzle = ship.Position2D + new Vector2(0, shootPositionOffsetY);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>A round goes on until a block sinks onto the whale. All that moves is below its node.</summary>
+/// <summary>Runs the round until a block sinks onto the whale. Everything that moves, except the whale, is a child of its node.</summary>
 public sealed class BlGameManager : Game
 {
     public Node gameOverPanel;
@@ -9,7 +9,7 @@ public sealed class BlGameManager : Game
     public BlBulletManager bulletManager;
     public BlBlockManager blockManager;
 
-    /// <summary>Blocks that were destroyed.</summary>
+    /// <summary>Number of destroyed blocks.</summary>
     public int CurrentScore { get; private set; }
 
     protected override void ResetRound()

@@ -1,24 +1,26 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// The whale. It swims from column to column, so that it always rests below one block: by the buttons, or to where the screen is
-/// touched.
+/// The whale. It swims from column to column, so that it always rests below one block. The player steers it with the buttons or touches a
+/// column.
 /// </summary>
 public sealed class BlPlayerController : Component
 {
     static readonly Vector2 Start = new(0, -3.7f);
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 14;
 
     public Button leftMoveButton, rightMoveButton;
 
-    /// <summary>The column to which it swims.</summary>
+    /// <summary>Centre of the column to which the whale swims.</summary>
     float goal;
 
     bool isSlipping;
 
-    /// <summary>Whether it is below a column. On its way it doesn't spray, so that swimming to and fro doesn't pay.</summary>
+    /// <summary>
+    /// Whether the whale rests below a column. It doesn't shoot while it swims, so that swimming back and forth doesn't pay.
+    /// </summary>
     public bool IsResting => Node.Position2D.X == goal;
 
     public void ResetPosition()
@@ -42,7 +44,9 @@ public sealed class BlPlayerController : Component
         if (next.X != x && IsFree(next)) Node.Position2D = next;
     }
 
-    /// <summary>A block has sunk onto it. If there is a gap beside, it slips in; else the round is over.</summary>
+    /// <summary>
+    /// Handles a block that sinks onto the whale. The whale slips into a gap next to the block, or the round ends if there is none.
+    /// </summary>
     protected override void OnContactStart(Contact contact)
     {
         if (isSlipping || contact.Node.Get<BlBlock>() == null || World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
@@ -58,7 +62,7 @@ public sealed class BlPlayerController : Component
         game.GameOver();
     }
 
-    /// <summary>Blocks beside it stop it, and do no harm.</summary>
+    /// <summary>Whether no block is at a position. Blocks stop the whale at the side, but don't harm it there.</summary>
     bool IsFree(Vector2 position) =>
         !World.Physics2D.OverlapCircle(position, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
 }

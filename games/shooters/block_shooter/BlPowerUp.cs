@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Sinks, and makes the whale's jet better when it is caught.</summary>
+/// <summary>A power-up that sinks. The whale shoots better for a while after catching it.</summary>
 public sealed class BlPowerUp : Component
 {
     const float effectDuration = 20;

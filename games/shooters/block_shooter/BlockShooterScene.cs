@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Numbered blocks sink into the dark sea. A whale sprays those above it, and each drop lowers a number by one.</summary>
+/// <summary>Numbered blocks sink into the dark sea. A whale sprays the blocks above it, and each drop lowers a number by 1.</summary>
 public sealed class BlockShooterScene : GameScene
 {
     static readonly Template Block = new("Block", node =>
@@ -18,7 +18,7 @@ public sealed class BlockShooterScene : GameScene
     static readonly Template PowerUp = new("Power-up", node =>
     {
         var look = node.Sprite(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
-        look.Order = -1; // so that it hides no number
+        look.Order = -1; // behind the blocks, so that it hides no number
         node.Add<BlPowerUp>();
     });
 
@@ -34,7 +34,7 @@ public sealed class BlockShooterScene : GameScene
 
     protected override void Build()
     {
-        Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f; // so that all columns lie between the buttons
+        Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f; // leaves space for the buttons on both sides of the columns
         Sprite(Art.Icon("coral"), 2.2f).At(-5.2f, -4.5f);
         Sprite(Art.Icon("spiral-shell"), 1).At(3.2f, -4.7f);
         Sprite(Art.Icon("coral"), 1.7f).At(5, -4.6f);

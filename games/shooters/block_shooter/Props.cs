@@ -6,7 +6,7 @@ static class Props
 {
     const float DotGap = 18;
 
-    /// <summary>One for each number from 1.</summary>
+    /// <summary>Pictures of the blocks with the numbers 1 to 10.</summary>
     public static readonly Art[] Blocks = [.. Enumerable.Range(1, 10).Select(Block)];
 
     public static readonly Art Drop = Bubble("#8FEBFF");
@@ -23,7 +23,7 @@ static class Props
     public static readonly Art SpeedBullet = Art.Icon("high-voltage").InBubble(PowerPurple);
     public static readonly Art LaserBullet = Art.Icon("flexed-biceps").InBubble(PowerPurple, 0.64f);
 
-    /// <summary>With as many dots as the number says, for who can't read it.</summary>
+    /// <summary>Returns a block with a number, and with as many dots for children who can't read it.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
     {
         var color = number switch { 1 => Theme.Green, 2 => Theme.Blue, 3 => Theme.Yellow, 4 => Theme.Amber, _ => Theme.Red };

@@ -1,15 +1,21 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// A large number sinks onto the whale. The hand taps below the smallest one, the whale gets away just in time, and sprays until
-/// the block is gone. Every third time the whale stays, and the number lies on it.
+/// A block with a large number sinks towards the whale. The hand taps below the smallest number, and the whale escapes there and sprays
+/// until the block is gone. In every third repetition the whale stays, and a block hits it.
 /// </summary>
 sealed class SprayDemo : Demo
 {
     const float Hit = 0.86f, Bump = 0.5f;
 
-    /// <summary>Where the block above the whale is at first, how much higher the others are, and how far all sink.</summary>
-    const float Start = 125, Lead = 85, Fall = 215;
+    /// <summary>Height at which the block above the whale starts.</summary>
+    const float Start = 125;
+
+    /// <summary>How much higher the other blocks start.</summary>
+    const float Lead = 85;
+
+    /// <summary>Distance that all blocks sink during the demo.</summary>
+    const float Fall = 215;
 
     static readonly Vector2 BlockSize = new(170, 128);
 

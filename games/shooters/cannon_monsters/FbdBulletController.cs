@@ -1,9 +1,9 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>A sweet that flies straight on until a monster eats it.</summary>
+/// <summary>A sweet that flies in a straight line until a monster eats it.</summary>
 public sealed class FbdBulletController : Component
 {
-    static readonly Template Kind = new("Sweet", node =>
+    static readonly Template Sweet = new("Sweet", node =>
     {
         node.Sprite(Art.Icon("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic, AngularVelocity = 200 });
@@ -15,7 +15,7 @@ public sealed class FbdBulletController : Component
     public static void Fire(Node muzzle, Vector2 velocity)
     {
         var game = muzzle.World.Find<FbdGameManager>()!.Node;
-        Kind.Instantiate(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
+        Sweet.Instantiate(game, muzzle.Position).Get<Body2D>()!.Velocity = velocity;
         Burst.At(game, muzzle.Position, BurstLook.Puff, width: 1.6f);
     }
 

@@ -1,36 +1,40 @@
 namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
-/// Swings to and fro by itself, and shoots where it points. The next sweet is ready soon after the last one is eaten; if nobody
-/// caught it, another has to be fetched first: after each miss from further away, and from nearer again after each hit, so that it
-/// pays to look.
+/// A cannon that swings by itself and shoots sweets in the direction in which it points. After a hit the next sweet is ready soon. After a
+/// miss the player has to wait, and longer after each further miss, so that looking pays.
 /// </summary>
 public sealed class FbdCannonController : Component
 {
-    /// <summary>Degrees to either side of straight up.</summary>
+    /// <summary>Largest angle from the vertical, in degrees.</summary>
     public const float maxRotationAngle = 45;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public const float rotationSpeed = 30;
 
     const float bulletSpeed = 10;
 
-    /// <summary>Degrees beside a monster at which a sweet still meets it.</summary>
-    const float Aside = 5;
+    /// <summary>Largest angle between the cannon and a monster at which a sweet still hits, in degrees.</summary>
+    const float AimTolerance = 5;
 
-    /// <summary>So many misses make the way longer.</summary>
-    const int FarthestFetch = 6;
+    /// <summary>The wait stops growing after this many misses.</summary>
+    const int MostCountedMisses = 6;
 
-    /// <summary>Seconds from an eaten sweet, or from a lost one, to the next.</summary>
-    const float fireRate = 0.5f, fetchSeconds = 1.75f;
+    /// <summary>Seconds until the next sweet after a hit.</summary>
+    const float fireRate = 0.5f;
 
-    /// <summary>Units a second of a sweet that is fetched.</summary>
+    /// <summary>
+    /// Seconds until the next sweet after the first miss. Each further miss adds the same time, and each hit takes it away again.
+    /// </summary>
+    const float fetchSeconds = 1.75f;
+
+    /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>
     const float RollingSpeed = 0.85f;
 
-    /// <summary>What is seen of the cannon. It kicks back at each shot.</summary>
+    /// <summary>The visible part of the cannon. It recoils with each shot.</summary>
     public Node barrel;
 
-    /// <summary>The sweet that is ready, in the mouth of the cannon.</summary>
+    /// <summary>The sweet in the mouth of the cannon. It is visible when the cannon is ready.</summary>
     public Node firePoint;
 
     public Button fireButton;
@@ -46,11 +50,11 @@ public sealed class FbdCannonController : Component
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
         Node.Angle = angle;
-        // Who taps a monster sees where to press.
+        // If the child touches a monster instead of the button, the button shows where to press.
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
 
-    public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < Aside;
+    public bool PointsAt(Vector2 position) => MathF.Abs(90 + angle - Angles.FromDirection(position - Node.Position2D)) < AimTolerance;
 
     void FireBullet()
     {
@@ -65,19 +69,19 @@ public sealed class FbdCannonController : Component
     public void OnEaten()
     {
         misses = Math.Max(misses - 1, 0);
-        After(fireRate, Show);
+        After(fireRate, LoadSweet);
     }
 
     public void OnMissed()
     {
-        misses = Math.Min(misses + 1, FarthestFetch);
+        misses = Math.Min(misses + 1, MostCountedMisses);
         var seconds = fetchSeconds * misses;
-        After(seconds, Show);
+        After(seconds, LoadSweet);
         fireButton.CoolDown(seconds);
         RollIn(seconds);
     }
 
-    /// <summary>The next sweet comes along the ground, so that one sees what the cannon waits for.</summary>
+    /// <summary>Lets the next sweet roll to the cannon, so that the child sees what the cannon is waiting for.</summary>
     void RollIn(float seconds)
     {
         var goal = Node.Position2D - new Vector2(0, 0.5f);
@@ -86,7 +90,7 @@ public sealed class FbdCannonController : Component
         sweet.MoveTo(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }
 
-    void Show()
+    void LoadSweet()
     {
         firePoint.Show();
         firePoint.Zoom = 0;

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Leads from level to level without end. All that flies is below its node.</summary>
+/// <summary>Runs one level after another without end. All monsters and sweets are children of its node.</summary>
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
-    /// <summary>So many hits in a row are worth a word.</summary>
+    /// <summary>Shortest streak of hits that is praised.</summary>
     const int Streak = 3;
 
     public FbdCannonController cannon;
@@ -11,7 +11,7 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
 
     int currentLevel, hitsInARow;
 
-    /// <summary>Always true, because the next visit begins with the first level.</summary>
+    /// <summary>Always true, because the game begins with the first level when it is opened again.</summary>
     public bool HasUnsavedProgress => true;
 
     protected override void OnStart() => StartLevel(1);

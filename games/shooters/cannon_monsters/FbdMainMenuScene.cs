@@ -1,6 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>The way into the game: begin, or see how it is played.</summary>
+/// <summary>The first page, with buttons to start the game and to see how it is played.</summary>
 public sealed class FbdMainMenuScene : GameScene
 {
     protected override Scenery Scenery => Props.CandyNight;

@@ -1,26 +1,32 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Flies about in its own way until it has had enough sweets.</summary>
+/// <summary>A monster that flies in its own pattern until it has eaten enough sweets.</summary>
 public sealed class FbdMonsterController : Component
 {
     const float MinX = -7.8f, MaxX = 7.8f, MinY = -0.4f, MaxY = 3.7f;
 
-    /// <summary>How far it goes up and down in a zigzag, and how wide its circle is.</summary>
+    /// <summary>Height of a zigzag above and below its middle, and radius of a circle.</summary>
     const float Reach = 1;
 
-    /// <summary>Radians a second on its circle.</summary>
+    /// <summary>Speed on the circle in radians per second.</summary>
     const float CircleSpeed = 0.5f;
 
-    /// <summary>So far from the middle a circle may lie. The cannon doesn't reach what is low at the side.</summary>
+    /// <summary>
+    /// Largest distance between the centre of a circle and the middle of the screen. The cannon can't hit monsters that are low at the
+    /// side.
+    /// </summary>
     const float CircleMaxX = 4;
 
-    /// <summary>In the order in which levels bring them. The first one is slow, the last one is large and eats two.</summary>
+    /// <summary>
+    /// The kinds of monsters, in the order in which levels introduce them. The first one is slow, and the last one is large and eats two
+    /// sweets.
+    /// </summary>
     public static readonly Template[] Kinds = [Kind(0, 1.7f, moveSpeed: 1), Kind(1, 1.6f), Kind(2, 1.6f), Kind(3, 2.1f, health: 2)];
 
     public required Art happyLook;
     public required int health;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public required float moveSpeed;
 
     MovementPattern movementPattern;
@@ -89,7 +95,7 @@ public sealed class FbdMonsterController : Component
         else DestroyMonster();
     }
 
-    /// <summary>It rubs its belly and floats away.</summary>
+    /// <summary>Shows the happy monster, which floats away.</summary>
     void DestroyMonster()
     {
         IsEnabled = Node.Get<Collider>()!.IsEnabled = false;

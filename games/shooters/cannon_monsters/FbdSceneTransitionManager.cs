@@ -1,9 +1,9 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Lets the screen grow dark, changes the scene meanwhile, and lets it grow light again.</summary>
+/// <summary>Darkens the screen, loads another scene and fades it in.</summary>
 public sealed class FbdSceneTransitionManager : Drawable
 {
-    /// <summary>Seconds for each half.</summary>
+    /// <summary>Seconds for fading out, and again for fading in.</summary>
     const float FadeTime = 0.35f;
 
     float darkness;

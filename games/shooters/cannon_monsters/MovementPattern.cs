@@ -2,12 +2,12 @@ namespace Whale.Shooters.CannonMonsters;
 
 public enum MovementPattern
 {
-    /// <summary>To and fro.</summary>
+    /// <summary>Moves back and forth.</summary>
     Simple,
 
     Zigzag,
     Circular,
 
-    /// <summary>Changes its mind now and then.</summary>
+    /// <summary>Changes its direction at random now and then.</summary>
     Random,
 }

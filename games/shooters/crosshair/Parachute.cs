@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Brings a pilot down, swaying in the wind.</summary>
+/// <summary>A parachute that floats down and sways in the wind.</summary>
 public sealed class Parachute : Component
 {
     const float Speed = 1.6f;

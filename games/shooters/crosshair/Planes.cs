@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>The six kinds of planes, and who jumps out of them.</summary>
+/// <summary>The six kinds of planes, and their pilots on parachutes.</summary>
 static class Planes
 {
     public static readonly Template[] All =

@@ -15,7 +15,7 @@ static class Props
     public static readonly Art PurplePlane = Plane("#B48CFF", "#7B52D1", Art.Icon("fox"));
     public static readonly Art OrangePlane = Plane("#FF9A4D", "#D9651B", Art.Icon("monkey-face"));
 
-    /// <summary>It flies to the right, and its pilot looks out at the top.</summary>
+    /// <summary>Returns a plane that flies to the right. The head of its pilot is visible at the top.</summary>
     static Art Plane(string color, string edge, Art pilot)
     {
         var body = Art.Svg(200, 130, $"""

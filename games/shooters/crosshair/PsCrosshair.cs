@@ -1,27 +1,35 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Follows the finger, or the arrow keys. When the finger is lifted, it shoots as soon as it is there and has loaded.</summary>
+/// <summary>
+/// Follows the finger or the arrow keys. When the finger is lifted, it shoots as soon as it has reached the target and is loaded.
+/// </summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds that it loads after a miss, and by how many more after each further one in a row, so that looking pays.</summary>
-    const float PauseAfterMiss = 1, LongerPause = 1.5f;
+    /// <summary>Seconds of reloading after a miss.</summary>
+    const float PauseAfterMiss = 1;
 
-    /// <summary>So many misses in a row make the pause longer.</summary>
-    const int MostMisses = 5;
+    /// <summary>Additional seconds for each further miss in a row, so that looking pays.</summary>
+    const float PausePerFurtherMiss = 1.5f;
 
-    /// <summary>From the edge of the screen.</summary>
+    /// <summary>The pause stops growing after this many misses in a row.</summary>
+    const int MostCountedMisses = 5;
+
+    /// <summary>Distance that the crosshair keeps from the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>How near it is to its target when it shoots, and how far its shot reaches.</summary>
-    const float Arrival = 0.15f, Reach = 0.15f;
+    /// <summary>Distance from the target at which the crosshair may shoot.</summary>
+    const float Arrival = 0.15f;
 
-    /// <summary>Units a second by the keys.</summary>
+    /// <summary>Radius within which a shot hits a plane.</summary>
+    const float Reach = 0.15f;
+
+    /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 11;
 
-    /// <summary>The share of the way to its target that it goes in a second.</summary>
+    /// <summary>How fast the crosshair approaches its target: this many times the remaining distance per second.</summary>
     const float smoothSpeed = 15;
 
-    /// <summary>Its size while a finger is down.</summary>
+    /// <summary>Size of the crosshair while a finger is down.</summary>
     const float clickScaleAmount = 0.8f;
 
     public PsGameManager game;
@@ -50,11 +58,11 @@ public sealed class PsCrosshair : Component
 
         if (!isShotDue || game.IsCoolingDown || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
-        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostMisses);
-        if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * LongerPause, this);
+        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostCountedMisses);
+        if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
     }
 
-    /// <summary>Returns whether it hit one.</summary>
+    /// <summary>Returns whether the shot hit a plane.</summary>
     bool Shoot()
     {
         var position = Node.Position2D;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Goes on until the child leaves. All that flies is below its node.</summary>
+/// <summary>Runs a round without end, until the child leaves. All planes and parachutes are children of its node.</summary>
 public sealed class PsGameManager : Game
 {
     public PsPlaneSpawner planeSpawner;

@@ -1,20 +1,20 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Flies to one side. By its kind it also waves, turns back or hides in the dark now and then.</summary>
+/// <summary>A plane that crosses the sky. Some kinds fly in waves, turn back or become invisible now and then.</summary>
 public sealed class PsPlane : Component
 {
-    /// <summary>Units beyond the edge of the screen at which it goes.</summary>
+    /// <summary>Distance beyond the edge of the screen at which a plane is removed.</summary>
     const float Beyond = 2;
 
     const float FadeSeconds = 0.2f;
 
-    /// <summary>How likely it turns back in a second.</summary>
+    /// <summary>Probability per second that the plane turns back.</summary>
     const float directionChangeChance = 0.12f;
 
     const float wavyFrequency = 2;
     const float blinkInterval = 0.9f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float speed = 2;
 
     public int scoreValue = 10;

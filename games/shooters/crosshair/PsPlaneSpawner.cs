@@ -1,17 +1,23 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Sends planes from both sides while it is switched on, ever more of them.</summary>
+/// <summary>Creates planes on both sides while it is enabled, more and more often.</summary>
 public sealed class PsPlaneSpawner : Component
 {
     const float StepSeconds = 10;
     const int FirstMost = 10, LastMost = 15;
 
-    /// <summary>Seconds from plane to plane: at first, at last, and by how much they shrink with each step.</summary>
-    const float spawnInterval = 2, minSpawnInterval = 1.4f, difficultyIncreaseRate = 0.05f;
+    /// <summary>Seconds between two planes at the start.</summary>
+    const float spawnInterval = 2;
+
+    /// <summary>Seconds between two planes at the end.</summary>
+    const float minSpawnInterval = 1.4f;
+
+    /// <summary>Seconds by which each step shortens the time between planes.</summary>
+    const float difficultyIncreaseRate = 0.05f;
 
     const float minY = -3.3f, maxY = 2.6f;
 
-    /// <summary>Half of the height that stays free around the middle, where the crosshair rests.</summary>
+    /// <summary>Smallest distance above or below the middle at which planes appear, because the crosshair rests in the middle.</summary>
     const float FreeHeight = 0.7f;
 
     float currentSpawnInterval;

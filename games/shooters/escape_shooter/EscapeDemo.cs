@@ -1,6 +1,8 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The launcher turns to the opening, the hand taps, and the star is free. Every third one hits the wall.</summary>
+/// <summary>
+/// The launcher turns to the opening, the hand taps, and the star escapes. In every third repetition the star hits the ring.
+/// </summary>
 sealed class EscapeDemo : Demo
 {
     const float Shot = 0.5f;
@@ -17,7 +19,7 @@ sealed class EscapeDemo : Demo
         for (var angle = Opening / 2; angle <= 360 - Opening / 2; angle += 4)
             wall.Add(new(new Vector3(Angles.Direction(opening + angle) * Radius, 0), 26, Theme.Teal));
         painter.Line(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(wall));
-        var turn = side - 90 + (Moment - Shot) * 160;
+        var rotation = side - 90 + (Moment - Shot) * 160;
         if (Moment > Shot)
         {
             var distance = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (Moment - Shot) / 0.3f));
@@ -25,7 +27,7 @@ sealed class EscapeDemo : Demo
             painter.Draw(Art.Icon("star"), Rect.Around(star, new(64)));
             if (distance == Radius - 36) DrawCross(painter, star + new Vector2(0, 70));
         }
-        painter.MoveTo(default, turn);
+        painter.MoveTo(default, rotation);
         painter.Draw(Props.Launcher, Rect.Around(default, new(130)));
         painter.MoveTo(default);
         DrawHand(painter, new(90, -120));

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>Snakes circle around the stars. The child shoots these out between them, and they stay in the sky.</summary>
+/// <summary>Snakes form a ring around a launcher. The child shoots stars out through the gaps, and the stars stay in the sky.</summary>
 public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>
@@ -10,7 +10,7 @@ public sealed class EscapeShooterScene : GameScene
         node.Add<TcBullet>();
     });
 
-    /// <summary>Dims what stands on the ground.</summary>
+    /// <summary>Dark tint for the scenery on the ground.</summary>
     static readonly Color Dusk = Color.Hex("#A79BE0");
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Rise = -60 };

@@ -2,7 +2,7 @@ namespace Whale.Shooters.EscapeShooter;
 
 static class Props
 {
-    /// <summary>Seen from above; it turns around its middle and shoots up.</summary>
+    /// <summary>The launcher from above. It rotates around its middle and shoots upwards.</summary>
     public static readonly Art Launcher = Art.Svg(100, 100, """
         <rect x="35" y="2" width="30" height="44" rx="9" fill="#E5E0FF"/><rect x="35" y="2" width="30" height="12" rx="6" fill="#FF7A58"/>
         <path fill="#FFF" opacity="0.7" d="M41 18H46V40H41Z"/>
@@ -13,7 +13,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="4" stroke-linecap="round" d="M41 70Q50 77 59 70"/>
         """);
 
-    /// <summary>A snake seen from above, on its way up.</summary>
+    /// <summary>Returns the head of a snake from above, facing up.</summary>
     public static Art Head(string color) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FF4F6D" stroke-width="5" stroke-linecap="round" d="M50 14V3M50 5L43 -2M50 5L57 -2"/>
         <path fill="{color}" d="M50 8C76 8 90 30 86 56C83 78 70 96 50 96C30 96 17 78 14 56C10 30 24 8 50 8Z"/>

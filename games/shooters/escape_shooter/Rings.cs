@@ -1,15 +1,20 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The rings, from the easiest to the hardest: snakes that go round, one behind the other.</summary>
+/// <summary>
+/// Templates of the rings, from the easiest to the hardest. A ring consists of snakes that follow each other in a circle.
+/// </summary>
 static class Rings
 {
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Degrees from the end of a wall to the middle of the snake's head, and from one of its stripes to the next.</summary>
-    const float HeadInset = 6, Stripe = 14;
+    /// <summary>Degrees between the end of a snake's collider and the middle of its head.</summary>
+    const float HeadInset = 6;
 
-    /// <summary>Degrees from one corner of a wall to the next.</summary>
+    /// <summary>Degrees that one stripe of a snake covers.</summary>
+    const float StripeLength = 14;
+
+    /// <summary>Degrees between two points of an arc.</summary>
     const float Step = 4;
 
     static readonly (int Openings, float Width, string Color)[] Shapes =
@@ -34,7 +39,7 @@ static class Rings
         for (var i = 0; i < openings; i++)
         {
             var (from, to) = (i * 360f / openings + width / 2, (i + 1) * 360f / openings - width / 2);
-            var stripes = Enumerable.Range(0, (int)((to - from) / Stripe) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
+            var stripes = Enumerable.Range(0, (int)((to - from) / StripeLength) | 1).Select(stripe => stripe % 2 == 0 ? color : Color.Lerp(color, Color.White, 0.55f));
             node.AddChild("Body").Add(new Line { Width = Thickness, Colors = [.. stripes] }).Points.AddRange(Arc(Radius, from + HeadInset, to));
             var position = Angles.Direction(from + HeadInset) * Radius;
             var head = node.AddChild("Head").At(position.X, position.Y).Sprite(Props.Head(skin), 1.35f);

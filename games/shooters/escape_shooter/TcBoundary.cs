@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The edge of the sky, a little inside that of the screen.</summary>
+/// <summary>The goal of the stars: a frame just inside the edges of the screen.</summary>
 public sealed class TcBoundary : Component
 {
     const float Inset = 0.6f;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>A star on its way out.</summary>
+/// <summary>A star that has been shot.</summary>
 public sealed class TcBullet : Component
 {
     public void Initialize(Vector2 velocity)
@@ -11,7 +11,7 @@ public sealed class TcBullet : Component
 
     protected override void OnContactStart(Contact contact)
     {
-        // What still flies when a round is over counts neither way.
+        // A star that is still flying when the round ends counts neither as a hit nor as a miss.
         if (Node.GetInParents<TcGameManager>() is not { IsPlaying: true } game) return;
         if (contact.Node.Get<TcBoundary>() != null)
         {
@@ -28,7 +28,7 @@ public sealed class TcBullet : Component
         }
     }
 
-    /// <summary>It stays where it has got to.</summary>
+    /// <summary>Leaves the star at its position for good.</summary>
     void Stop()
     {
         Node.Get<Body2D>()!.Destroy();

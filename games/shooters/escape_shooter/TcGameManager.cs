@@ -1,20 +1,20 @@
 namespace Whale.Shooters.EscapeShooter;
 
 /// <summary>
-/// Each star that gets out is a point and makes the launcher turn faster; each fifth point brings the next ring. One that hits the
-/// ring ends the round, and soon the next one begins by itself.
+/// Counts the stars that escape. Each one makes the launcher rotate faster, and every fifth one brings the next ring. A star that hits the
+/// ring ends the round, and the next round begins by itself.
 /// </summary>
 public sealed class TcGameManager : Game
 {
     const int PointsForLevel = 5;
 
-    /// <summary>Of the launcher, in degrees a second.</summary>
+    /// <summary>Speed of the launcher at the start of a round, in degrees per second.</summary>
     const float baseRotationSpeed = 30;
 
-    /// <summary>Seconds from a failure to the new round.</summary>
+    /// <summary>Seconds between a miss and the next round.</summary>
     const float failureRestartDelay = 1.5f;
 
-    /// <summary>One for each difficulty.</summary>
+    /// <summary>One ring for each difficulty.</summary>
     static readonly Template[] obstaclePrefabs = Rings.All;
 
     public TcLauncher launcher;
@@ -24,10 +24,10 @@ public sealed class TcGameManager : Game
 
     public int currentScore { get; private set; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>Starts at 1.</summary>
     public int currentDifficulty { get; private set; }
 
-    /// <summary>The stars of the last round leave the sky.</summary>
+    /// <summary>Also removes the stars of the last round from the sky.</summary>
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();

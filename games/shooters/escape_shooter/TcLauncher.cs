@@ -1,18 +1,18 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>Turns steadily and shoots where it points.</summary>
+/// <summary>Rotates steadily and shoots in the direction in which it points.</summary>
 public sealed class TcLauncher : Component
 {
     const float bulletSpeed = 10;
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>Degrees per second, counter-clockwise.</summary>
     public float rotationSpeed = 30;
 
     public bool isRotating;
     public Template bulletPrefab;
     public Node firePoint;
 
-    /// <summary>What is seen of it. It kicks back at each shot.</summary>
+    /// <summary>The visible part of the launcher. It recoils with each shot.</summary>
     public Node barrel;
 
     protected override void OnUpdate()

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>A ring with openings that turns against the launcher. The harder ones also breathe.</summary>
+/// <summary>A ring with gaps that rotates against the launcher. The harder rings also grow and shrink.</summary>
 public sealed class TcObstacle : Component
 {
     const int FirstPulsing = 6;
@@ -10,7 +10,7 @@ public sealed class TcObstacle : Component
 
     float scale = 0.8f;
 
-    /// <summary>Degrees a second, clockwise.</summary>
+    /// <summary>Degrees per second, clockwise.</summary>
     public float rotationSpeed => 30 + 5 * difficultyLevel;
 
     float pulseSpeed => 1 + 0.2f * difficultyLevel;
@@ -28,7 +28,7 @@ public sealed class TcObstacle : Component
         Node.Zoom = scale * (1 + pulse);
     }
 
-    /// <summary>Makes room for the next one.</summary>
+    /// <summary>Fades the ring out to make room for the next one.</summary>
     public void Leave()
     {
         foreach (var wall in Node.GetAll<Collider>()) wall.IsEnabled = false;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A present that makes the plane's volley larger.</summary>
+/// <summary>A present that adds shots to each volley of the plane.</summary>
 public sealed class Bonus : Component
 {
     protected override void OnContactStart(Contact contact)

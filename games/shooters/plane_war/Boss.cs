@@ -1,15 +1,15 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Flies to and fro below what stands in the upper corners, and shoots again and again.</summary>
+/// <summary>Flies back and forth and shoots again and again. It stays below the labels in the upper corners.</summary>
 public sealed class Boss : Enemy
 {
-    /// <summary>Units to each side.</summary>
+    /// <summary>Largest distance from the middle.</summary>
     const float Reach = 5;
 
-    /// <summary>Seconds from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     const float shootInterval = 2.6f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 2;
 
     float moveDirection = 1;

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Flies straight on, upwards as it is turned itself, and goes when it has left the screen.</summary>
+/// <summary>Moves in the direction in which the top of the node points, and is destroyed once it has left the screen.</summary>
 public sealed class DirectMoving : Component
 {
-    /// <summary>Units a second; below 0 it comes down.</summary>
+    /// <summary>Units per second. Negative values move it in the opposite direction.</summary>
     public required float speed;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

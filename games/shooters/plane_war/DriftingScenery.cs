@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Sinks and turns slowly, far behind the game, until the window has passed it.</summary>
+/// <summary>Sinks and rotates slowly in the background, and is destroyed once it has left the screen.</summary>
 public sealed class DriftingScenery : Component
 {
-    /// <summary>Units and degrees a second.</summary>
+    /// <summary>Units per second, and degrees per second.</summary>
     const float Speed = 0.6f, Spin = 5;
 
     protected override void OnCreate()

@@ -1,17 +1,17 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A beetle in a bubble. It shoots once, or not at all.</summary>
+/// <summary>A beetle in a bubble. It shoots once or not at all.</summary>
 public class Enemy : Component
 {
-    /// <summary>Seconds after which it may shoot.</summary>
+    /// <summary>Shortest and longest time until an enemy shoots, in seconds.</summary>
     const float shotTimeMin = 2, shotTimeMax = 6;
 
     public int health = 1;
 
-    /// <summary>Points for it.</summary>
+    /// <summary>Points for destroying the enemy.</summary>
     public int scoreValue = 1;
 
-    /// <summary>In a hundred.</summary>
+    /// <summary>Chance that the enemy shoots, in percent.</summary>
     public int shotChance;
 
     protected GameManager Game { get; private set; } = null!;
@@ -22,7 +22,7 @@ public class Enemy : Component
         if (Random.Chance(shotChance / 100f)) After(Random.Range(shotTimeMin, shotTimeMax), Shoot);
     }
 
-    /// <summary>Straight down.</summary>
+    /// <summary>Shoots straight down.</summary>
     protected void Shoot() => Templates.EnemyShot.Instantiate(Game.Node, Node.Position);
 
     public void GetDamage(int amount)

@@ -1,11 +1,11 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Some enemies who fly one behind the other along a smooth way.</summary>
-/// <param name="timeToStart">Seconds after the wave before.</param>
-/// <param name="timeBetween">Seconds from one enemy to the next.</param>
-/// <param name="speed">Hundredths of the way in a second.</param>
-/// <param name="shotChance">Of a hundred enemies so many shoot, each once.</param>
-/// <param name="Loop">Whether they fly it again and again.</param>
+/// <summary>A group of enemies that follow each other along the same smooth path.</summary>
+/// <param name="timeToStart">Seconds after the start of the previous wave.</param>
+/// <param name="timeBetween">Seconds between two enemies.</param>
+/// <param name="speed">Percent of the path per second.</param>
+/// <param name="shotChance">Percentage of the enemies that shoot. Each of them shoots once.</param>
+/// <param name="Loop">Whether the enemies repeat the path until they are destroyed.</param>
 public sealed record EnemyWave(
     float timeToStart, Template enemy, int count, float timeBetween, float speed, Vector2[] pathPoints, int shotChance = 0, bool Loop = false)
 {

@@ -1,6 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The finger leads the plane below a beetle, and the plane shoots by itself. Every third beetle bumps into a plane that rests.</summary>
+/// <summary>
+/// The finger drags the plane below a beetle, and the plane shoots by itself. In every third repetition the plane stays still, and a beetle
+/// hits it.
+/// </summary>
 sealed class FlightDemo : Demo
 {
     const float Hit = 0.84f, Bump = 0.45f;

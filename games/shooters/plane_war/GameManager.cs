@@ -1,9 +1,11 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A round: it counts the points and calls a boss from time to time. All that flies is below its node.</summary>
+/// <summary>
+/// Counts the points of a round, and calls a boss from time to time. Everything that flies, except the plane, is a child of its node.
+/// </summary>
 public sealed class GameManager : Game
 {
-    /// <summary>Falls silent with the end of a round.</summary>
+    /// <summary>Music of the round. It stops when the round ends.</summary>
     public static SoundClip Music => Tunes.Space;
 
     public Node gameOverPanel;
@@ -11,7 +13,7 @@ public sealed class GameManager : Game
     public Player player;
     public LevelController levels;
 
-    /// <summary>Points from one boss to the next.</summary>
+    /// <summary>Points between two bosses.</summary>
     const int bossScoreInterval = 20;
 
     int score, nextBossScore;
@@ -41,7 +43,7 @@ public sealed class GameManager : Game
         if (IsPlaying) levels.SpawnBoss();
     }
 
-    /// <summary>What was shot at the last moment still counts.</summary>
+    /// <summary>Shows the score, also on the result page, because a last shot may still hit after the end of the round.</summary>
     void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
 
     public void OnGameOver()

@@ -1,12 +1,12 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Sends the waves, the presents and the boss, and lets planets drift past.</summary>
+/// <summary>Creates the waves of enemies, the presents, the boss, and the planets in the background.</summary>
 public sealed class LevelController : Component
 {
-    /// <summary>By how much all is quicker each time the last waves begin anew.</summary>
-    const float Haste = 0.25f;
+    /// <summary>Increase in pace each time the endless waves start again. The pace begins at 1.</summary>
+    const float PaceStep = 0.25f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two presents, and between two planets.</summary>
     const float timeForNewPowerup = 15, timeBetweenPlanets = 9;
 
     readonly List<Template> planetsList = [];
@@ -32,7 +32,7 @@ public sealed class LevelController : Component
     IEnumerator<Wait> SendWaves()
     {
         var pace = 1f;
-        for (var waves = Waves.Timeline; ; (waves, pace) = (Waves.Endless, pace + Haste))
+        for (var waves = Waves.Timeline; ; (waves, pace) = (Waves.Endless, pace + PaceStep))
             foreach (var wave in waves)
             {
                 yield return Wait.Seconds(wave.timeToStart / pace);
@@ -63,7 +63,7 @@ public sealed class LevelController : Component
 
     void SendPlanet() => SendPlanet(Top + 3);
 
-    /// <summary>Each comes once before one comes again, to the left and to the right by turns.</summary>
+    /// <summary>Creates a planet, alternately on the left and on the right. No planet is repeated until all have appeared.</summary>
     void SendPlanet(float height)
     {
         if (planetsList.Count == 0) planetsList.AddRange(Templates.Planets);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The plane. One touch ends the round.</summary>
+/// <summary>The plane. The round ends when an enemy or its shot touches it.</summary>
 public sealed class Player : Component
 {
     GameManager game = null!;
@@ -11,10 +11,10 @@ public sealed class Player : Component
         Land();
     }
 
-    /// <summary>Is away until a round begins.</summary>
+    /// <summary>Hides the plane until a round begins.</summary>
     public void Land()
     {
-        Switch(isOn: false);
+        SetControls(isEnabled: false);
         this.StopTweens();
         (Node.Position2D, Node.Zoom) = (PlayerMoving.Home, 0);
     }
@@ -23,15 +23,15 @@ public sealed class Player : Component
     {
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
         Node.Get<PlayerShooting>()!.weaponPower = 1;
-        Switch(isOn: true);
+        SetControls(isEnabled: true);
     }
 
-    void Switch(bool isOn) => Node.Get<PlayerMoving>()!.IsEnabled = Node.Get<PlayerShooting>()!.IsEnabled = isOn;
+    void SetControls(bool isEnabled) => Node.Get<PlayerMoving>()!.IsEnabled = Node.Get<PlayerShooting>()!.IsEnabled = isEnabled;
 
     protected override void OnContactStart(Contact contact)
     {
         if (!game.IsPlaying || contact.Node.Get<Enemy>() == null && contact.Node.Get<Projectile>() is not { enemyBullet: true }) return;
-        Switch(isOn: false);
+        SetControls(isEnabled: false);
         ShakeScreen();
         Burst.At(game.Node, Node.Position, BurstLook.Puff, width: 8);
         this.StopTweens();

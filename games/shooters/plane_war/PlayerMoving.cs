@@ -1,11 +1,11 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Lets the plane follow a finger or the arrow keys. Two fingers hold it where it is.</summary>
+/// <summary>Moves the plane towards the finger, or with the arrow keys. The plane stops while two fingers touch the screen.</summary>
 public sealed class PlayerMoving : Component
 {
     public static readonly Vector2 Home = new(0, -3.4f);
 
-    /// <summary>Units a second, after the finger and by the keys.</summary>
+    /// <summary>Units per second, with the finger and with the keys.</summary>
     const float FingerSpeed = 30, KeySpeed = 9;
 
     protected override void OnUpdate()

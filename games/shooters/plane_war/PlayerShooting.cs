@@ -1,16 +1,16 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Shoots by itself. Each present makes the volley larger.</summary>
+/// <summary>Shoots automatically. Each present adds shots to a volley.</summary>
 public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;
 
     const float Left = -0.8f, Right = 0.8f;
 
-    /// <summary>Of what is heard three times a second.</summary>
+    /// <summary>Quieter than usual, because the sound is played three times per second.</summary>
     const float ShotVolume = 0.56f;
 
-    /// <summary>Where the shots of a volley start beside the middle, and at which angle.</summary>
+    /// <summary>For each weapon power, the horizontal offset of each shot and its angle in degrees.</summary>
     static readonly (float Gun, float Angle)[][] Volleys =
     [
         [(0, 0)],
@@ -19,7 +19,7 @@ public sealed class PlayerShooting : Component
         [(0, 0), (Right, -5), (Left, 5), (Left, 15), (Right, -15)],
     ];
 
-    /// <summary>Volleys a second.</summary>
+    /// <summary>Volleys per second.</summary>
     const float fireRate = 3;
 
     public int weaponPower = 1;

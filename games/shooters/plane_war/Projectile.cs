@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The plane's shots burst the first enemy that they meet. Those of enemies are noticed by the plane.</summary>
+/// <summary>A shot. A shot of the plane damages the first enemy that it hits. Enemy shots are handled by <see cref="Player"/>.</summary>
 public sealed class Projectile : Component
 {
     const int damage = 1;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>What comes and goes during a round.</summary>
+/// <summary>Templates of everything that is created during a round.</summary>
 public static class Templates
 {
     public static readonly Template Ladybird = Insect("Ladybird", "lady-beetle", 1.6f, health: 1);
@@ -17,7 +17,7 @@ public static class Templates
     public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -2.7f, () => new Projectile { enemyBullet = true });
     public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
 
-    /// <summary>The beetles' gardens, far behind the game.</summary>
+    /// <summary>Small planets with the gardens of the beetles, in the background.</summary>
     public static readonly Template[] Planets =
     [
         Planet("#5FB8A8", "#469C92", "sunflower", "house-with-garden", "tulip", "deciduous-tree", "tulip", "mushroom"),
@@ -26,24 +26,24 @@ public static class Templates
         Planet("#D9A066", "#BF844E", "cactus", "sunflower", "palm-tree", "cactus", "hibiscus", "palm-tree"),
     ];
 
-    static readonly Color Distance = Color.Hex("#958FCE");
+    static readonly Color DistantTint = Color.Hex("#958FCE");
 
-    /// <param name="growing">What stands around it.</param>
-    static Template Planet(string color, string spots, params string[] growing)
+    /// <param name="decorations">Icons of the plants and houses that stand around the planet.</param>
+    static Template Planet(string color, string spots, params string[] decorations)
     {
         const float radius = 1.6f, size = 1.2f;
         var globe = Props.Globe(color, spots);
         return new("Planet", node =>
         {
-            foreach (var (i, icon) in growing.Index())
+            foreach (var (i, icon) in decorations.Index())
             {
-                var angle = i * 360f / growing.Length;
+                var angle = i * 360f / decorations.Length;
                 var position = Angles.Direction(angle + 90) * (radius + size * 0.4f);
                 var look = node.AddChild("Garden").At(position.X, position.Y).Sprite(Art.Icon(icon), size);
-                (look.Node.Angle, look.Order, look.Tint) = (angle, -11, Distance);
+                (look.Node.Angle, look.Order, look.Tint) = (angle, -11, DistantTint);
             }
             var ground = node.AddChild("Ground").Sprite(globe, radius * 2);
-            (ground.Order, ground.Tint) = (-10, Distance);
+            (ground.Order, ground.Tint) = (-10, DistantTint);
             node.Add<DriftingScenery>();
         });
     }

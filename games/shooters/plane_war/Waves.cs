@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
 /// <summary>
-/// What comes, and when: first a few slow beetles high above the plane, later quick ones who shoot and dive. The screen reaches
-/// 8.9 units to each side and 5 up and down; in its upper corners stand the way back, the score and the time, beneath which nobody may
-/// lurk.
+/// The order and the times of all waves. First a few slow beetles stay far above the plane. Later ones are faster, shoot and dive. The
+/// screen extends 8.9 units to each side, and 5 units up and down. No path leads through its upper corners, where the back arrow, the score
+/// and the time would hide the enemies.
 /// </summary>
 public static class Waves
 {
@@ -32,7 +32,7 @@ public static class Waves
         new(5, Templates.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
     ];
 
-    /// <summary>What comes after the timeline, again and again, each time a little quicker.</summary>
+    /// <summary>The waves after the timeline. They repeat without end, each time a little faster.</summary>
     public static readonly EnemyWave[] Endless =
     [
         new(7, Templates.Beetle, 4, 1.6f, 8, Across, shotChance: 50),

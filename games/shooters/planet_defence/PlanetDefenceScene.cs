@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A planet, and a rocket that circles it and drives away the ships that fly at it from all sides.</summary>
+/// <summary>A rocket circles a planet and shoots down the ships that attack it from all sides.</summary>
 public sealed class PlanetDefenceScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear };

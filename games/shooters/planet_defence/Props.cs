@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>The planet and all that flies around it, bright on the dark sky.</summary>
+/// <summary>Pictures of the planet and of everything that flies around it, in bright colours for the dark sky.</summary>
 static class Props
 {
-    /// <summary>Degrees that a ship's shield reaches to each side.</summary>
+    /// <summary>Half of the angle that the shield of a ship covers, in degrees.</summary>
     public const float ShipShieldHalf = 42;
 
     public static readonly Art Planet = Globe("""
@@ -33,7 +33,7 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="3" stroke-linecap="round" opacity="0.8" d="M14 34Q22 18 38 12"/>
         """);
 
-    /// <summary>It stands on its lower edge.</summary>
+    /// <summary>The turret, which stands on its lower edge.</summary>
     public static readonly Art Turret = Art.Svg(100, 100, """
         <rect x="38" y="4" width="24" height="56" rx="8" fill="#D8E4F2"/><rect x="34" y="2" width="32" height="14" rx="7" fill="#FF7A58"/>
         <path fill="#9B6DFF" d="M14 100V78A36 36 0 0 1 86 78V100Z"/><circle cx="50" cy="74" r="12" fill="#FFF"/><circle cx="50" cy="74" r="6" fill="#22385C"/>
@@ -55,7 +55,7 @@ static class Props
         {face}
         """);
 
-    /// <summary>Its nose is at the top; a little green pilot looks out.</summary>
+    /// <summary>Returns a ship whose nose points up. A little green pilot looks out of its window.</summary>
     static Art Ship(string color, string edge) => Art.Svg(100, 100, $"""
         <path fill="#FFD23F" d="M36 84L42 98L50 90L58 98L64 84Z"/>
         <path fill="{edge}" d="M24 50L5 78Q3 90 14 88L34 80ZM76 50L95 78Q97 90 86 88L66 80Z"/>

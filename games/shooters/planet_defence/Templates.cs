@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>What comes and goes while a round runs.</summary>
+/// <summary>Templates of everything that is created during a round.</summary>
 public static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
@@ -12,11 +12,11 @@ public static class Templates
 
     static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, 2, () => new() { moveSpeed = 1.2f, type = bwxxEnemyType.Red });
 
-    /// <summary>In the order of their type.</summary>
+    /// <summary>In the order of <see cref="bwxxEnemyType"/>.</summary>
     public static readonly Template[] Enemies =
     [
         Enemy("Red ship", Props.RedShip, 3, () => new() { moveSpeed = 1.15f }),
-        Enemy("Yellow ship", Props.YellowShip, 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, WithShields),
+        Enemy("Yellow ship", Props.YellowShip, 2.8f, () => new() { moveSpeed = 1, type = bwxxEnemyType.Yellow }, AddShields),
         Enemy("Blue ship", Props.BlueShip, 3.4f, () => new() { moveSpeed = 0.9f, health = 2, type = bwxxEnemyType.Blue, duplicatePrefab = SmallEnemy }),
     ];
 
@@ -27,11 +27,11 @@ public static class Templates
         Pickup("保护罩！", bwxxPickupType.PlanetShield, Props.PlanetShieldPickup),
     ];
 
-    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> make, Action<Node>? dress = null) => new(name, node =>
+    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> make, Action<Node>? addExtras = null) => new(name, node =>
     {
         node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
         node.Add(make());
-        dress?.Invoke(node);
+        addExtras?.Invoke(node);
     });
 
     static Template Pickup(string name, bwxxPickupType type, Art look) => new(name, node =>
@@ -40,8 +40,8 @@ public static class Templates
         node.Add(new bwxxPickup { type = type });
     });
 
-    /// <summary>One of them, or a second one at another place.</summary>
-    static void WithShields(Node ship)
+    /// <summary>Adds a shield, and to half of the ships a second one on another side.</summary>
+    static void AddShields(Node ship)
     {
         AddShield(ship, "Shield1", 0);
         switch (ship.World.Random.Range(1, 5))

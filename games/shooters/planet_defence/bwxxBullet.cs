@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Flies outwards until it meets something that can be hit.</summary>
+/// <summary>A bullet that flies away from the planet until it hits a ship, a shield or a pickup.</summary>
 public sealed class bwxxBullet : Component
 {
     const float Speed = 16;
@@ -9,14 +9,14 @@ public sealed class bwxxBullet : Component
 
     const int damage = 1;
 
-    /// <summary>Lets one fly away from the planet, a little faster or slower and a little aside.</summary>
-    public static void Shoot(Node muzzle, float aside = 0)
+    /// <summary>Shoots a bullet away from the planet. Its speed and direction vary a little.</summary>
+    public static void Shoot(Node muzzle, float sideSpeed = 0)
     {
         var random = muzzle.World.Random;
         var direction = Vector2.Normalize(muzzle.Position2D);
         var right = new Vector2(direction.Y, -direction.X);
         var bullet = Templates.Bullet.Instantiate(muzzle.World.Find<bwxxGame>()!.Node, muzzle.Position);
-        bullet.Get<Body2D>()!.Velocity = direction * Speed * random.Range(1, 1.1f) + right * (random.Range(-Spread, Spread) + aside);
+        bullet.Get<Body2D>()!.Velocity = direction * Speed * random.Range(1, 1.1f) + right * (random.Range(-Spread, Spread) + sideSpeed);
         bullet.DestroyAfter(Seconds);
     }
 

@@ -1,15 +1,18 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Comes from the menu to the planet, and leans a little to where the rocket is.</summary>
+/// <summary>Moves from the view of the menu to the planet. During the round it follows the rocket a little.</summary>
 public sealed class bwxxCameraController : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float MoveSpeed = 8, ZoomSpeed = 20;
 
     const float Pause = 0.3f;
 
-    /// <summary>How much of the rocket's way the camera goes with it, and how fast.</summary>
-    const float moveDist = 0.08f, lerpSpeed = 3;
+    /// <summary>Offset of the camera from the planet, as a fraction of the rocket's offset.</summary>
+    const float moveDist = 0.08f;
+
+    /// <summary>How fast the camera follows the rocket: this many times the remaining distance per second.</summary>
+    const float lerpSpeed = 3;
 
     static readonly Vector2 menuCameraPos = new(-10.5f, 0);
     const float menuOrthoSize = 7, gameOrthoSize = 10.5f;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A ship that flies straight at the planet.</summary>
+/// <summary>A ship that flies straight towards the planet.</summary>
 public sealed class bwxxEnemy : Component
 {
     const float StunSeconds = 0.02f;
@@ -9,12 +9,12 @@ public sealed class bwxxEnemy : Component
 
     public int health = 1;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float moveSpeed = 1;
 
     public bwxxEnemyType type;
 
-    /// <summary>What a blue one becomes.</summary>
+    /// <summary>The small ship that appears three times when a blue ship is destroyed.</summary>
     public Template? duplicatePrefab { get; init; }
 
     double stunEnd;
@@ -34,7 +34,7 @@ public sealed class bwxxEnemy : Component
         Face();
     }
 
-    /// <summary>Its nose points at the planet.</summary>
+    /// <summary>Turns the nose of the ship towards the planet.</summary>
     void Face() => Node.Angle = Angles.FromDirection(Node.Position2D) + 90;
 
     public void TakeDamage(int damage)
@@ -60,14 +60,14 @@ public sealed class bwxxEnemy : Component
         Node.Destroy();
     }
 
-    /// <summary>One further out and one to each side.</summary>
+    /// <summary>Creates three small ships: one further away from the planet, and one on each side.</summary>
     void Duplicate(Template small)
     {
         foreach (var direction in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])
             small.Instantiate(Node.Parent!, Vector3.Transform(new Vector3(direction, 0), Node.ToWorld));
     }
 
-    /// <summary>The last one stays at the planet: the page of the result shows both.</summary>
+    /// <summary>Damages the planet. The ship that ends the round stays visible, because the result page shows it with the planet.</summary>
     protected override void OnContactStart(Contact contact)
     {
         var game = World.Find<bwxxGame>()!;

@@ -1,9 +1,11 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Sends ships from all sides, at first only red ones, and with each ship more of the others.</summary>
+/// <summary>Creates ships on all sides. At first all are red, and the other kinds gradually become more frequent.</summary>
 public sealed class bwxxEnemySpawner : Component
 {
-    /// <summary>The parts of the edges from which ships come, in halves of the window. The others lie behind the buttons.</summary>
+    /// <summary>
+    /// The parts of the window's edges where ships may appear, from -1 to 1 in each direction. Buttons would hide ships elsewhere.
+    /// </summary>
     static readonly (Vector2 From, Vector2 To)[] OpenEdges =
         [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.25f, 1), new(0.25f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
 
@@ -13,7 +15,7 @@ public sealed class bwxxEnemySpawner : Component
 
     float redSpawnRate, yellowSpawnRate, blueSpawnRate;
 
-    /// <summary>Ships come from its edges, just beyond the window.</summary>
+    /// <summary>The window with a margin, so that ships appear just outside of it.</summary>
     Rect spawnBoundry => VisibleArea.Window(World).Grown(ShipRadius);
 
     public void ResetSpawner()
@@ -27,20 +29,20 @@ public sealed class bwxxEnemySpawner : Component
     void SpawnEnemy()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true }) return;
-        Templates.Enemies[(int)DrawType()].Instantiate(Node, new Vector3(DrawPosition(), 0));
+        Templates.Enemies[(int)PickType()].Instantiate(Node, new Vector3(PickPosition(), 0));
         redSpawnRate += 0.05f;
         yellowSpawnRate += 0.03f;
         blueSpawnRate += 0.03f;
     }
 
-    bwxxEnemyType DrawType()
+    bwxxEnemyType PickType()
     {
-        var drawn = Random.Range(0, redSpawnRate + yellowSpawnRate + blueSpawnRate);
-        if (drawn <= redSpawnRate) return bwxxEnemyType.Red;
-        return drawn <= redSpawnRate + yellowSpawnRate ? bwxxEnemyType.Yellow : bwxxEnemyType.Blue;
+        var number = Random.Range(0, redSpawnRate + yellowSpawnRate + blueSpawnRate);
+        if (number <= redSpawnRate) return bwxxEnemyType.Red;
+        return number <= redSpawnRate + yellowSpawnRate ? bwxxEnemyType.Yellow : bwxxEnemyType.Blue;
     }
 
-    Vector2 DrawPosition()
+    Vector2 PickPosition()
     {
         var room = spawnBoundry;
         var (from, to) = Random.Pick(OpenEdges);

@@ -2,12 +2,12 @@ namespace Whale.Shooters.PlanetDefence;
 
 public enum bwxxEnemyType
 {
-    /// <summary>Plain.</summary>
+    /// <summary>A ship without special abilities.</summary>
     Red,
 
-    /// <summary>Bullets don't pass the shields that turn around it.</summary>
+    /// <summary>Has rotating shields that stop bullets.</summary>
     Yellow,
 
-    /// <summary>Becomes three small ones.</summary>
+    /// <summary>Splits into three small ships when it is destroyed.</summary>
     Blue,
 }

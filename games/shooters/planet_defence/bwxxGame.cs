@@ -1,12 +1,12 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A round lasts for as long as the planet has health. All that flies is below its node.</summary>
+/// <summary>Runs a round until the planet has no health left. All ships, bullets and pickups are children of its node.</summary>
 public sealed class bwxxGame : Game
 {
     const string HighscoreSetting = "Highscore";
     const float ShieldSeconds = 8;
 
-    /// <summary>The last page shows the planet, and the ship that was too much for it.</summary>
+    /// <summary>Size of the close-up on the result page, in screen points. It shows the planet and the ship that hit it last.</summary>
     static readonly Vector2 HitViewSize = new(600, 340);
 
     public Node gameOverUI;
@@ -18,13 +18,13 @@ public sealed class bwxxGame : Game
     public bwxxEnemySpawner enemies;
     public bwxxPickupSpawner pickups;
 
-    /// <summary>What a pickup brings for a while.</summary>
+    /// <summary>Effects of pickups, which are visible for a while.</summary>
     public Node planetShield, turret;
 
     float gameTime;
     bool hasArrived;
 
-    /// <summary>While it is so, things move, come and count: not yet on the way to the planet.</summary>
+    /// <summary>Whether ships fly and the time counts. False while the camera still moves to the planet.</summary>
     public bool gameActive => IsPlaying && hasArrived;
 
     protected override void ResetRound()
@@ -62,7 +62,7 @@ public sealed class bwxxGame : Game
 
     public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
 
-    /// <summary>The best time is told as it stood before the round.</summary>
+    /// <summary>Ends the round. After a record, the result page also shows the previous best time.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
@@ -76,7 +76,7 @@ public sealed class bwxxGame : Game
         planet.Vanish();
     }
 
-    /// <summary>Between the planet and the ship that is at it.</summary>
+    /// <summary>Returns a node between the planet and the nearest ship, for the close-up.</summary>
     Node LastHit()
     {
         var hit = Node.AddChild("Last hit");
@@ -84,7 +84,7 @@ public sealed class bwxxGame : Game
         return hit;
     }
 
-    /// <summary>Another one doesn't lengthen the first.</summary>
+    /// <summary>Shows the shield. A second pickup doesn't extend the time of the first.</summary>
     public void SetTempPlanetShield()
     {
         planetShield.Show();

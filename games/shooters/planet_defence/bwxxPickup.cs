@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Help in a bubble, which has to be shot open before it shrinks away.</summary>
+/// <summary>A bubble with a power-up. The player gets it by shooting the bubble before it disappears.</summary>
 public sealed class bwxxPickup : Component
 {
     const float Growth = 0.2f;

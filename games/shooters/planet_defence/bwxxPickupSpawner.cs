@@ -1,9 +1,11 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Now and then sends help, on the far side of the planet from the rocket.</summary>
+/// <summary>Creates a pickup now and then, on the opposite side of the planet from the rocket.</summary>
 public sealed class bwxxPickupSpawner : Component
 {
-    /// <summary>Higher up the time would hide it. It moves aside then: further down, the planet would.</summary>
+    /// <summary>
+    /// Above this height the clock would hide the pickup. It then moves sideways, because the planet would hide it further down.
+    /// </summary>
     const float Highest = 3;
 
     public float pickupMinSpawnTime = 8, pickupMaxSpawnTime = 14;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Smiles, and worries for a moment when something hits it.</summary>
+/// <summary>The planet. It smiles, and looks worried for a moment after each hit.</summary>
 public sealed class bwxxPlanet : Component
 {
     public const int FullHealth = 5;
@@ -36,7 +36,7 @@ public sealed class bwxxPlanet : Component
 
     void Smile() => this.SetPicture(Props.Planet);
 
-    /// <summary>It hides.</summary>
+    /// <summary>Shrinks the planet until it disappears.</summary>
     public void Vanish()
     {
         this.StopTweens();

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A bubble around the planet, at which every ship ends.</summary>
+/// <summary>A bubble around the planet that destroys every ship that touches it.</summary>
 public sealed class bwxxPlanetShield : Component
 {
     protected override void OnEnable()

@@ -1,21 +1,21 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// Circles the planet while it is switched on, and shoots outwards. The buttons steer it; or it flies to the side of the finger, and
-/// shoots at the ship or the help on which the finger rests.
+/// Circles the planet while it is enabled, and shoots away from it. The player either uses the buttons or touches a ship or pickup: the
+/// rocket then flies to that side and shoots.
 /// </summary>
 public sealed class bwxxRocket : Component
 {
     const float Lean = 30;
     const float SpeedFireSeconds = 5;
 
-    /// <summary>By how much the outer ones of three bullets fly aside.</summary>
-    const float Fan = 5;
+    /// <summary>Sideways speed of the two outer bullets when the rocket shoots three at once, in units per second.</summary>
+    const float SideSpeed = 5;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float moveSpeed = 120;
 
-    /// <summary>Seconds from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     const float attackRate = 0.3f;
 
     public Node rocketSprite;
@@ -26,10 +26,12 @@ public sealed class bwxxRocket : Component
     double speedFireEnd;
     bool wasFirePressed;
 
-    /// <summary>Whether the finger means something that can be hit from here.</summary>
+    /// <summary>Whether the rocket points at the object that the player has touched.</summary>
     bool isAimed;
 
-    /// <summary>Three bullets at once, for as long as the fire button is held.</summary>
+    /// <summary>
+    /// Whether the speed-fire pickup is active. The rocket then shoots three bullets at once, for as long as the fire button is held.
+    /// </summary>
     bool canHoldFire => Time.Now < speedFireEnd;
 
     public void Reset()
@@ -50,27 +52,32 @@ public sealed class bwxxRocket : Component
 
     protected override void OnUpdate()
     {
-        var turn = Turn();
-        rocketSprite.Angle = Lean * turn;
-        Node.Angle += turn * moveSpeed * Time.Delta;
+        var steered = Steer();
+        rocketSprite.Angle = Lean * steered;
+        Node.Angle += steered * moveSpeed * Time.Delta;
 
         attackTimer += Time.Delta;
         if (IsFireWanted() && attackTimer > attackRate) Shoot();
     }
 
-    /// <summary>1 counter-clockwise, to the left of the planet's top, or -1, or less on the last step to the finger.</summary>
-    float Turn()
+    /// <summary>
+    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). Values in between stop the rocket exactly in front
+    /// of the touched object.
+    /// </summary>
+    float Steer()
     {
         isAimed = false;
         var steered = Steering.Between(rightButton, leftButton);
         if (steered != 0) aim.Forget();
         if (steered != 0 || Time.Delta == 0 || aim.At([.. World.FindAll<bwxxEnemy>(), .. World.FindAll<bwxxPickup>()]) is not { } goal) return steered;
-        var turn = Angles.Wrap(Angles.FromDirection(goal) + 90 - Node.Angle) - 180;
-        isAimed = aim.IsSure && MathF.Abs(turn) < 1;
-        return Math.Clamp(turn / (moveSpeed * Time.Delta), -1, 1);
+        var angle = Angles.Wrap(Angles.FromDirection(goal) + 90 - Node.Angle) - 180;
+        isAimed = aim.IsSure && MathF.Abs(angle) < 1;
+        return Math.Clamp(angle / (moveSpeed * Time.Delta), -1, 1);
     }
 
-    /// <summary>A press of the button fires once; with speed fire it goes on.</summary>
+    /// <summary>
+    /// Returns whether to shoot now. Each press of the button fires once, or continuously while the speed-fire pickup is active.
+    /// </summary>
     bool IsFireWanted()
     {
         var isPressed = fireButton.IsPressed || fireButton.PressFrame == Time.Frame;
@@ -82,7 +89,7 @@ public sealed class bwxxRocket : Component
     void Shoot()
     {
         attackTimer = 0;
-        foreach (var aside in canHoldFire ? (ReadOnlySpan<float>)[0, -Fan, Fan] : [0]) bwxxBullet.Shoot(rocketSprite, aside);
+        foreach (var sideSpeed in canHoldFire ? (ReadOnlySpan<float>)[0, -SideSpeed, SideSpeed] : [0]) bwxxBullet.Shoot(rocketSprite, sideSpeed);
         Sound.Play(Sounds.Shot);
         rocketSprite.Pop(1.15f);
     }

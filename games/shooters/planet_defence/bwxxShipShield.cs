@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Turns around a yellow ship and stops bullets.</summary>
+/// <summary>A shield that rotates around a yellow ship and stops bullets.</summary>
 public sealed class bwxxShipShield : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float rotateSpeed = 50;
 
     protected override void OnUpdate() => Node.Angle += rotateSpeed * Time.Delta;

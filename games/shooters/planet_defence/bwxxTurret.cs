@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A gun on the planet that turns and shoots by itself, until its time is up.</summary>
+/// <summary>A gun on the planet that rotates and shoots by itself for a few seconds.</summary>
 public sealed class bwxxTurret : Component
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     const float moveSpeed = 100;
 
     const float attackRate = 0.3f;

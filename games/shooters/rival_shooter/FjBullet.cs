@@ -1,13 +1,15 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Flies up from the ship, or down from an enemy. The ship itself notices those that meet it.</summary>
+/// <summary>
+/// A bullet that flies up from the ship or down from an enemy. Enemy bullets are handled by <see cref="FjPlayerController"/>.
+/// </summary>
 public sealed class FjBullet : Component
 {
     const int damage = 1;
 
     public bool isPlayerBullet = true;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float speed = 10;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A saucer on a slightly slanting way. Some kinds shoot.</summary>
+/// <summary>A saucer that comes down at a slight angle. Some kinds shoot.</summary>
 public sealed class FjEnemy : FjTarget
 {
-    /// <summary>Seconds from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     const float fireRate = 2;
 
     public bool canShoot;

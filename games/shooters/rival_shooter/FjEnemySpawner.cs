@@ -1,12 +1,14 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Lets enemies, meteors and power-ups come down while a round runs.</summary>
+/// <summary>Creates the enemies, meteors and power-ups of a round.</summary>
 public sealed class FjEnemySpawner : Component
 {
-    /// <summary>Seconds from one to the next, and by what share a meteor or a power-up may come earlier or later.</summary>
+    /// <summary>
+    /// Seconds between two enemies, meteors and power-ups. The variations are fractions by which the last two come earlier or later.
+    /// </summary>
     const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
-    /// <summary>They come down from above the window, so far to either side.</summary>
+    /// <summary>Largest distance from the middle at which enemies, meteors and power-ups appear.</summary>
     const float spawnX = 4.8f;
 
     public void StartSpawning()
@@ -18,7 +20,7 @@ public sealed class FjEnemySpawner : Component
 
     public void StopSpawning() => CancelAll();
 
-    /// <summary>The better the ship, the more kinds there are.</summary>
+    /// <summary>Creates an enemy. The better the ship is, the more kinds of enemies there are.</summary>
     void SpawnEnemy()
     {
         var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Templates.Enemies.Length);
@@ -31,7 +33,7 @@ public sealed class FjEnemySpawner : Component
         After(Varied(meteorSpawnRate, meteorVariation), SpawnMeteor);
     }
 
-    /// <summary>Who flies without a shield gets one: it forgives a mistake.</summary>
+    /// <summary>Creates a power-up. It is always a shield if the ship has none, because a shield forgives a mistake.</summary>
     void SpawnPowerUp()
     {
         Spawn(Node.Get<FjGameManager>()!.playerController.shieldObject.IsShown ? Random.Pick(Templates.PowerUps) : Templates.PowerUps[(int)FjPowerUpType.Shield]);

@@ -1,9 +1,12 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A round: it counts the points and always has a rival who is a little ahead. All that flies is below its node.</summary>
+/// <summary>
+/// Counts the points of a round, and always chooses a rival who is ahead of the child. Everything that flies, except the ship, is a child
+/// of its node.
+/// </summary>
 public sealed class FjGameManager : Game
 {
-    /// <summary>Their names and faces.</summary>
+    /// <summary>Names and faces of the rivals.</summary>
     static readonly (string Name, Art Face)[] Rivals =
     [
         ("小明", Art.Icon("boy")), ("大壮", Art.Icon("bear")), ("阿凡", Art.Icon("fox")), ("宇航员", Art.Icon("astronaut")),
@@ -35,7 +38,7 @@ public sealed class FjGameManager : Game
         spawner.StartSpawning();
     }
 
-    /// <summary>Who stops still sees how far the ship came.</summary>
+    /// <summary>Ends the round instead of leaving it, so that the child sees the result.</summary>
     protected override void GoBack() => GameOver();
 
     void GenerateNewRival()
@@ -44,7 +47,9 @@ public sealed class FjGameManager : Game
         currentRivalScore = currentScore + lead;
     }
 
-    /// <summary>A rival who has just been passed stays on the board until the next point.</summary>
+    /// <summary>
+    /// Shows the scores of the child and the rival. A rival who has just been overtaken stays visible until the next point.
+    /// </summary>
     void UpdateUI()
     {
         scoreText.Text = $"分数: {currentScore}";

@@ -1,11 +1,11 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A piece of rainbow that goes through all it meets, for a short while.</summary>
+/// <summary>A piece of a rainbow that damages everything on its path. It disappears after a short time.</summary>
 public sealed class FjLaser : Component
 {
     const int damage = 5;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float speed = 15;
 
     const float lifeTime = 0.5f;

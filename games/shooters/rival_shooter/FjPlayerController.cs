@@ -1,25 +1,25 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Flies left and right near the lower edge, and shoots upwards by itself.</summary>
+/// <summary>The ship, which flies left and right near the lower edge and shoots upwards automatically.</summary>
 public sealed class FjPlayerController : Component
 {
     public const float Height = -3.5f;
 
     const int MostFireRateUpgrades = 5;
 
-    /// <summary>Of what is heard up to four times a second.</summary>
+    /// <summary>Quieter than usual, because the sound is played up to six times per second.</summary>
     const float ShotVolume = 0.56f;
 
-    /// <summary>Seconds after a shield has burst in which nothing else harms the ship.</summary>
+    /// <summary>Seconds for which nothing harms the ship after it has lost its shield.</summary>
     const float Mercy = 0.8f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
-    /// <summary>Seconds from one shot to the next, before any power-up.</summary>
+    /// <summary>Seconds between two shots without power-ups.</summary>
     const float baseFireRate = 0.5f;
 
-    /// <summary>How far to either side it flies.</summary>
+    /// <summary>Largest distance of the ship from the middle.</summary>
     public float xBoundary;
 
     public Node shieldObject;
@@ -36,7 +36,7 @@ public sealed class FjPlayerController : Component
 
     protected override void OnStart() => game = World.Find<FjGameManager>()!;
 
-    /// <summary>It begins with a shield, which forgives the first mistake.</summary>
+    /// <summary>Prepares the ship for a round. It starts with a shield, which forgives the first mistake.</summary>
     public void ResetPlayer()
     {
         (currentLevel, fireRateUpgradeCount, hasDoubleFire, hasLaser) = (1, 0, false, false);
@@ -58,7 +58,7 @@ public sealed class FjPlayerController : Component
     {
         if (!game.IsPlaying) return;
         var direction = Steering.Between(leftMoveButton, rightMoveButton);
-        if (direction == 0 && World.Pointer.IsTouching) direction = Math.Clamp(OffsetToPointer(), -1, 1);
+        if (direction == 0 && World.Pointer.IsTouching) direction = Math.Clamp(DirectionToPointer(), -1, 1);
         Node.Position2D = new(Math.Clamp(Node.Position2D.X + direction * moveSpeed * Time.Delta, -xBoundary, xBoundary), Height);
         Node.Angle = -8 * direction;
         if (Time.Now < nextFireTime) return;
@@ -66,8 +66,8 @@ public sealed class FjPlayerController : Component
         Fire();
     }
 
-    /// <summary>The finger may lead the ship too, at any height.</summary>
-    float OffsetToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
+    /// <summary>Returns the direction to the finger, which can steer the ship from any height.</summary>
+    float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()
     {
@@ -87,7 +87,7 @@ public sealed class FjPlayerController : Component
         }
     }
 
-    /// <summary>A ship never gets worse during a round.</summary>
+    /// <summary>Improves the ship. It never gets worse during a round.</summary>
     public void UpgradePlayer(int level)
     {
         if (currentLevel >= level) return;

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Floats down until the ship catches it.</summary>
+/// <summary>A power-up that comes down until the ship catches it.</summary>
 public sealed class FjPowerUp : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 2;
 
     public required FjPowerUpType powerUpType;

@@ -1,14 +1,14 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Comes down and must not be touched. Enough hits burst it.</summary>
+/// <summary>An enemy or meteor that comes down. The ship must not touch it, but can destroy it.</summary>
 public abstract class FjTarget : Component
 {
     public required int health;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     public float speed = 2;
 
-    /// <summary>Where it flies, one long.</summary>
+    /// <summary>Direction of flight, with a length of 1.</summary>
     public Vector2 movement = new(0, -1);
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A line of light beside the lane. What drifts into it turns back.</summary>
+/// <summary>A bright line at the side of the lane. Enemies and meteors that touch it turn back.</summary>
 public sealed class FjWall : Component
 {
     protected override void OnCreate()

@@ -1,11 +1,11 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>The ships of the panda, and whom it meets.</summary>
+/// <summary>Pictures of the panda's ships, and of everything that they meet.</summary>
 static class Props
 {
     static readonly Color PowerTeal = Color.Hex("#2A9D9D");
 
-    /// <summary>Each has all that the one before it had, and something more.</summary>
+    /// <summary>Each ship has all the parts of the previous one, and a new one.</summary>
     public static readonly Art[] Ships =
     [
         Ship("#4FC3FF", "#2388D0", ""),
@@ -59,7 +59,7 @@ static class Props
 
     const string Crown = """<path fill="#FF5B6E" stroke="#22385C" stroke-width="2" d="M38 16L32 -2L43 6L50 -8L57 6L68 -2L62 16Z"/>""";
 
-    /// <summary>The panda looks out of its window.</summary>
+    /// <summary>Returns a ship. The panda looks out of its window.</summary>
     static Art Ship(string color, string edge, string extras)
     {
         var hull = Art.Svg(100, 120, $"""

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Shows how near the ship is to the rival, whose face waits at the upper end.</summary>
+/// <summary>Shows how close the ship is to the rival, whose face is at the upper end.</summary>
 public sealed class RaceTrack : Drawable
 {
     const float FaceSize = 100, Width = 26, Quickness = 5;
@@ -8,8 +8,8 @@ public sealed class RaceTrack : Drawable
     Art? face;
     float fraction, shown;
 
-    /// <param name="missing">Points to pass the rival.</param>
-    /// <param name="lead">How many there were at first.</param>
+    /// <param name="missing">Points that the child needs to overtake the rival.</param>
+    /// <param name="lead">Points by which the rival was ahead at first.</param>
     public void Show(Art rival, int missing, int lead) => (face, fraction) = (rival, 1 - missing / (float)lead);
 
     protected override void OnUpdate() => shown += (fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A race through space: a panda's ship shoots saucers, and each brings it nearer to the one who is ahead.</summary>
+/// <summary>A race through space. A panda's ship shoots saucers, and each one brings it closer to the rival ahead.</summary>
 public sealed class RivalShooterScene : GameScene
 {
-    /// <summary>How far from the middle the lane reaches.</summary>
+    /// <summary>Distance between the middle and each wall of the lane.</summary>
     const float WallX = 6.3f;
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FleckSize = 14, Drift = new(0, -70) };
@@ -23,8 +23,8 @@ public sealed class RivalShooterScene : GameScene
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
                 Button(Signs.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(Picture(Art.Icon("star"), 110), game.scoreText = Beside()).At(Anchor.Right),
-                Column(game.rivalText = Beside(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
+                Column(Picture(Art.Icon("star"), 110), game.scoreText = SideTag()).At(Anchor.Right),
+                Column(game.rivalText = SideTag(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
                 ship.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
                 ship.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
@@ -32,8 +32,8 @@ public sealed class RivalShooterScene : GameScene
                 Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
-    /// <summary>It fits between the lane and the edge.</summary>
-    static Label Beside()
+    /// <summary>Returns a label that fits between the lane and the edge of the screen.</summary>
+    static Label SideTag()
     {
         var text = Tag("", Theme.Purple);
         text.MaxWidth = 175;

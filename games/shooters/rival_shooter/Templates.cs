@@ -1,9 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>What comes and goes during a round.</summary>
+/// <summary>Templates of everything that is created during a round.</summary>
 public static class Templates
 {
-    /// <summary>The tag of all that the ship must not touch.</summary>
+    /// <summary>Tag of everything that the ship must not touch.</summary>
     public const string Obstacle = "zhangai";
 
     public static readonly Template Bullet = Shot("Bullet", Props.Bullet, 0.36f, () => new FjBullet());
@@ -16,7 +16,7 @@ public static class Templates
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
 
-    /// <summary>In the order in which a better ship meets them.</summary>
+    /// <summary>The kinds of enemies, in the order in which they join as the ship gets better.</summary>
     public static readonly Template[] Enemies =
     [
         Target("Green saucer", Props.GreenSaucer, 1.7f, () => new FjEnemy { health = 2 }),
@@ -26,7 +26,7 @@ public static class Templates
 
     public static readonly Template Meteor = Target("Meteor", Props.Meteor, 2.1f, () => new FjMeteor { health = 50 });
 
-    /// <summary>In the order of their type.</summary>
+    /// <summary>In the order of <see cref="FjPowerUpType"/>.</summary>
     public static readonly Template[] PowerUps =
     [
         PowerUp(FjPowerUpType.FireRate, "射得更快！", Props.FireRate),

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A balloon comes round; the hand taps when it is nearly there, and the ball meets it.</summary>
+/// <summary>A balloon turns with the wheel. The hand taps shortly before the balloon reaches the gun, and the ball hits it.</summary>
 sealed class BalloonDemo : Demo
 {
     const float Shot = 0.56f;
@@ -16,16 +16,16 @@ sealed class BalloonDemo : Demo
         painter.Draw(Props.Gun, Rect.Around(Muzzle + new Vector2(90, -10), new(200, 110)));
         if (Moment is > Shot and < Hit)
         {
-            var direction = Vector2.Lerp(Muzzle, Wheel + new Vector2(Rim + 70, 0), (Moment - Shot) / (Hit - Shot));
-            painter.Draw(Props.Ball, Rect.Around(direction, new(36)));
+            var ball = Vector2.Lerp(Muzzle, Wheel + new Vector2(Rim + 70, 0), (Moment - Shot) / (Hit - Shot));
+            painter.Draw(Props.Ball, Rect.Around(ball, new(36)));
         }
-        var turn = (Moment - Hit) * 180;
+        var rotation = (Moment - Hit) * 180;
         if (Moment < Hit)
         {
-            painter.MoveTo(Wheel, turn - 90);
+            painter.MoveTo(Wheel, rotation - 90);
             painter.Draw(Props.Balloons[Round % Props.Balloons.Length], Rect.Around(new(0, Rim + 55), new(88, 110)));
         }
-        painter.MoveTo(Wheel, turn / 2);
+        painter.MoveTo(Wheel, rotation / 2);
         painter.Draw(Props.Wheel, Rect.Around(default, new(Rim * 2)));
         painter.MoveTo(default);
         DrawHand(painter, new(60, -110));

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>What stands on the fairground.</summary>
+/// <summary>Pictures of the fairground.</summary>
 static class Props
 {
     static readonly string[] Stripes = ["#FF7A58", "#FFF4DC", "#FFD23F", "#FFF4DC", "#2EC4B6", "#FFF4DC", "#9B6DFF", "#FFF4DC"];
@@ -41,7 +41,7 @@ static class Props
         return $"""<path fill="{Stripes[number % Stripes.Length]}" d="M50 50L{50 + from.X} {50 + from.Y}A43 43 0 0 1 {50 + to.X} {50 + to.Y}Z"/>""";
     }
 
-    /// <summary>Its knot lies in the middle of the lower edge.</summary>
+    /// <summary>Returns a balloon. Its knot is in the middle of the lower edge.</summary>
     static Art Balloon(string color) => Art.Svg(80, 100, $"""
         <path fill="{color}" d="M40 84L32 98H48Z M40 0C62 0 78 17 78 40C78 64 56 88 40 88C24 88 2 64 2 40C2 17 18 0 40 0Z"/>
         <path fill="#000" opacity="0.12" d="M68 14C75 21 78 30 78 40C78 64 56 88 40 88C37 88 34 87 31 86C58 80 74 50 68 14Z"/>

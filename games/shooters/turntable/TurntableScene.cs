@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A fairground: balloons on a turning wheel, and a toy gun beside it.</summary>
+/// <summary>A fairground with balloons on a rotating wheel, and a toy gun next to it.</summary>
 public sealed class TurntableScene : GameScene
 {
     static readonly Vector2 Wheel = new(-2.4f, 0);

@@ -1,11 +1,11 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Flies straight to the left until it hits a target or the wheel.</summary>
+/// <summary>Flies to the left until it hits a balloon or the wheel.</summary>
 public sealed class sqs1Bullet : Component
 {
     const float sqsSpeed = 22;
 
-    /// <summary>Seconds until one that meets nothing goes.</summary>
+    /// <summary>Seconds until a bullet that hits nothing is removed.</summary>
     const float sqsLifeTime = 5;
 
     protected override void OnStart() => Node.DestroyAfter(sqsLifeTime);

@@ -1,16 +1,16 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Leads through the levels: each has one target more on a faster wheel.</summary>
+/// <summary>Runs the levels. Each level has one more balloon and a faster wheel.</summary>
 public sealed class sqs1GameManager : Game
 {
-    /// <summary>Seconds in which the last bullet can still win.</summary>
+    /// <summary>Seconds after the last shot in which it can still win the level.</summary>
     const float LastChance = 0.5f;
 
     const int sqsBulletsPerLevel = 10;
     const int sqsInitialTargetCount = 1;
     const int sqsTargetIncreasePerLevel = 1;
 
-    /// <summary>Degrees a second at which the wheel turns at first.</summary>
+    /// <summary>Speed of the wheel in the first level, in degrees per second.</summary>
     const float sqsInitialSpeed = 30;
 
     const float sqsSpeedMultiplierPerLevel = 1.2f;
@@ -56,7 +56,7 @@ public sealed class sqs1GameManager : Game
         if (sqsRemainingBullets == 0) After(LastChance, sqsCheckGameOver);
     }
 
-    /// <summary>Meanwhile the level may have been won.</summary>
+    /// <summary>Ends the round, unless the last bullet has won the level.</summary>
     void sqsCheckGameOver()
     {
         if (LoseUnlessRecord(sqsFailPanel)) sqsGun.sqsSetEnabled(false);

@@ -1,17 +1,17 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Shoots wherever the screen is touched, and by its button. After every sixth shot it spins round to load.</summary>
+/// <summary>Shoots when the player touches the screen or presses the button. After every sixth shot the gun spins once to reload.</summary>
 public sealed class sqs1GunController : Component
 {
     const int sqsFiresPerRotation = 6;
 
-    /// <summary>Degrees a second while it loads.</summary>
+    /// <summary>Speed of the spin, in degrees per second.</summary>
     const float sqsRotationSpeed = 180;
 
     public Template sqsBullet;
     public Node sqsFirePoint;
 
-    /// <summary>What is seen of the gun. It kicks back at each shot.</summary>
+    /// <summary>The visible part of the gun. It recoils with each shot.</summary>
     public Node sqsLook;
 
     public Button sqsFireButton;

@@ -1,16 +1,16 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Travels round on the rim of the turning wheel that carries it, and so twice as fast as the wheel.</summary>
+/// <summary>A balloon that moves along the rim. Because the wheel also carries it, it moves twice as fast as the wheel.</summary>
 public sealed class sqs1Target : Component
 {
-    /// <summary>Where on the rim it began.</summary>
+    /// <summary>Angle on the rim at the start of the level, in degrees.</summary>
     public float sqsInitialAngle;
 
     sqs1TurntableController sqsTurntable = null!;
 
     protected override void OnCreate() => sqsTurntable = Node.GetInParents<sqs1TurntableController>()!;
 
-    /// <summary>Its head points away from the middle.</summary>
+    /// <summary>Keeps the balloon on the rim, with its top pointing outwards.</summary>
     protected override void OnUpdate()
     {
         var angle = sqsInitialAngle + sqsTurntable.Node.Angle;

@@ -1,14 +1,14 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>The wheel that turns with the targets on its rim. A bullet that hits it is lost.</summary>
+/// <summary>The wheel, which rotates with the balloons on its rim. It stops bullets that miss them.</summary>
 public sealed class sqs1TurntableController : Component
 {
-    /// <summary>How far from the middle the targets stand.</summary>
+    /// <summary>Distance between the centre of the wheel and the balloons.</summary>
     public const float sqsRadius = 3;
 
     public required Template[] sqsTargets;
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Degrees per second.</summary>
     float sqsCurrentRotationSpeed;
 
     public void sqsStartLevel(int targetCount, float rotationSpeed)

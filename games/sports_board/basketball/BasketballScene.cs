@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The child throws from the left. A drag from the ball to the ring is a good throw.</summary>
+/// <summary>The child throws balls from the left into a basket. Dragging from the ball to the ring makes a good throw.</summary>
 public sealed class BasketballScene : GameScene
 {
     const float Floor = -4;
@@ -74,13 +74,13 @@ public sealed class BasketballScene : GameScene
         node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f }) });
     }
 
-    /// <summary>Returns the ring.</summary>
+    /// <summary>Creates the basket and returns its ring.</summary>
     Node MakeBasket()
     {
-        const float boardAside = RingRadius + 0.4f;
+        const float boardX = RingRadius + 0.4f;
         var basket = Root.AddChild("Basket");
-        basket.AddChild("Pole").At(boardAside + 0.3f, -4.1f).Sprite(Props.Pole, 0.5f).Order = -1;
-        var board = basket.AddChild("Backboard").At(boardAside, 1.1f);
+        basket.AddChild("Pole").At(boardX + 0.3f, -4.1f).Sprite(Props.Pole, 0.5f).Order = -1;
+        var board = basket.AddChild("Backboard").At(boardX, 1.1f);
         board.Sprite(Props.Backboard, 0.55f).Order = 1;
         board.Add(new BoxCollider { Size = new(0.4f, 2.8f), Bounce = 0.4f });
 

@@ -1,10 +1,10 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A wooden floor that comes towards the player, down to the edge of any window.</summary>
+/// <summary>A wooden floor in perspective, which extends to the lower edge of any window.</summary>
 sealed class Court : Drawable
 {
-    /// <summary>By what share of its width each unit is nearer.</summary>
-    const float Nearness = 0.125f;
+    /// <summary>Fraction by which the boards get wider with each unit towards the player.</summary>
+    const float Widening = 0.125f;
 
     static readonly Color Wood = Color.Hex("#F2A65A"), Joint = Color.Hex("#DB8C42"), Edge = Color.Hex("#FFD7A0");
 
@@ -12,8 +12,8 @@ sealed class Court : Drawable
     {
         painter.Fill(Area, Wood);
         painter.Fill(new Rect(new(Area.Min.X, Area.Max.Y - 0.12f), Area.Max), Edge);
-        var nearer = 1 + Area.Size.Y * Nearness;
+        var scale = 1 + Area.Size.Y * Widening;
         for (var x = Area.Min.X; x < Area.Max.X; x += 1.5f)
-            painter.Line(new(x, Area.Max.Y - 0.12f), new(x * nearer, Area.Min.Y), 0.05f, Joint);
+            painter.Line(new(x, Area.Max.Y - 0.12f), new(x * scale, Area.Min.Y), 0.05f, Joint);
     }
 }

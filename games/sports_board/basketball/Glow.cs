@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Golden light from above and below, which leaves the middle clear.</summary>
+/// <summary>Golden light at the upper and lower edges of the screen.</summary>
 public sealed class Glow : Drawable
 {
     protected override void Draw(Painter painter)

@@ -4,10 +4,10 @@ static class Props
 {
     public static readonly Art Ball = Art.Icon("basketball");
 
-    /// <summary>One of those along which a ball will fly.</summary>
+    /// <summary>One dot of the line that shows where the ball will fly.</summary>
     public static readonly Art Dot = Art.Svg(170, 100, """<circle cx="85" cy="50" r="38" fill="#FFFFFF" stroke="#3F5F93" stroke-width="16"/>""");
 
-    /// <summary>The far half of the ring, behind the ball.</summary>
+    /// <summary>The far half of the ring, which is drawn behind the ball.</summary>
     public static readonly Art RingBack = Art.Svg(220, 40, """
         <path fill="none" stroke="#C93A1E" stroke-width="13" d="M10 24A100 14 0 0 1 210 24"/>
         """);
@@ -15,7 +15,7 @@ static class Props
     const string Cords =
         "M14 20L62 190M62 32L86 194M110 34V195M158 32L134 194M206 20L158 190M30 78Q110 104 190 78M44 128Q110 150 176 128M57 174Q110 192 163 174";
 
-    /// <summary>The near half with the net, before it.</summary>
+    /// <summary>The near half of the ring and the net, which are drawn in front of the ball.</summary>
     public static readonly Art Net = Art.Svg(220, 200, $"""
         <g fill="none" stroke-linejoin="round">
             <path stroke="#4F86C6" stroke-width="15" d="{Cords}"/>

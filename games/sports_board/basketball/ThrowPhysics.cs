@@ -1,6 +1,8 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>How a ball flies: the further away the finger, the faster, at one of three angles.</summary>
+/// <summary>
+/// Calculates how a ball flies. The further away the finger is, the faster the ball. The angle depends on the distance too.
+/// </summary>
 public static class ThrowPhysics
 {
     /// <summary>How much the air slows a ball down.</summary>
@@ -20,7 +22,7 @@ public static class ThrowPhysics
         _ => 50,
     };
 
-    /// <summary>The way of a ball that meets nothing, in the steps in which it really flies, down to some height.</summary>
+    /// <summary>Returns the positions of a ball that hits nothing, in the steps of the physics, until it is below a given height.</summary>
     public static IEnumerable<Vector2> Path(Vector2 from, Vector2 velocity, Vector2 gravity, float lowest)
     {
         const float step = GameTime.DefaultFixedStep;

@@ -1,11 +1,13 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The zone in the ring. A ball counts when it comes from above, and the basket then goes to another height.</summary>
+/// <summary>The area inside the ring. A ball scores if it comes from above. The basket then moves to another height.</summary>
 public sealed class tlBasket : Component
 {
     const float minDownwardSpeed = 0.1f;
 
-    /// <summary>Anywhere between the two, a drag from the ball to the ring is a good throw.</summary>
+    /// <summary>
+    /// The basket moves between these two positions. Everywhere on this line, a drag from the ball to the ring makes a good throw.
+    /// </summary>
     static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
 
     public Node basket;
@@ -23,10 +25,10 @@ public sealed class tlBasket : Component
         Sound.Play(Sounds.Net);
         net.ScaleTo(new Vector3(0.85f, 1.25f, 1), 0.15f).Delay(0.15f).PingPong();
         Node.Burst(Theme.Yellow, BurstLook.Stars);
-        After(tlBasketball.FallSeconds, GoOn);
+        After(tlBasketball.FallSeconds, MoveBasket);
     }
 
-    void GoOn()
+    void MoveBasket()
     {
         height = (height + Random.Range(0.25f, 0.45f)) % 1;
         basket.MoveTo(Position, 0.4f);

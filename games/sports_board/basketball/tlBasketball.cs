@@ -1,12 +1,12 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>One thrown ball. It tells once whether it went in or missed, and goes a little later.</summary>
+/// <summary>A thrown ball. It reports once whether it has scored or missed, and disappears a little later.</summary>
 public sealed class tlBasketball : Component
 {
-    /// <summary>A ball that got stuck is given back after so many seconds, and counts as nothing.</summary>
+    /// <summary>Seconds until a stuck ball is removed. It counts neither as scored nor as missed, and the child gets it back.</summary>
     const float lifeTime = 5;
 
-    /// <summary>So long it takes through the net.</summary>
+    /// <summary>Seconds that a ball needs to fall through the net.</summary>
     public const float FallSeconds = 0.4f;
 
     const float bounceForce = 0.5f;
@@ -40,7 +40,7 @@ public sealed class tlBasketball : Component
         if (isGround) Miss();
     }
 
-    /// <summary>The ring draws it in, and it drops through the net.</summary>
+    /// <summary>Pulls the ball into the ring and lets it fall through the net.</summary>
     public void Score(Vector2 ring)
     {
         if (HasScored || hasMissed) return;

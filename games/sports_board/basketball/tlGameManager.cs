@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Ten balls, a point for each that goes in, and a grade in the end.</summary>
+/// <summary>A game with ten balls. Each basket is a point, and the result page shows a grade.</summary>
 public sealed class tlGameManager : Game
 {
-    /// <summary>Where a ball touches it, it has missed.</summary>
+    /// <summary>Tag of the floor. A ball that touches it has missed.</summary>
     public const string GroundTag = "zhangai";
 
     public const int totalBalls = 10;
@@ -14,7 +14,7 @@ public sealed class tlGameManager : Game
     public tlUIManager uiManager;
     public tlInputManager inputManager;
 
-    /// <summary>They jump at each basket.</summary>
+    /// <summary>The animals at the edge of the court. They jump after each basket.</summary>
     public Figure[] friends = [];
 
     int scoredBalls, missedBalls, comboCount, maxCombo;
@@ -27,14 +27,16 @@ public sealed class tlGameManager : Game
         ShowCounts();
     }
 
-    /// <summary>The game ends with the balls, not with the time. When that is over, its clock goes.</summary>
+    /// <summary>
+    /// Starts a clock that only urges the child on. The game ends with the last ball, and the clock just disappears when the time is up.
+    /// </summary>
     protected override void Begin()
     {
         timer.Node.Show();
         timer.Begin(challengeTime, timer.Node.Hide);
     }
 
-    /// <summary>A hand draws the ball to the ring.</summary>
+    /// <summary>Lets a hand drag the ball to the ring.</summary>
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;

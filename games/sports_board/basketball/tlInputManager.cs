@@ -1,14 +1,16 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Turns a drag into a throw: its length is the strength, and where the finger leaves is the goal.</summary>
+/// <summary>
+/// Turns a drag into a throw. The length of the drag is the strength, and the ball flies to the position where the finger is lifted.
+/// </summary>
 public sealed class tlInputManager : Component
 {
     const float minLaunchForce = 5;
 
-    /// <summary>With it a drag to the ring ends in it.</summary>
+    /// <summary>With this force, a drag from the ball to the ring makes a good throw.</summary>
     const float maxLaunchForce = 10;
 
-    /// <summary>Who only taps keeps the ball.</summary>
+    /// <summary>A shorter drag is a tap and doesn't throw the ball.</summary>
     const float ShortestDrag = 0.8f;
 
     public tlGameManager game;
@@ -16,14 +18,14 @@ public sealed class tlInputManager : Component
     public tlTrajectoryLine trajectoryLine;
     public Figure player;
 
-    /// <summary>The ball in the hands, from where it is thrown.</summary>
+    /// <summary>The ball in the player's hands, where throws start.</summary>
     public Node ballSpawnPoint;
 
     Vector2 startTouchPos;
     bool isDragging;
     tlBasketball? ball;
 
-    /// <summary>Takes the last ball away and waits for a new drag.</summary>
+    /// <summary>Removes the last ball and waits for a new drag.</summary>
     public void ResetInputManager()
     {
         if (ball) ball.Node.Destroy();
@@ -70,10 +72,10 @@ public sealed class tlInputManager : Component
         trajectoryLine.HideTrajectory();
     }
 
-    void ShowBallInHands(bool isThere)
+    void ShowBallInHands(bool isVisible)
     {
-        if (ballSpawnPoint.IsActive == isThere) return;
-        ballSpawnPoint.IsActive = isThere;
-        if (isThere) ballSpawnPoint.Pop();
+        if (ballSpawnPoint.IsActive == isVisible) return;
+        ballSpawnPoint.IsActive = isVisible;
+        if (isVisible) ballSpawnPoint.Pop();
     }
 }

@@ -5,7 +5,7 @@ public sealed class tlTrajectoryLine : Component
 {
     public Line line;
 
-    /// <summary>The height at which it ends.</summary>
+    /// <summary>Height at which the line ends.</summary>
     public float floor;
 
     public void ShowTrajectory(Vector2 from, Vector2 velocity)

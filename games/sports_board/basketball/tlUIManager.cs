@@ -1,12 +1,14 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The counts, the words for several baskets in a row, and the result.</summary>
+/// <summary>Shows the counters, the praise for several baskets in a row, and the result.</summary>
 public sealed class tlUIManager : Component
 {
     public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
     public Glow screenGlow;
 
-    /// <summary>All balls of a game. Those that went in are bright on the last page, which tells a child more than a letter.</summary>
+    /// <summary>
+    /// All balls of a game on the result page. Balls that have scored are bright, for children who don't understand the grade.
+    /// </summary>
     public Picture[] resultBalls = [];
 
     public void UpdateCounts(int score, int remaining, int total)

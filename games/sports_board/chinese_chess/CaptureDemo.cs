@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The hand chooses a red piece, sees where it may go, and captures the black general with it.</summary>
+/// <summary>The hand selects a red piece, the possible moves appear, and the piece captures the black general.</summary>
 sealed class CaptureDemo : Demo
 {
     const float Step = 150;

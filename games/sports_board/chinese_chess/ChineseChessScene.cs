@@ -21,8 +21,8 @@ public sealed class ChineseChessScene : BoardGameScene
     XqBoardManager Board()
     {
         var board = Board(new Grid(), new(9.6f, 10.3f));
-        Written(board, "楚河", new(-2, 0), Grid.Ink, 0.62f);
-        Written(board, "汉界", new(2, 0), Grid.Ink, 0.62f);
+        AddText(board, "楚河", new(-2, 0), Grid.Ink, 0.62f);
+        AddText(board, "汉界", new(2, 0), Grid.Ink, 0.62f);
         var mark = Ring(board.AddChild("Mark"), Theme.Blue);
         return board.Add(new XqBoardManager
         {
@@ -40,12 +40,12 @@ public sealed class ChineseChessScene : BoardGameScene
         var disc = node.AddChild("Disc").Sprite(Props.RedPiece, PieceSize);
         disc.Order = 2;
         var sign = node.AddChild("Sign").At(0, 0.14f).Sprite(new Piece().Sign, 0.52f);
-        var letter = Written(node, "", new(0, -0.28f), Theme.White, 0.28f);
+        var letter = AddText(node, "", new(0, -0.28f), Theme.White, 0.28f);
         sign.Order = letter.Order = 3;
         node.Add(new XqPiece { disc = disc, sign = sign, glow = glow, letter = letter });
     }
 
-    static Label Written(Node holder, string text, Vector2 position, Color color, float size) => holder.AddChild("Text").At(position.X, position.Y).Add(new Label
+    static Label AddText(Node holder, string text, Vector2 position, Color color, float size) => holder.AddChild("Text").At(position.X, position.Y).Add(new Label
     {
         Text = text,
         FontSize = size,

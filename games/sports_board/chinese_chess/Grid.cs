@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Nine files and ten ranks, a palace at each end and the river in the middle.</summary>
+/// <summary>A board with nine files and ten ranks, a palace at each end, and the river in the middle.</summary>
 sealed class Grid : WoodenBoard
 {
     static readonly Color Water = Color.Hex("#A9DDF0");

@@ -1,15 +1,15 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Which piece stands on which of the 9 x 10 points. It never changes: a move gives a new one.</summary>
+/// <summary>The pieces on the 9 x 10 points of the board. A position is immutable, and each move creates a new one.</summary>
 public sealed class Position
 {
     public const int BOARD_WIDTH = 9;
     public const int BOARD_HEIGHT = 10;
 
-    /// <summary>The letters of the pieces, in the order of their types. Red has the capitals.</summary>
+    /// <summary>Letters for the pieces, in the order of their types. Red pieces have capital letters.</summary>
     const string Letters = "GAERHCS";
 
-    // Before the start position, which is read with it.
+    // Declared before Start, whose initialiser uses these points.
     public static readonly IReadOnlyList<Cell> Points =
         [.. from x in Enumerable.Range(0, BOARD_WIDTH) from y in Enumerable.Range(0, BOARD_HEIGHT) select new Cell(x, y)];
 
@@ -28,7 +28,7 @@ public sealed class Position
 
     readonly Piece?[,] board;
 
-    /// <summary>Reads a board that is written down as it is seen, with a dot for a free point.</summary>
+    /// <summary>Reads a position from ten lines of text, with the black side at the top. A dot is a free point.</summary>
     public Position(string written)
     {
         var rows = written.Split('\n');
@@ -48,13 +48,13 @@ public sealed class Position
         board[move.From.X, move.From.Y] = null;
     }
 
-    /// <summary>Nothing stands beyond the edge.</summary>
+    /// <summary>Returns the piece on a point, or null if the point is free or outside the board.</summary>
     public Piece? this[Cell point] => IsValidPosition(point) ? board[point.X, point.Y] : null;
 
     public static bool IsValidPosition(Cell point) => point is { X: >= 0 and < BOARD_WIDTH, Y: >= 0 and < BOARD_HEIGHT };
 
     public Position After(Move move) => new(this, move);
 
-    /// <summary>Where the pieces of a side stand.</summary>
+    /// <summary>Returns the points on which the pieces of a side stand.</summary>
     public IEnumerable<Cell> PiecesOf(XqPieceColor color) => Points.Where(point => this[point]?.Color == color);
 }

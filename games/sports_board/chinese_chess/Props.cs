@@ -5,7 +5,7 @@ static class Props
     public static readonly Art RedPiece = Piece("#FF7A7E", "#E0323E", "#9E1A28");
     public static readonly Art BlackPiece = Piece("#66789A", "#2A3650", "#111A2C");
 
-    // The ring of the generals is golden, so that also those who can't read know whom the game is about.
+    // Generals have a golden ring, so that children who can't read see which piece matters most.
     static readonly Art RedGeneral = Piece("#FFD23F", "#E0323E", "#9E1A28");
     static readonly Art BlackGeneral = Piece("#FFD23F", "#2A3650", "#111A2C");
 
@@ -17,7 +17,7 @@ static class Props
         _ => BlackPiece,
     };
 
-    /// <summary>Lies around a point, in the colour of its picture.</summary>
+    /// <summary>A ring around a point of the board. It is white, so that any tint works.</summary>
     public static readonly Art Ring = Art.Svg(100, 100, """<circle cx="50" cy="50" r="45" fill="none" stroke="#FFFFFF" stroke-width="9"/>""");
 
     static Art Piece(string light, string color, string edge) => Art.Svg(100, 100, $"""

@@ -1,18 +1,20 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Chooses the moves of the computer. It looks one move ahead, on the lower difficulties not always or not at all.</summary>
+/// <summary>
+/// Chooses the moves of the computer. It evaluates each possible move, but on the lower difficulties some or all moves are random.
+/// </summary>
 public sealed class Strategy(Position position, int difficulty, Dice dice)
 {
     const int MateWorth = 550;
     const int CheckWorth = 50;
 
-    /// <summary>How often it takes its best move, on each difficulty. Else it takes any.</summary>
-    static readonly float[] Care = [0, 0.7f, 1];
+    /// <summary>For each difficulty, the chance that the computer makes the best move. Otherwise it makes a random one.</summary>
+    static readonly float[] BestMoveChances = [0, 0.7f, 1];
 
     public Move GetBestMove()
     {
         Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, XqPieceColor.Black)];
-        return dice.Chance(Care[difficulty - 1]) ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
+        return dice.Chance(BestMoveChances[difficulty - 1]) ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
     }
 
     int EvaluateMove(Move move)

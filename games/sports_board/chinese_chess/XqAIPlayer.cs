@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Plays the black pieces, and gets better when the child has won.</summary>
+/// <summary>Plays the black pieces. The difficulty rises after every two wins of the child.</summary>
 public sealed class XqAIPlayer : BoardGameOpponent
 {
     const string PLAYER_WIN_COUNT_KEY = "PlayerWinCount";

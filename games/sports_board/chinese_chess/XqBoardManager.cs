@@ -1,8 +1,8 @@
 namespace Whale.SportsBoard.ChineseChess;
 
 /// <summary>
-/// Shows the pieces, and lets the child move the red ones: a touch chooses a piece and shows where it may go, and the next one moves it,
-/// or the same one draws it there.
+/// Shows the pieces, and lets the child move the red ones. A touch selects a piece and shows its possible moves. The child then taps one of
+/// these points or drags the piece there.
 /// </summary>
 public sealed class XqBoardManager : Component
 {
@@ -10,25 +10,27 @@ public sealed class XqBoardManager : Component
 
     static readonly Vector2 FirstPoint = new(-4, -4.5f);
 
-    /// <summary>The soldier with which a hand shows how to move.</summary>
-    static readonly Cell Shown = new(4, 3);
+    /// <summary>The soldier with which the hand demonstrates a move.</summary>
+    static readonly Cell GuidedSoldier = new(4, 3);
 
     readonly Dictionary<Cell, XqPiece> pieces = [];
     readonly Dictionary<Cell, Node> goals = [];
     Cell? selected;
 
-    /// <summary>The finger came down on the piece that was chosen before: it lets go of it, or draws it on.</summary>
+    /// <summary>
+    /// Whether the finger has pressed the selected piece again. If it is lifted there, the piece is deselected. It can also drag the piece.
+    /// </summary>
     bool isChosenAgain;
 
     public XqGameManager game;
     public Template piece, freeGoal, captureGoal;
 
-    /// <summary>Lies where the last piece came from, so that the child finds what the computer did.</summary>
+    /// <summary>Marks the point from which the last piece came, so that the child notices the computer's move.</summary>
     public Node mark;
 
     static Vector3 GetWorldPosition(Cell point) => new(FirstPoint + new Vector2(point.X, point.Y), 0);
 
-    /// <summary>The nearest point, also from beyond the edge.</summary>
+    /// <summary>Returns the point nearest to a position, which may be outside the board.</summary>
     static Cell GetBoardPosition(Vector2 position) =>
         new(Nearest(position.X - FirstPoint.X, Position.BOARD_WIDTH), Nearest(position.Y - FirstPoint.Y, Position.BOARD_HEIGHT));
 
@@ -48,13 +50,13 @@ public sealed class XqBoardManager : Component
         }
     }
 
-    /// <summary>For the first move a hand taps a piece, and then one of the points to which it may go.</summary>
+    /// <summary>Demonstrates the first move: a hand taps a piece, and then a point to which it can move.</summary>
     protected override void OnUpdate()
     {
-        if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[Shown].Node);
+        if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node);
     }
 
-    // ---- The child ----
+    // ---- The child's moves ----
 
     Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
 
@@ -108,7 +110,7 @@ public sealed class XqBoardManager : Component
         goals.Clear();
     }
 
-    // ---- Both sides ----
+    // ---- Moves of both sides ----
 
     public void MovePiece(Move move)
     {
@@ -129,7 +131,7 @@ public sealed class XqBoardManager : Component
 
     public void ShowCheck(XqPieceColor color) => General(color).Shake(0.15f, 0.8f);
 
-    /// <summary>The general who has lost turns over.</summary>
+    /// <summary>Shakes the general that has lost, and turns it upside down.</summary>
     public void ShowFall(XqPieceColor color)
     {
         var general = General(color);

@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Lets Red and Black move by turns until one of them has no move left, or nobody wins any more.</summary>
+/// <summary>Lets Red and Black move alternately until one side has no legal move, or neither side can win any more.</summary>
 public sealed class XqGameManager : BoardGame
 {
-    /// <summary>Seconds from a win to the next game.</summary>
+    /// <summary>Seconds between a won game and the next one.</summary>
     const float autoRestartDelay = 4;
 
     const float CheckWarningDuration = 1;
@@ -11,7 +11,7 @@ public sealed class XqGameManager : BoardGame
     public XqBoardManager board;
     public XqAIPlayer opponent;
 
-    /// <summary>Warns the child whose general is in check.</summary>
+    /// <summary>Warns the child that the red general is in check.</summary>
     public Label checkWarningText;
 
     public Position Position { get; private set; } = Position.Start;
@@ -37,7 +37,7 @@ public sealed class XqGameManager : BoardGame
         GiveTurnTo(XqPieceColor.Red);
     }
 
-    /// <summary>Whoever's turn it is makes a move that the rules allow.</summary>
+    /// <summary>Makes a legal move for the side whose turn it is.</summary>
     public void MakeMove(Move move)
     {
         Position = Position.After(move);
@@ -77,6 +77,6 @@ public sealed class XqGameManager : BoardGame
             return;
         }
         opponent.CountWinOfChild();
-        WinAndGoOn(autoRestartDelay);
+        WinAndContinue(autoRestartDelay);
     }
 }

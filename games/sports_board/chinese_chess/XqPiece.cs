@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>What a piece looks like. The chosen one is larger and glows.</summary>
+/// <summary>The look of a piece. The selected piece is larger and glows.</summary>
 public sealed class XqPiece : Component
 {
     const float SelectedSize = 1.15f;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Whose piece it is: Red is the child and begins below, Black is the computer.</summary>
+/// <summary>The side of a piece. Red is the child and starts at the bottom, and Black is the computer.</summary>
 public enum XqPieceColor
 {
     Red,

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Where the pieces may go, and when a game is over.</summary>
+/// <summary>The rules of Chinese chess: how pieces move, and when a game is over.</summary>
 public static class XqRuleEngine
 {
     static readonly Cell[] Sides = [Cell.Left, Cell.Right, Cell.Down, Cell.Up];
@@ -8,9 +8,9 @@ public static class XqRuleEngine
 
     public static XqPieceColor Other(XqPieceColor color) => color == XqPieceColor.Red ? XqPieceColor.Black : XqPieceColor.Red;
 
-    // ---- A game ----
+    // ---- The whole game ----
 
-    /// <summary>All moves of a side that don't give up its general. Who has none has lost, in check or not.</summary>
+    /// <summary>Returns all legal moves of a side. A side without any has lost, whether it is in check or not.</summary>
     public static IEnumerable<Move> GetPossibleMoves(Position position, XqPieceColor color) =>
         position.PiecesOf(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
 
@@ -24,12 +24,12 @@ public static class XqRuleEngine
         return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
     }
 
-    /// <summary>Neither side can win when nothing is left that crosses the river.</summary>
+    /// <summary>Returns whether only pieces are left that can't cross the river, so that neither side can win.</summary>
     public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
-    // ---- The pieces ----
+    // ---- Each piece ----
 
-    /// <summary>What a piece attacks, and the free points to which it can go.</summary>
+    /// <summary>Returns the points to which a piece can move, even if its own general would then be in check.</summary>
     static IEnumerable<Cell> GetPieceMoves(Position position, Cell from, Piece piece)
     {
         var moves = piece.Type switch
@@ -48,12 +48,15 @@ public static class XqRuleEngine
     static bool IsInPalace(Cell point, XqPieceColor color) => point.X is >= 3 and <= 5 && (color == XqPieceColor.Red ? point.Y <= 2 : point.Y >= 7);
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
-    /// <summary>The generals attack each other along an open file, so that neither may open it.</summary>
+    /// <summary>
+    /// Returns the other general if no piece stands between the two. Generals that face each other count as attacked, so no side may clear
+    /// the file between them.
+    /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
 
-    /// <summary>As far as it is free, and onto the first piece.</summary>
+    /// <summary>Returns the free points in a direction, and the first piece after them.</summary>
     static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
     {
         for (var to = from + direction; Position.IsValidPosition(to); to += direction)
@@ -63,14 +66,18 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>One step straight on, which has to be free, and one askew.</summary>
+    /// <summary>
+    /// Returns the two moves in a direction: one step straight ahead and one diagonally. The caller checks that the first point is free.
+    /// </summary>
     static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {
         var (ahead, aside) = (from + direction + direction, new Cell(direction.Y, direction.X));
         return [ahead + aside, ahead - aside];
     }
 
-    /// <summary>As far as it is free, and over the first piece onto the next one.</summary>
+    /// <summary>
+    /// Returns the free points in a direction, and the second piece, which the cannon captures by jumping over the first.
+    /// </summary>
     static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {
         var hasScreen = false;
@@ -84,7 +91,7 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>Straight on, and beyond the river also to the sides.</summary>
+    /// <summary>Returns the point ahead. A soldier that has crossed the river can also move sideways.</summary>
     static IEnumerable<Cell> GetSoldierMoves(Cell from, XqPieceColor color)
     {
         var ahead = from + (color == XqPieceColor.Red ? Cell.Up : Cell.Down);

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Shows the stones on the board, and takes those that the child places by a touch. A line is a unit away from the next.</summary>
+/// <summary>Shows the stones, and places a new one where the child touches the board. Its lines are one unit apart.</summary>
 public sealed class GoBoard : Component
 {
     readonly Dictionary<int, Node> stones = [];
@@ -8,7 +8,7 @@ public sealed class GoBoard : Component
     public GoGameManager game;
     public Template blackStone, whiteStone;
 
-    /// <summary>Lies on the newest stone, so that the child finds what the computer did.</summary>
+    /// <summary>Marks the newest stone, so that the child notices the computer's move.</summary>
     public Node mark;
 
     protected override void OnCreate() => mark.Hide();

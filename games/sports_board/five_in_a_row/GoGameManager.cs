@@ -1,13 +1,13 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>The rules and the way through the levels: the child begins, five in a row win, and whoever wins meets a better opponent.</summary>
+/// <summary>Runs the levels. The child begins, and five stones in a row win. Each win leads to a level with a stronger opponent.</summary>
 public sealed class GoGameManager : BoardGame
 {
-    /// <summary>Seconds from a win to the next level.</summary>
+    /// <summary>Seconds between a won game and the next level.</summary>
     const float victoryDelay = 3;
 
-    /// <summary>The share of the lost games that each win leaves.</summary>
-    const float Remembered = 0.8f;
+    /// <summary>Each win multiplies <see cref="lostGames"/> by this factor, so that earlier losses gradually stop counting.</summary>
+    const float LossDecay = 0.8f;
 
     public GoBoard board;
     public GoAIManager opponent;
@@ -17,8 +17,7 @@ public sealed class GoGameManager : BoardGame
     public int CurrentLevel { get; private set; } = 1;
 
     /// <summary>
-    /// The level as which the computer plays: one lower for each game that the child has lost of late, so that they are a match for each
-    /// other.
+    /// Level at which the computer plays. Each recent loss of the child lowers it by one, so that both players are equally strong.
     /// </summary>
     public int Strength => Math.Max(1, (int)MathF.Round(CurrentLevel - lostGames));
 
@@ -47,7 +46,7 @@ public sealed class GoGameManager : BoardGame
         if (player == Player.White) opponent.Answer(this);
     }
 
-    /// <summary>Whoever's turn it is places a stone. Where there is one already, nothing happens.</summary>
+    /// <summary>Places a stone for the player whose turn it is. Does nothing if the crossing is occupied.</summary>
     public void TryPlacePiece(int spot)
     {
         if (!IsPlaying || !Position.IsFree(spot)) return;
@@ -68,7 +67,7 @@ public sealed class GoGameManager : BoardGame
             return;
         }
         CurrentLevel++;
-        lostGames *= Remembered;
-        WinAndGoOn(victoryDelay);
+        lostGames *= LossDecay;
+        WinAndContinue(victoryDelay);
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Thirteen lines each way.</summary>
+/// <summary>A board with 13 lines in each direction.</summary>
 sealed class Grid : WoodenBoard
 {
     const int Reach = Position.BOARD_SIZE / 2;

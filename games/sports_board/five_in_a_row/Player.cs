@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Whose stone lies on a crossing: the child has the black ones, the computer the white ones.</summary>
+/// <summary>The owner of a stone. The child has the black stones, and the computer the white ones.</summary>
 public enum Player
 {
     White = -1,

@@ -1,8 +1,8 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// The stones on the board, and what the rows of each side are worth. A crossing is a number: the one to its right is 1 more,
-/// the one above it <see cref="Up"/> more. Around the board lie two lines without stones, so that nobody has to mind its edge.
+/// The stones on the board, and the value of each side's rows. Each crossing has an index. The crossing to its right is at index + 1, and
+/// the one above it at index + <see cref="Up"/>. Two empty lines surround the board, so that loops needn't check for its edge.
 /// </summary>
 public sealed class Position
 {
@@ -11,13 +11,13 @@ public sealed class Position
     const int Rim = 2;
     const int Up = BOARD_SIZE + Rim * 2;
 
-    /// <summary>What five in a row are worth, and more.</summary>
+    /// <summary>Value of a row of five or more stones.</summary>
     const int FiveWorth = 1_000_000;
 
-    /// <summary>What shorter rows are worth when none, one or both of their ends are free.</summary>
+    /// <summary>Values of shorter rows, by their length and their number of free ends.</summary>
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
-    /// <summary>To the right, up, and along both diagonals.</summary>
+    /// <summary>Differences in index to the crossings on the right, above, and along both diagonals.</summary>
     static readonly int[] Directions = [1, Up, Up + 1, 1 - Up];
 
     static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
@@ -25,7 +25,7 @@ public sealed class Position
 
     readonly Player[] stones = new Player[Up * Up];
 
-    /// <summary>How many stones lie at most two lines away.</summary>
+    /// <summary>For each crossing, the number of stones at most two lines away.</summary>
     readonly int[] stonesNearby = new int[Up * Up];
 
     int blackWorth, whiteWorth;
@@ -41,10 +41,13 @@ public sealed class Position
 
     // ---- Crossings ----
 
-    /// <summary>Counted from the lower left corner.</summary>
+    /// <summary>Returns the index of a crossing. The lower left corner is (0, 0).</summary>
     public static int SpotAt(int x, int y) => (y + Rim) * Up + x + Rim;
 
-    /// <summary>The crossing nearest to a place, which is counted in lines from the middle of the board.</summary>
+    /// <summary>
+    /// Returns the crossing nearest to a position, or null outside the board. The middle of the board is (0, 0), and its lines are one unit
+    /// apart.
+    /// </summary>
     public static int? SpotNear(Vector2 position)
     {
         var (x, y) = ((int)MathF.Round(position.X) + BOARD_SIZE / 2, (int)MathF.Round(position.Y) + BOARD_SIZE / 2);
@@ -76,7 +79,7 @@ public sealed class Position
         Count(spot, player, -1);
     }
 
-    /// <summary>Keeps up what depends on a stone that comes (1) to a free crossing or has gone from it (-1).</summary>
+    /// <summary>Updates the stored values when a stone is added (1) or removed (-1). The crossing has to be free during the call.</summary>
     void Count(int spot, Player player, int change)
     {
         for (var up = -Rim; up <= Rim; up++)
@@ -89,7 +92,7 @@ public sealed class Position
 
     public static Player Other(Player player) => (Player)(-(int)player);
 
-    /// <summary>What all rows of a side are worth together.</summary>
+    /// <summary>Returns the total value of all rows of a side.</summary>
     public int Worth(Player player) => WorthOf(player);
 
     ref int WorthOf(Player player) => ref player == Player.Black ? ref blackWorth : ref whiteWorth;
@@ -101,7 +104,7 @@ public sealed class Position
         return false;
     }
 
-    /// <summary>The stones of a row of five or more through a stone, or none.</summary>
+    /// <summary>Returns the stones of a row of five or more that includes the given stone, or an empty sequence.</summary>
     public IEnumerable<int> FiveThrough(int spot)
     {
         var player = stones[spot];
@@ -113,7 +116,7 @@ public sealed class Position
         return [];
     }
 
-    /// <summary>How much more the rows of a side would be worth with a stone on a free crossing.</summary>
+    /// <summary>Returns by how much a stone on a free crossing would increase the value of a side's rows.</summary>
     public int Gain(int spot, Player player)
     {
         var gain = 0;
@@ -126,7 +129,7 @@ public sealed class Position
         return gain;
     }
 
-    /// <summary>How much less they would be worth with a stone of the other side there.</summary>
+    /// <summary>Returns by how much a stone of the other side on a free crossing would reduce the value of a side's rows.</summary>
     int Harm(int spot, Player player)
     {
         var harm = 0;
@@ -138,7 +141,9 @@ public sealed class Position
 
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
-    /// <summary>The row of a side that begins beside a crossing, and whether (1) or not (0) it can go on at its far end.</summary>
+    /// <summary>
+    /// Returns the length of the row that starts next to a crossing. <c>FreeEnds</c> is 1 if the far end of the row is free, otherwise 0.
+    /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {
         var length = 0;

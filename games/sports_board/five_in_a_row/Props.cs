@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>What the stones look like.</summary>
+/// <summary>Pictures of the stones.</summary>
 static class Props
 {
     public static readonly Art BlackStone = Stone("#5D6B85", "#1B2334", "#0B101C", "0.35");

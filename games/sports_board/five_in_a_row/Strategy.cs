@@ -1,22 +1,24 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Chooses the moves of the computer. The higher the level, the less it overlooks and the further it looks ahead.</summary>
+/// <summary>Chooses the moves of the computer. On higher levels it overlooks less, and finally it looks ahead.</summary>
 public sealed class Strategy(Position position, int level, Dice dice)
 {
-    /// <summary>How many moves it thinks through at each step.</summary>
+    /// <summary>Number of moves that are examined at each step of the search.</summary>
     const int SearchWidth = 12;
 
-    /// <summary>Moves that it looks ahead. With three it would play worse, since the last word would always be its own.</summary>
+    /// <summary>
+    /// Number of moves to look ahead. With three the computer would play worse, because the last move would always be its own.
+    /// </summary>
     const int Depth = 2;
 
     const int Win = 10_000_000;
 
-    /// <summary>By how much it misjudges a move on the lower levels.</summary>
+    /// <summary>Largest random error in the value of a move on the lower levels.</summary>
     const int Noise = 2000;
 
     /// <summary>
-    /// Among how many of the best moves chance decides, on average, on each of the lower levels. The steps are small, so that a child
-    /// who wins one level has a chance on the next. On higher ones it looks ahead.
+    /// Average number of good moves from which the computer chooses at random, for each of the lower levels. The steps are small, so that a
+    /// child who wins one level has a chance in the next. On higher levels the computer looks ahead instead.
     /// </summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
@@ -28,7 +30,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return level <= Choices.Length ? ChooseLoosely(candidates) : Search(candidates);
     }
 
-    /// <summary>From level 6 on it never overlooks that the child can win.</summary>
+    /// <summary>Returns whether the computer notices that the child could complete a row of five. From level 6 on it always does.</summary>
     bool SeesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
 
     int? FindFive(int[] candidates, Player player)
@@ -45,7 +47,9 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return dice.Pick([.. best.Take((int)(Choices[level - 1] + dice.Range(0, 1f)))]);
     }
 
-    /// <summary>What a move is worth at first sight: for its own rows, against those of the child, and for its place.</summary>
+    /// <summary>
+    /// Returns the value of a move without looking ahead. It depends on the rows of both sides and on the distance from the middle.
+    /// </summary>
     int Appeal(int spot) =>
         position.Worth(Player.White) + position.Gain(spot, Player.White)
         + (position.Worth(Player.Black) + position.Gain(spot, Player.Black)) / 2
@@ -64,9 +68,9 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return best;
     }
 
-    /// <summary>What a move leads to, seen by the side that makes it, when both sides go on as well as they can.</summary>
-    /// <param name="low">What this side can have anyway, so that less needn't be told apart.</param>
-    /// <param name="high">What the other side won't let it pass.</param>
+    /// <summary>Returns the value of a move for the side that makes it, if both sides then play as well as they can.</summary>
+    /// <param name="low">Alpha: a value that this side can reach with another move.</param>
+    /// <param name="high">Beta: if the value is higher, the other side avoids this position.</param>
     int WorthOfMove(int spot, Player player, int depth, int low, int high)
     {
         if (position.CompletesFive(spot, player)) return Win;
@@ -79,7 +83,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player)); // its rows grow first
+        if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player)); // this side moves next, so its rows count more
         var best = -Win;
         foreach (var spot in moves)
         {

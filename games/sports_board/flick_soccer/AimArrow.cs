@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Shows where a disc will go, and how fast: the larger and redder, the faster.</summary>
+/// <summary>Shows the direction and the speed of a flick. A faster flick has a longer and redder arrow.</summary>
 public sealed class AimArrow : Drawable
 {
     const float DotGap = 1.1f;
@@ -12,7 +12,7 @@ public sealed class AimArrow : Drawable
     public void Hide() => Node.Hide();
 
     /// <param name="strength">From 0 to 1.</param>
-    /// <param name="aim">How far the team sees ahead.</param>
+    /// <param name="aim">Number of additional dots in front of the arrow.</param>
     public void Show(Vector2 disc, Vector2 direction, float strength, int aim)
     {
         Node.Position2D = disc;
@@ -27,7 +27,9 @@ public sealed class AimArrow : Drawable
         for (var i = 1; i <= dots; i++) painter.Circle(new(length + i * DotGap, 0), 0.4f, Theme.White);
     }
 
-    /// <summary>Leaves the painter at its start, turned its way.</summary>
+    /// <summary>
+    /// Draws an arrow. Afterwards the origin of the painter is the start of the arrow, and its x axis points in the same direction.
+    /// </summary>
     public static void DrawArrow(Painter painter, Vector2 start, Vector2 direction, float length, float strength)
     {
         painter.MoveTo(start, Angles.FromDirection(direction));

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The teams of a tournament: four at either side, and their winners nearer and nearer to the cup in the middle.</summary>
+/// <summary>The teams of a tournament. The first ones are at the sides, and the winners move towards the cup in the middle.</summary>
 public sealed class Bracket : Drawable
 {
     public const int Teams = 8;
@@ -8,15 +8,15 @@ public sealed class Bracket : Drawable
 
     const float LineWidth = 10;
 
-    /// <summary>By level: how far the teams stand from the middle, from each other, and how wide their flags are.</summary>
+    /// <summary>For each level, the distance of the teams from the middle and from each other, and the width of their flags.</summary>
     static readonly (float Aside, float Gap, float Size)[] Levels = [(615, 155, 150), (415, 310, 140), (218, 0, 150), (0, 0, 190)];
 
     int[][] teams = [];
-    bool goesOn;
+    bool hasNextMatch;
     float shown;
 
-    /// <param name="goesOn">Whether the first two of the last level play now.</param>
-    public void Show(int[][] teams, bool goesOn) => (this.teams, this.goesOn, shown) = (teams, goesOn, 0);
+    /// <param name="hasNextMatch">Whether the first two teams of the newest level play the next match.</param>
+    public void Show(int[][] teams, bool hasNextMatch) => (this.teams, this.hasNextMatch, shown) = (teams, hasNextMatch, 0);
 
     protected override void OnUpdate() => shown = MathF.Min(1, shown + Time.Delta * 2);
 
@@ -42,7 +42,7 @@ public sealed class Bracket : Drawable
     {
         var size = new Vector2(1, 0.75f) * Levels[level].Size;
         var isNew = level == teams.Length - 1;
-        var isNext = isNew && goesOn && number < 2;
+        var isNext = isNew && hasNextMatch && number < 2;
         if (isNew) size *= Ease.OutBack(shown);
         var frame = Rect.Around(Position(level, number), size);
         painter.RoundedRect(frame.Grown(isNext ? 14 : 7), 18, isNext ? Theme.Yellow : Theme.Mist);

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A ground to play on, from above, with its lines and goals.</summary>
-/// <param name="Around">What is beyond its edges.</param>
+/// <summary>A football field from above, with its lines and goals.</summary>
+/// <param name="Around">Colour outside of the field.</param>
 public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Color Around)
 {
     const int Stripes = 12;
@@ -13,15 +13,15 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
         new("雪地", Color.Hex("#E4F3FC"), Color.Hex("#D6EAF8"), Color.Hex("#5B9BD8"), Color.Hex("#8DB8DD")),
     ];
 
-    /// <summary>Where the ball can roll, without the goals.</summary>
+    /// <summary>The area in which the ball can roll, without the goals.</summary>
     public static readonly Rect Room = new(new(-16.2f, -10.7f), new(16.2f, 8.7f));
 
-    /// <summary>From the left goal to its mirrored twin.</summary>
+    /// <summary>The left goal. The right one is its mirror image.</summary>
     public static readonly Rect LeftGoal = new(new(-19.2f, -5.2f), new(-16.2f, 3.2f));
 
     static float Middle => Room.Center.Y;
 
-    /// <summary>Draws it in the units of the match.</summary>
+    /// <summary>Draws the field in the units of the match.</summary>
     public void Draw(Painter painter)
     {
         foreach (var side in new[] { -1, 1 }) DrawGoal(painter, Mirrored(LeftGoal, side));

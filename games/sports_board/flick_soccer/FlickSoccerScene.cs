@@ -1,10 +1,13 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Football with discs that are flicked, on a field that fills the screen.</summary>
+/// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>The middle of what tells of a side above the field, and of what stands in the corner beside it, from that of the screen.</summary>
-    static readonly Vector2 Above = new(370, 430), Corner = new(862, 246);
+    /// <summary>Offset from the middle of the screen to the name and the goals of a side.</summary>
+    static readonly Vector2 TeamPosition = new(370, 430);
+
+    /// <summary>Offset from the middle of the screen to the formation button of a side.</summary>
+    static readonly Vector2 CornerPosition = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;
     protected override SoundClip Music => Tunes.Stadium;
@@ -109,8 +112,8 @@ public sealed class FlickSoccerScene : GameScene
         {
             var (flag, name, goals, direction) = (board.flags[side], board.names[side], board.goals[side], side == 0 ? -1 : 1);
             return Layer(
-                (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(direction * Above.X, Above.Y),
-                Column(board.formationButtons[side], board.bars[side]).At(direction * Corner.X, Corner.Y));
+                (side == 0 ? Row(flag, name, goals) : Row(goals, name, flag)).At(direction * TeamPosition.X, TeamPosition.Y),
+                Column(board.formationButtons[side], board.bars[side]).At(direction * CornerPosition.X, CornerPosition.Y));
         }
 
         static Picture[] Lights() => [.. Enumerable.Range(0, 5).Select(_ => Picture(Props.NoKick, 70))];

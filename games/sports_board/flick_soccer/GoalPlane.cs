@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The banner that slides in after a goal, stays a moment and slides on.</summary>
+/// <summary>The banner that crosses the screen after a goal, with a short stop in the middle.</summary>
 public sealed class GoalPlane : Component
 {
     static readonly Vector2 Outside = new(35, 0);

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>What a match is made of, anew each time.</summary>
+/// <summary>Creates the objects of a match. Each match gets new ones.</summary>
 static class MatchObjects
 {
     public const string GatePost = "gatePost", PlayerGoalTrigger = "playerGoalTrigger", OpponentGoalTrigger = "opponentGoalTrigger";
@@ -11,12 +11,12 @@ static class MatchObjects
     const float Bounce = 0.7f;
     const int TeamSize = 5;
 
-    /// <summary>What is seen in a match, and in a shoot-out.</summary>
+    /// <summary>Views of the camera in a match and in a penalty shoot-out.</summary>
     static readonly (Vector2 Middle, float HalfHeight) WholeField = (new(0, 0.68f), 12.1f), AtTheGoal = (new(6.5f, -0.4f), 8.8f);
 
-    public static Template Match(MatchRules rules) => new("Match", match => LayMatch(match, rules));
+    public static Template Match(MatchRules rules) => new("Match", match => BuildMatch(match, rules));
 
-    /// <summary>Crosses the field after a goal.</summary>
+    /// <summary>The banner that appears after a goal.</summary>
     public static readonly Template GoalPlane = new("Goal", node =>
     {
         node.Sprite(Props.GoalBanner, 17).Order = 20;
@@ -25,14 +25,14 @@ static class MatchObjects
         node.Add<GoalPlane>();
     });
 
-    static void LayMatch(Node match, MatchRules rules)
+    static void BuildMatch(Node match, MatchRules rules)
     {
         var settings = match.World.Settings;
         var camera = match.World.Find<Camera>()!;
         (camera.Node.Position2D, camera.HalfHeight) = rules.IsPenalty ? AtTheGoal : WholeField;
         match.AddChild("Field").Add<zmzqSoccerFieldBgController>();
         var ball = Ball(match);
-        LayWalls(match, ball.Node.Get<CircleCollider>()!);
+        BuildWalls(match, ball.Node.Get<CircleCollider>()!);
 
         var first = Team(match, "玩家1", 0, settings.GetTeam("PlayerFlag"), isHuman: true, rules.IsPenalty);
         var second = Team(match, rules.IsTwoPlayers ? "玩家2" : "电脑", 1, settings.GetTeam("Player2Flag", 1), rules.IsTwoPlayers, rules.IsPenalty);
@@ -43,7 +43,9 @@ static class MatchObjects
             : new zmzqGlobalGameManager { rules = rules, teams = [first, second], ball = ball, aim = aim });
     }
 
-    /// <summary>Five discs that play to their own side, or one for the kicks at the goal on the right.</summary>
+    /// <summary>
+    /// Creates a side with five discs. In a penalty shoot-out it has a single disc, and both sides play towards the right goal.
+    /// </summary>
     static zmzqPlayerAI Team(Node match, string name, int side, int flag, bool isHuman, bool isPenalty)
     {
         var node = match.AddChild(name);
@@ -84,8 +86,8 @@ static class MatchObjects
         return ball.Add(new zmzqBallManager { look = look.Node });
     }
 
-    /// <summary>Around the field and the goals. Only the ball gets into a goal.</summary>
-    static void LayWalls(Node match, CircleCollider ball)
+    /// <summary>Creates the walls around the field and the goals. Only the ball can enter a goal.</summary>
+    static void BuildWalls(Node match, CircleCollider ball)
     {
         var (room, goal) = (Field.Room, Field.LeftGoal);
         foreach (var side in new[] { 1, -1 })
@@ -107,7 +109,7 @@ static class MatchObjects
         }
     }
 
-    /// <param name="side">1 as said, -1 mirrored to the right.</param>
+    /// <param name="side">1 to use the points as they are, -1 to mirror them to the right.</param>
     static EdgeCollider Wall(Node match, int side, params Vector2[] points) => match.AddChild("Wall").Add(new EdgeCollider
     {
         Points = [.. points.Select(point => point * new Vector2(side, 1))],

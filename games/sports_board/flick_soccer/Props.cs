@@ -1,19 +1,19 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>What lies on the field.</summary>
+/// <summary>Pictures of the objects on the field.</summary>
 static class Props
 {
     public static readonly Art Ball = Art.Icon("soccer-ball"), Goal = Art.Icon("goal-net");
 
-    /// <summary>By team.</summary>
+    /// <summary>Indexed by team.</summary>
     public static readonly Art[] Flags = [.. zmzqTeamsManager.Countries.Select(Art.Flag)];
 
-    /// <summary>By side and team.</summary>
+    /// <summary>Indexed by side and team.</summary>
     public static readonly Art[][] Discs = [Coins(Theme.Coral), Coins(Theme.Blue)];
 
     public static readonly Art Post = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#9DB2C9"/><circle cx="10" cy="9" r="8.4" fill="#FFF"/>""");
 
-    /// <summary>White, to be coloured.</summary>
+    /// <summary>White, so that any tint works.</summary>
     public static readonly Art Arrow = Art.Svg(100, 50, """<path fill="#FFF" stroke="#24365C" stroke-width="3" stroke-linejoin="round" d="M4 18L60 14V4L96 25L60 46V36L4 32Z"/>""");
 
     public static readonly Art GoalBanner = Art.Svg(100, 30, """
@@ -21,16 +21,16 @@ static class Props
         <rect x="9" width="82" height="25" rx="4" fill="#FF7A58"/><rect x="11" y="2" width="78" height="21" rx="3" fill="none" stroke="#FFD23F" stroke-width="1"/>
         """);
 
-    /// <summary>A penalty kick that is still to come, and one that led to no goal.</summary>
+    /// <summary>Lights for a penalty kick that is still to come, and for one that was no goal.</summary>
     public static readonly Art NoKick = Light("#2B6E38", ""), MissedKick = Light("#FFF", """<path stroke="#FF5A5F" stroke-width="16" stroke-linecap="round" d="M32 32L68 68M68 32L32 68"/>""");
 
-    /// <summary>The end of a match.</summary>
+    /// <summary>Pictures for the result of a match.</summary>
     public static readonly Art Won = Art.Icon("trophy"), Lost = Art.Icon("robot"), Draw = Art.Icon("handshake");
 
-    /// <summary>By side and formation: half of the field with its discs.</summary>
+    /// <summary>Half of the field with its discs, indexed by side and formation.</summary>
     public static readonly Art[][] Formations = [Halves("#FF7A58", "1 0 0 1 0 0"), Halves("#4C94FF", "-1 0 0 1 100 0")];
 
-    /// <summary>By field.</summary>
+    /// <summary>Indexed by field.</summary>
     public static readonly Art[] Fields = [Art.Icon("seedling"), Art.Icon("beach-with-umbrella"), Art.Icon("snowflake")];
 
     static Art[] Halves(string color, string turn) =>

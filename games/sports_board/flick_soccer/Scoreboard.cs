@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>What is read beside the field: the time, the goals of both sides, and how long a turn lasts.</summary>
+/// <summary>Shows the time, the goals of both sides, and how much time is left for each turn.</summary>
 public sealed class Scoreboard : Component
 {
     public Clock clock;
@@ -9,7 +9,7 @@ public sealed class Scoreboard : Component
     public required Bar[] bars;
     public required Button[] formationButtons;
 
-    /// <summary>By side: what has become of its penalty kicks.</summary>
+    /// <summary>For each side, the results of its penalty kicks.</summary>
     public required Picture[][] lights;
     public Node lightsRow;
 

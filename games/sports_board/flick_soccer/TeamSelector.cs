@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Lets one player leaf through the teams, with what each can do, and through the formations.</summary>
+/// <summary>Lets a player choose a team and a formation. It also shows the strengths of the team.</summary>
 public sealed class TeamSelector : Component
 {
-    /// <summary>What fills a bar.</summary>
+    /// <summary>Value that fills a bar.</summary>
     const float barScaleDivider = 10;
 
     public Label caption;
@@ -11,7 +11,7 @@ public sealed class TeamSelector : Component
     public Bar powerBar, timeBar, aimBar;
     public Button teamNext, teamPrevious, formationNext, formationPrevious;
 
-    /// <summary>0 plays to the right, 1 to the left.</summary>
+    /// <summary>0 for the player whose side plays to the right, 1 for the other one.</summary>
     public required int side;
     public int team, formation;
 

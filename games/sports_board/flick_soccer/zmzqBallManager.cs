@@ -1,22 +1,22 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The ball, which notices where it rolls.</summary>
+/// <summary>The ball. It reports goals and shots on goal.</summary>
 public sealed class zmzqBallManager : Component
 {
     public const float Radius = 0.75f;
 
-    /// <summary>So near to a goal, a shot is one on goal.</summary>
+    /// <summary>Distance from a goal within which a shot counts as a shot on goal.</summary>
     const float threshold = 8;
 
-    /// <summary>Seconds until the next shot on goal can be counted.</summary>
+    /// <summary>Seconds until another shot on goal can be counted.</summary>
     const float CheckPause = 5;
 
     const float SlowSpeed = 0.5f;
 
-    /// <summary>Holds it in the goal until the cheering is over.</summary>
+    /// <summary>Stops the ball in the goal until the celebration is over.</summary>
     const float NetDamping = 12;
 
-    /// <summary>Beyond these edges it is pushed back into the field, but for the mouths of the goals.</summary>
+    /// <summary>Outside of this area the ball is pushed back into the field, except in front of the goals.</summary>
     static readonly Rect Borders = new(new(-15.3f, -9.8f), new(15.3f, 7.8f));
     const float MouthBottom = -4.7f, MouthTop = 2.7f;
 

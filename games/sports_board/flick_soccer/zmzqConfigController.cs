@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Before a match: the teams and how they stand, and for two players the time and the field.</summary>
+/// <summary>The page before a match. It offers teams and formations, and for two players also the duration and the field.</summary>
 public sealed class zmzqConfigController : Component
 {
     static readonly string[] availableTimes = ["3分钟", "5分钟", "8分钟"];

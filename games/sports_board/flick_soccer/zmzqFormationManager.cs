@@ -1,11 +1,11 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>How the five discs of a side can stand on the left half, the goalkeeper first.</summary>
+/// <summary>The possible formations of five discs in the left half of the field. The goalkeeper is the first disc.</summary>
 public static class zmzqFormationManager
 {
     public const int formations = 5;
 
-    /// <summary>The middle of the field.</summary>
+    /// <summary>Height of the middle of the field.</summary>
     const float yFixer = -0.75f;
 
     static readonly Vector2[][] Positions =

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Who has won, and what both sides did.</summary>
+/// <summary>The result page, which shows who has won, and the goals, shots and passes of both sides.</summary>
 public sealed class zmzqGameSummaryManager : Component
 {
     public zmzqUnifiedSceneManager screens;

@@ -1,19 +1,19 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A match: whose turn it is, what a goal is worth, and how it ends.</summary>
+/// <summary>Runs a match. It decides whose turn it is, counts the goals and ends the match.</summary>
 public class zmzqGlobalGameManager : Component
 {
-    /// <summary>Who has more goals ends the match.</summary>
+    /// <summary>The match ends when a side has more goals than this.</summary>
     const int goalLimit = 10;
 
     const float KickOffSpeed = 0.6f;
 
-    /// <summary>How far a hand draws a disc, in points of the screen.</summary>
+    /// <summary>Length of the drag that the hand demonstrates, in screen points.</summary>
     protected const float HandPull = 170;
 
     public required MatchRules rules;
 
-    /// <summary>The first plays to the right.</summary>
+    /// <summary>Both sides. The first one plays to the right.</summary>
     public required zmzqPlayerAI[] teams;
     public required zmzqBallManager ball;
     public required AimArrow aim;
@@ -24,7 +24,7 @@ public class zmzqGlobalGameManager : Component
     protected Scoreboard board = null!;
     protected zmzqPlayerAI onTurn = null!;
 
-    /// <summary>Seconds from a flick to the next turn.</summary>
+    /// <summary>Seconds between a flick and the next turn.</summary>
     float timeStepToAdvanceRound => rules.IsCrazy ? 1 : 3;
 
     bool isAgainstComputer => !teams[1].isHuman;
@@ -43,7 +43,7 @@ public class zmzqGlobalGameManager : Component
         BeginTime();
         aim.Hide();
         onTurn = teams[0];
-        TakePlaces(onTurn, 1);
+        TakePositions(onTurn, 1);
         ball.PutAt(ballStartingPosition);
         roundTurnManager();
         After(1.5f, () => Sound.Play(Sounds.Whistle));
@@ -54,7 +54,7 @@ public class zmzqGlobalGameManager : Component
 
     protected override void OnUpdate()
     {
-        ShowHow();
+        DemonstrateFlick();
         if (shootHappened || goalHappened || gameIsFinished) return;
         onTurn.timeLeft -= Time.Delta / onTurn.shootTime;
         if (onTurn.timeLeft <= 0) setNewRound(Other(onTurn));
@@ -75,8 +75,10 @@ public class zmzqGlobalGameManager : Component
         foreach (var team in teams) (team.canShoot, team.timeLeft) = (IsOnTurn(team), 1);
     }
 
-    /// <summary>The hand takes the disc that stands nearest behind the ball, and draws it away from it again and again.</summary>
-    protected void ShowHow()
+    /// <summary>
+    /// Lets the hand demonstrate a flick. It takes the disc that is nearest behind the ball, and pulls it away from the ball.
+    /// </summary>
+    protected void DemonstrateFlick()
     {
         if (!onTurn.isHuman || !MayShoot(onTurn) || !ball.isResting) return;
         var from = ball.Node.Position2D;
@@ -86,7 +88,7 @@ public class zmzqGlobalGameManager : Component
         if (disc.isInPlace) screens.Guide(disc, drag: away * HandPull);
     }
 
-    /// <summary>A side has flicked; soon it is the other one's turn.</summary>
+    /// <summary>Handles a flick. A few seconds later it is the other side's turn.</summary>
     public void managePostShoot(zmzqPlayerAI shooter)
     {
         shooter.canShoot = false;
@@ -107,7 +109,7 @@ public class zmzqGlobalGameManager : Component
         else if (!goalHappened) setNewRound(Other(shooter));
     }
 
-    /// <summary>A flick has led to no goal.</summary>
+    /// <summary>Override to handle a flick that was no goal.</summary>
     protected virtual void Miss()
     {
     }
@@ -127,7 +129,7 @@ public class zmzqGlobalGameManager : Component
         board.Cheer(scorer);
         if (scorer.isHuman) Burst.At(Node, ball.Node.Position, BurstLook.Confetti, width: 12);
         MatchObjects.GoalPlane.Instantiate(Node);
-        TakePlaces(Other(scorer), KickOffSpeed);
+        TakePositions(Other(scorer), KickOffSpeed);
         yield return Wait.Seconds(1);
         ball.PutAt(ballStartingPosition);
         yield return Wait.Seconds(2);
@@ -138,9 +140,9 @@ public class zmzqGlobalGameManager : Component
         Sound.Play(Sounds.Whistle);
     }
 
-    /// <summary>After a goal the computer tries another formation.</summary>
-    /// <param name="next">Whose turn comes now.</param>
-    protected virtual void TakePlaces(zmzqPlayerAI next, float speed)
+    /// <summary>Sends all discs to their positions. After a goal the computer chooses a random formation.</summary>
+    /// <param name="next">The side whose turn is next.</param>
+    protected virtual void TakePositions(zmzqPlayerAI next, float speed)
     {
         teams[0].changeFormation(Settings.GetFormation("PlayerFormation"), speed);
         var isNew = isAgainstComputer && goalHappened;

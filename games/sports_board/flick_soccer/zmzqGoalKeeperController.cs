@@ -1,24 +1,26 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Keeps the goal while the other side kicks: a child's disc follows the finger, the computer's goes up and down.</summary>
+/// <summary>
+/// Guards the goal while the other side kicks. A child's disc follows the finger, and the computer's disc moves up and down.
+/// </summary>
 public sealed class zmzqGoalKeeperController : Component
 {
-    /// <summary>How far from the middle it stands.</summary>
+    /// <summary>Distance between the goalkeeper and the middle of the field.</summary>
     public const float Line = 13;
 
-    /// <summary>Seconds for which it rests at the beginning.</summary>
+    /// <summary>Seconds until the computer's goalkeeper begins to move.</summary>
     const float startDelay = 3;
 
-    /// <summary>Moves in a second.</summary>
+    /// <summary>Moves per second.</summary>
     const float moveSpeed = 1.2f;
 
-    /// <summary>How far the computer's goes to either side.</summary>
+    /// <summary>Largest height to which the computer's goalkeeper moves, above and below the middle.</summary>
     const float Reach = 4;
 
     const float Bottom = -7, Top = 6;
 
-    /// <summary>So near to it the finger takes hold of it.</summary>
-    const float Hold = zmzqplayerController.Radius * 2;
+    /// <summary>Distance from the disc within which the finger can grab it.</summary>
+    const float GrabDistance = zmzqplayerController.Radius * 2;
 
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
@@ -43,7 +45,7 @@ public sealed class zmzqGoalKeeperController : Component
         else if (Time.Now >= start && move is null or { IsOver: true }) moveGoalkeeper();
     }
 
-    /// <summary>Crosses to the other half of the goal.</summary>
+    /// <summary>Moves the disc to a random position in the other half of the goal.</summary>
     void moveGoalkeeper()
     {
         var height = Random.Range(0, Reach);
@@ -53,7 +55,7 @@ public sealed class zmzqGoalKeeperController : Component
     void manualGoalkeeper()
     {
         var finger = World.Pointer.ToWorld(Input.Pointer);
-        isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < Hold);
+        isDragged = Input.IsPointerDown && (isDragged || Vector2.Distance(finger, Node.Position2D) < GrabDistance);
         Node.Position2D = new(Line, isDragged ? Math.Clamp(finger.Y, Bottom, Top) : -1);
     }
 }

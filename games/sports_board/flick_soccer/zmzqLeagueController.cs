@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Lets the child choose a league, and opens its match.</summary>
+/// <summary>Lets the child choose a league, and starts its match.</summary>
 public sealed class zmzqLeagueController : Component
 {
     public zmzqUnifiedSceneManager screens;
@@ -28,7 +28,9 @@ public sealed class zmzqLeagueController : Component
         Run(LoadLeague(league));
     }
 
-    /// <summary>Ends with the panel, when the child goes back.</summary>
+    /// <summary>
+    /// Starts the match after a moment. If the child goes back in the meantime, the panel is hidden, which stops this coroutine.
+    /// </summary>
     IEnumerator<Wait> LoadLeague(int league)
     {
         Settings.Set("LeagueID", league);

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The leagues in which a child meets the computer.</summary>
+/// <summary>The leagues in which the child plays against the computer.</summary>
 public static class zmzqLeagueManager
 {
     public static readonly League[] All =
@@ -11,6 +11,6 @@ public static class zmzqLeagueManager
     ];
 }
 
-/// <param name="Duration">The seconds of a match.</param>
-/// <param name="Animal">Its sign.</param>
+/// <param name="Duration">Duration of a match in seconds.</param>
+/// <param name="Animal">Icon of the league.</param>
 public sealed record League(int Prize, int Entryfee, int Duration, string Animal);

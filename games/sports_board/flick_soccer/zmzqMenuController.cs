@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The first panel: how to play, and against whom.</summary>
+/// <summary>The first page, on which the player chooses a mode.</summary>
 public sealed class zmzqMenuController : Component
 {
-    /// <summary>By button: the setting that is 1 in its mode alone.</summary>
+    /// <summary>For each button, the setting that is 1 in its mode and 0 in all others.</summary>
     static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
     public zmzqUnifiedSceneManager screens;

@@ -1,27 +1,31 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The computer: it flicks the disc that stands nearest behind the ball.</summary>
+/// <summary>The computer. It flicks the disc that is nearest behind the ball.</summary>
 public sealed class zmzqOpponentAI : Component
 {
-    /// <summary>Seconds for which it thinks.</summary>
+    /// <summary>Seconds for which the computer thinks before a flick.</summary>
     const float Thinking = 1;
 
-    /// <summary>When all flick at any time, so that also slow hands get to the ball.</summary>
+    /// <summary>Longer thinking time if both sides may flick at any time, so that slow children reach the ball too.</summary>
     const float CrazyThinking = 2.5f;
 
-    /// <summary>So far behind the ball a disc has to stand.</summary>
+    /// <summary>Smallest distance between the ball and a disc behind it that can be flicked.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>Degrees off the way to the goal at which it aims straight at the ball.</summary>
+    /// <summary>If the goal and the ball are at most this many degrees apart, a disc aims straight at the ball.</summary>
     const float StraightAngle = 10;
 
-    /// <summary>How far a disc stands above or below the ball, and the share of its size by which it then aims beyond the ball's middle.</summary>
+    /// <summary>
+    /// If a disc is more than <c>Height</c> above or below the ball, it aims past the ball's middle by this fraction of its own size.
+    /// </summary>
     static readonly (float Height, float Share)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
-    /// <summary>Seconds more for which it thinks before a penalty kick.</summary>
+    /// <summary>Shortest and longest additional wait before a penalty kick, in seconds.</summary>
     const float LeastWait = 2.5f, LongestWait = 5;
 
-    /// <summary>How far beside the ball's middle it aims then.</summary>
+    /// <summary>
+    /// Smallest and largest distance between the ball's middle and the point at which the computer aims in a penalty kick.
+    /// </summary>
     const float LeastSpin = 0.3f, LargestSpin = 0.85f;
 
     public required MatchRules rules;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Lets the player choose how the discs shall stand after the next goal, while the match waits.</summary>
+/// <summary>Lets a player choose the formation after the next goal. The match is paused meanwhile.</summary>
 public sealed class zmzqPauseManager : Component
 {
     public zmzqUnifiedSceneManager screens;

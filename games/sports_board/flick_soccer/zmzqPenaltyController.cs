@@ -1,6 +1,8 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A shoot-out: ten kicks by turns at one goal, which the other side's disc keeps.</summary>
+/// <summary>
+/// A penalty shoot-out. The sides alternate at one goal, ten kicks in total, and the other side's disc is the goalkeeper.
+/// </summary>
 public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 {
     const int Kicks = 10;
@@ -16,15 +18,15 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     protected override void BeginTime() => board.ShowLights();
 
-    /// <summary>Nobody has to hurry. Who keeps the goal is shown how the disc is drawn along it.</summary>
+    /// <summary>Guides the child, who either kicks or guards the goal. There is no time limit.</summary>
     protected override void OnUpdate()
     {
         var keeper = Other(onTurn).playerTeam[0];
-        if (onTurn.isHuman) ShowHow();
+        if (onTurn.isHuman) DemonstrateFlick();
         else if (MayShoot(onTurn) && keeper.isInPlace) screens.Guide(keeper, drag: new(0, HandPull));
     }
 
-    protected override void TakePlaces(zmzqPlayerAI kicker, float speed)
+    protected override void TakePositions(zmzqPlayerAI kicker, float speed)
     {
         kicker.playerTeam[0].goToPosition(penaltyKickStartPosition, speed);
         Other(kicker).playerTeam[0].goToPosition(penaltyKickGKPosition, speed);
@@ -40,7 +42,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
     protected override void Miss()
     {
         updateResultArray(isGoal: false);
-        TakePlaces(Other(onTurn), 1);
+        TakePositions(Other(onTurn), 1);
         ball.PutAt(ballStartingPosition);
     }
 

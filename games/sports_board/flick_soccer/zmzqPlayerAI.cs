@@ -1,11 +1,11 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>One side of a match: its discs, its turn and what it has done.</summary>
+/// <summary>One side of a match, with its discs and its results.</summary>
 public sealed class zmzqPlayerAI : Component
 {
     const float baseShootTime = 15;
 
-    /// <summary>A stronger flick is a shot, a weaker one a pass.</summary>
+    /// <summary>Strength above which a flick counts as a shot. Weaker ones are passes.</summary>
     const float ShotStrength = 15;
 
     public required string playerName;
@@ -16,13 +16,13 @@ public sealed class zmzqPlayerAI : Component
     public required int playerFlag;
     public required bool isHuman;
 
-    /// <summary>The goalkeeper is the first.</summary>
+    /// <summary>The discs. The first one is the goalkeeper.</summary>
     public required zmzqplayerController[] playerTeam;
 
-    /// <summary>Whether one of its discs may be flicked now.</summary>
+    /// <summary>Whether one of the discs may be flicked now.</summary>
     public bool canShoot;
 
-    /// <summary>How much of the time for the turn is left, from 1 to 0.</summary>
+    /// <summary>Fraction of the time that is left for this turn, from 1 to 0.</summary>
     public float timeLeft = 1;
 
     public int goals, passes, shoots, shootsToGate;
@@ -42,7 +42,7 @@ public sealed class zmzqPlayerAI : Component
         else passes++;
     }
 
-    /// <summary>What comes near the goal was no pass, however weak.</summary>
+    /// <summary>Counts a shot on goal. If the flick was so weak that it was counted as a pass, it now counts as a shot.</summary>
     public void CountShotOnGoal()
     {
         shootsToGate++;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Shows the chosen field, or any in a tournament, and its surroundings out to the edges of the window.</summary>
+/// <summary>Draws the chosen field, or a random one in a tournament. Its surroundings extend to the edges of the window.</summary>
 public sealed class zmzqSoccerFieldBgController : Drawable
 {
     Field field = Field.All[0];

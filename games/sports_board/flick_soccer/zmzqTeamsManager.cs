@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>What makes the teams differ.</summary>
+/// <summary>The strengths of each team.</summary>
 public static class zmzqTeamsManager
 {
-    /// <summary>By team.</summary>
+    /// <summary>Country code of each team.</summary>
     public static readonly string[] Countries =
     [
         "cn", "br", "de", "fr", "ar", "es", "it", "gb", "nl", "pt", "jp", "kr", "us", "mx", "se", "ch",
@@ -23,7 +23,7 @@ public static class zmzqTeamsManager
     public static TeamSettings getTeamSettings(int team) => team >= 0 && team < Teams.Length ? Teams[team] : Unknown;
 }
 
-/// <param name="Power">Strengthens its flicks.</param>
-/// <param name="Time">Seconds more for a turn.</param>
-/// <param name="Aim">Lengthens the line by which it aims.</param>
+/// <param name="Power">Makes the team's flicks stronger.</param>
+/// <param name="Time">Additional seconds for each turn.</param>
+/// <param name="Aim">Number of additional dots in front of the arrow that helps to aim.</param>
 public readonly record struct TeamSettings(int Power, int Time, int Aim);

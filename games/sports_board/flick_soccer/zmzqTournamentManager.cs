@@ -1,15 +1,15 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// Eight teams, of which the winners go on. The child's one always plays in the first pair, and chance decides the other pairs.
-/// All is kept in the settings, so that a tournament can go on another day.
+/// A tournament with eight teams, of which the winners continue. The child's team always plays the first match of a level, and the results
+/// of the others are random. All teams are saved in the settings, so that a tournament can continue on another day.
 /// </summary>
 public sealed class zmzqTournamentManager : Component
 {
     public const int LastLevel = 3;
     const int Prize = 5000;
 
-    /// <summary>By level: where the teams are kept that came so far.</summary>
+    /// <summary>For each level, the prefix of the settings that store its teams.</summary>
     static readonly string[] Keys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
 
     public zmzqUnifiedSceneManager screens;
@@ -18,7 +18,7 @@ public sealed class zmzqTournamentManager : Component
 
     int torunamentLevel => Settings.GetCupLevel();
     bool hasWon => Settings.GetInt("TorunamentMatchResult") == 1;
-    bool goesOn => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
+    bool hasNextMatch => torunamentLevel == 0 || (hasWon && torunamentLevel < LastLevel);
 
     protected override void OnStart()
     {
@@ -28,31 +28,31 @@ public sealed class zmzqTournamentManager : Component
 
     protected override void OnEnable()
     {
-        if (torunamentLevel == 0) Draw();
+        if (torunamentLevel == 0) PickOpponents();
         else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
-        bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], goesOn);
-        btnStart.SetText(torunamentLevel == 0 ? "开始" : goesOn ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
-        btnStart.SetPicture(goesOn ? Signs.Play : Signs.Left);
-        btnExit.Node.IsActive = goesOn;
+        bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], hasNextMatch);
+        btnStart.SetText(torunamentLevel == 0 ? "开始" : hasNextMatch ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
+        btnStart.SetPicture(hasNextMatch ? Signs.Play : Signs.Left);
+        btnExit.Node.IsActive = hasNextMatch;
     }
 
     int[] Teams(int level) => [.. Enumerable.Range(0, Bracket.Teams >> level).Select(number => Settings.GetTeam(Keys[level] + number))];
 
-    void Keep(int level, IEnumerable<int> teams)
+    void SaveTeams(int level, IEnumerable<int> teams)
     {
         foreach (var (number, team) in teams.Index()) Settings.Set(Keys[level] + number, team);
     }
 
-    /// <summary>The first teams of the list play against the child's one.</summary>
-    void Draw()
+    /// <summary>Chooses the first teams of the list as opponents, in random order.</summary>
+    void PickOpponents()
     {
         var own = Settings.GetTeam("PlayerFlag");
         var others = Enumerable.Range(0, Bracket.Teams).Where(team => team != own).Take(Bracket.Teams - 1).ToArray();
         shuffleList(others);
-        Keep(0, [own, .. others]);
+        SaveTeams(0, [own, .. others]);
     }
 
-    /// <summary>Nobody stays in place.</summary>
+    /// <summary>Shuffles the teams so that none stays at its index.</summary>
     void shuffleList(int[] teams)
     {
         for (var last = teams.Length - 1; last > 0; last--)
@@ -62,12 +62,12 @@ public sealed class zmzqTournamentManager : Component
         }
     }
 
-    void AdvanceInTournament() => Keep(torunamentLevel, Teams(torunamentLevel - 1).Chunk(2)
+    void AdvanceInTournament() => SaveTeams(torunamentLevel, Teams(torunamentLevel - 1).Chunk(2)
         .Select((pair, number) => (number == 0 ? hasWon : Random.Chance(0.5f)) ? pair[0] : pair[1]).ToArray());
 
     void ClickStart()
     {
-        if (goesOn)
+        if (hasNextMatch)
         {
             var teams = Teams(torunamentLevel);
             Settings.Set("PlayerFlag", teams[0]);

@@ -1,17 +1,17 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Leads from the choices into a match and out of it. A match is made anew each time, and is gone when it is left.</summary>
+/// <summary>Starts and ends the matches. Each match gets new objects, which are destroyed when the player leaves it.</summary>
 public sealed class zmzqUnifiedSceneManager : Game
 {
-    /// <summary>Seconds from the last whistle to what comes then.</summary>
-    const float LastLook = 1.5f;
+    /// <summary>Seconds between the last whistle and the result page.</summary>
+    const float SummaryDelay = 1.5f;
 
     public Node menuPanel, configPanel, leaguesPanel, tournamentPanel;
     public zmzqGameSummaryManager summary;
 
     Node? match;
 
-    /// <summary>The match covers it.</summary>
+    /// <summary>The background of the menus. It is hidden during a match, because the field covers it.</summary>
     Node Meadow => World.Find<Backdrop>(hidden: true)!.Node;
 
     protected override void ResetRound()
@@ -26,5 +26,5 @@ public sealed class zmzqUnifiedSceneManager : Game
         match = MatchObjects.Match(MatchRules.Chosen(Settings)).Instantiate(World.SceneRoot);
     }
 
-    public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), LastLook);
+    public void EndMatch(zmzqPlayerAI[] teams) => End(() => summary.showSummary(teams), SummaryDelay);
 }

@@ -1,11 +1,11 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A disc. Drawn back and let go, it shoots off the other way, as from a catapult.</summary>
+/// <summary>A disc. The player pulls it back and lifts the finger, and it flies in the opposite direction, as from a catapult.</summary>
 public sealed class zmzqplayerController : Component
 {
     public const float Radius = 1.2f;
 
-    /// <summary>The longest drag that makes it faster.</summary>
+    /// <summary>Longer drags don't make the disc faster.</summary>
     const float maxDistance = 3;
 
     const float ShortestDrag = 0.75f;
@@ -19,7 +19,7 @@ public sealed class zmzqplayerController : Component
     Body2D body = null!;
     bool isDragged;
 
-    /// <summary>From the disc to the finger.</summary>
+    /// <summary>Offset from the disc to the finger.</summary>
     Vector2 Drag => World.Pointer.ToWorld(Input.Pointer) - Node.Position2D;
 
     bool MayBeFlicked => team.isHuman && isInPlace && match.MayShoot(team);
@@ -57,10 +57,10 @@ public sealed class zmzqplayerController : Component
         match.managePostShoot(team);
     }
 
-    /// <summary>Whether it has come to where it was sent.</summary>
+    /// <summary>Whether the disc has reached the position to which it was sent.</summary>
     public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
-    /// <summary>Glides through all others to its place.</summary>
+    /// <summary>Sends the disc to a position. It doesn't collide with anything on its way.</summary>
     public void goToPosition(Vector2 position, float speed)
     {
         this.StopTweens();
