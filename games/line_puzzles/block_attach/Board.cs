@@ -22,7 +22,7 @@ public sealed class Board : Drawable
     public IReadOnlyList<Cell> Aimed { get; set; } = [];
 
     /// <summary>The cell that goes next, and how much of it is left.</summary>
-    public (Cell Cell, float Share)? Sinking { get; set; }
+    public (Cell Cell, float Fraction)? Sinking { get; set; }
 
     public void Init()
     {
@@ -65,7 +65,7 @@ public sealed class Board : Drawable
         painter.RoundedRect(table, 0.4f, Wood);
         foreach (var cell in cells)
         {
-            var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Share : 1);
+            var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Fraction : 1);
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size)), 0.14f, Theme.White);
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size * 0.9f)), 0.1f, Hollow);
         }

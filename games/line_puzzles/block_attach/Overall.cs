@@ -8,7 +8,7 @@ public sealed class Overall : Game
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
     /// <summary>By this share of its way to the finger a piece moves in each frame. Quicker ones would flash in hasty hands.</summary>
-    const float Haste = 0.1f;
+    const float FollowFraction = 0.1f;
 
     /// <summary>Until the next piece can fall. Without it a cell would flash that is tapped again and again.</summary>
     const float SettleTime = 0.35f;
@@ -32,7 +32,7 @@ public sealed class Overall : Game
 
     /// <summary>Where the hand shows that the piece may fall, if a line can come of it.</summary>
     Node aim = null!;
-    bool isWorthIt;
+    bool canMakeLine;
 
     /// <summary>A piece has just fallen, lines are cleared or piles burst.</summary>
     bool busy;
@@ -82,10 +82,10 @@ public sealed class Overall : Game
     {
         var color = cur_piece.blocks[default].bColor;
         var best = board.Cells.Where(cell => cur_piece.blocks.Keys.All(part => IsFree(cell + part)))
-            .Select(cell => (Cell: cell, Hope: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
-            .OrderByDescending(item => item.Hope).ThenBy(item => item.Others).FirstOrDefault();
+            .Select(cell => (Cell: cell, Matches: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
+            .OrderByDescending(item => item.Matches).ThenBy(item => item.Others).FirstOrDefault();
         aim.LocalPosition2D = Board.PositionOf(best.Cell);
-        isWorthIt = best.Hope > 0;
+        canMakeLine = best.Matches > 0;
 
         bool IsFree(Cell cell) => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell);
         bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
@@ -110,7 +110,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        Guide(isWorthIt ? aim : null);
+        Guide(canMakeLine ? aim : null);
         if (World.Pointer.IsOverUI) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
@@ -148,7 +148,7 @@ public sealed class Overall : Game
             mouse_piece.Node.Position2D = World.Pointer.ToWorld(World.Pointer.OnScreen(cur_piece_render.Node));
             mouse_piece.Node.Show();
         }
-        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, Haste);
+        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, FollowFraction);
         var anchor = Anchor;
         var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();
         board.Aimed = cells.All(board.Cells.Contains) ? cells : [];

@@ -59,18 +59,18 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>The shortest way to sort everything, or none.</summary>
     public (int From, int To)[]? Solve()
     {
-        var open = new PriorityQueue<(Level Level, (int, int)[] Way), int>([((this, []), 0)]);
+        var open = new PriorityQueue<(Level Level, (int, int)[] Path), int>([((this, []), 0)]);
         var seen = new HashSet<string>();
         while (open.TryDequeue(out var now, out _))
         {
-            if (now.Level.IsSorted) return now.Way;
+            if (now.Level.IsSorted) return now.Path;
             if (!seen.Add(string.Join(',', now.Level.map.Order(StringComparer.Ordinal)))) continue;
             foreach (var (from, to) in now.Level.Pours)
             {
                 if (!now.Level.IsUseful(from, to)) continue;
                 var next = new Level(now.Level.map);
                 next.Pour(from, to);
-                open.Enqueue((next, [.. now.Way, (from, to)]), now.Way.Length + 1 + next.SplitLayers);
+                open.Enqueue((next, [.. now.Path, (from, to)]), now.Path.Length + 1 + next.SplitLayers);
             }
         }
         return null;

@@ -82,11 +82,11 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     void Paint()
     {
-        var now = colors.currentColorModeDefine;
-        var color = now.Paths[currentBlockColor];
-        board.Color = now.Cell;
+        var mode = colors.currentColorModeDefine;
+        var color = mode.Paths[currentBlockColor];
+        board.Color = mode.Cell;
         line.Colors = [Color.Lerp(color, Theme.White, 0.55f)];
-        foreach (var block in board.Pieces) block.Paint(color, now.Wall);
+        foreach (var block in board.Pieces) block.Paint(color, mode.Wall);
     }
 
     public void Clear()

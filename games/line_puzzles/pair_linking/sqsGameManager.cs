@@ -61,11 +61,11 @@ public sealed class sqsGameManager : Game
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
-        var places = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
-            .MaxBy(positions => positions.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
-        for (var i = 0; i < places.Length; i++)
+        var positions = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
+            .MaxBy(layout => layout.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
+        for (var i = 0; i < positions.Length; i++)
         {
-            var pattern = patternPrefab.Instantiate(Node, new(places[i], 0)).Get<sqsPattern>()!;
+            var pattern = patternPrefab.Instantiate(Node, new(positions[i], 0)).Get<sqsPattern>()!;
             pattern.Initialize(types[i / 2], Props.Animals[types[i / 2]], this);
             pattern.Node.LocalScale = new(0.01f);
             pattern.ScaleTo(scale, 0.4f).Delay(i * 0.04f).Ease(Ease.OutBack);

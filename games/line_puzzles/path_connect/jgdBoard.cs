@@ -21,7 +21,7 @@ public abstract class jgdBoard : Component
         GridSize = count;
         board = Node.Put(Board<jgdGridTile>(count, count, Side / count));
         board.Color = Color.Hex("#2B3A6B");
-        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PlaceOf = board.PositionOf, Width = Side / count * 0.36f });
+        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PositionOf = board.PositionOf, Width = Side / count * 0.36f });
         board.Pressed.Add(OnDragStart);
         board.Entered.Add(OnDragChangedGridTile);
         board.Released.Add(OnDragEnd);
@@ -75,7 +75,7 @@ public abstract class jgdBoard : Component
     {
         public required List<jgdPath> Paths;
         public required Func<jgdPath?> Current;
-        public required Func<Cell, Vector2> PlaceOf;
+        public required Func<Cell, Vector2> PositionOf;
         public required float Width;
 
         protected override void Draw(Painter painter)
@@ -86,7 +86,7 @@ public abstract class jgdBoard : Component
 
         void Draw(Painter painter, jgdPath path)
         {
-            if (path.Tiles.Count > 1) painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PlaceOf(cell), 0), Width, jgdGridTile.Of(path.color)))]);
+            if (path.Tiles.Count > 1) painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, jgdGridTile.Of(path.color)))]);
         }
     }
 }

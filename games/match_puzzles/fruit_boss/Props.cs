@@ -26,7 +26,7 @@ static class Props
         canvas.Restore();
         Paint(default);
 
-        void Paint(Vector2 aside) => Art.Icon(icon).Paint(canvas, Rim + aside.X, Rim + aside.Y, 100 - Rim * 2);
+        void Paint(Vector2 offset) => Art.Icon(icon).Paint(canvas, Rim + offset.X, Rim + offset.Y, 100 - Rim * 2);
     });
 
     static Art Tile(string icon, string color) => Art.Draw(100, 100, canvas =>

@@ -18,9 +18,9 @@ public sealed class HdEffectsManager : Component
     }
 
     /// <summary>A fruit fell on its like: the more of them in a row, the more stars.</summary>
-    public void PlayHitEffect(Vector3 position, int row)
+    public void PlayHitEffect(Vector3 position, int streak)
     {
-        Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + row);
+        Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + streak);
         Sound.Play(Sounds.Coin);
     }
 

@@ -93,7 +93,7 @@ public sealed class HdFruit : Component
     void Miss()
     {
         isFalling = false;
-        game.EndRow();
+        game.EndStreak();
     }
 
     /// <summary>Two that lie together since before they could merge do it as soon as they can.</summary>

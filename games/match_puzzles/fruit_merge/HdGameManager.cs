@@ -12,7 +12,7 @@ public sealed class HdGameManager : Game
     const int MostRepeats = 3;
 
     /// <summary>So often the points double.</summary>
-    const int LongestRow = 3;
+    const int LongestStreak = 3;
 
     const float gameOverCheckInterval = 0.2f;
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
@@ -49,7 +49,7 @@ public sealed class HdGameManager : Game
     public int currentScore { get; private set; }
 
     /// <summary>So many fruits fell on their like, one after the other. Each of them doubles what the next one brings.</summary>
-    public int Row { get; private set; }
+    public int Streak { get; private set; }
 
     /// <summary>The one that the player holds.</summary>
     public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null;
@@ -59,7 +59,7 @@ public sealed class HdGameManager : Game
     protected override void ResetRound()
     {
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
-        (currentScore, plainScore, Row) = (0, 0, 0);
+        (currentScore, plainScore, Streak) = (0, 0, 0);
         ShowScore();
     }
 
@@ -120,11 +120,11 @@ public sealed class HdGameManager : Game
     {
         if (!IsPlaying || !currentFruit) return;
         var position = currentFruit.Node.Position2D;
-        currentFruit.Node.Position2D = position with { X = Within(position.X + speed * Time.Delta) };
+        currentFruit.Node.Position2D = position with { X = ClampToReach(position.X + speed * Time.Delta) };
     }
 
     /// <summary>As far aside as a fruit can be held.</summary>
-    public static float Within(float x) => Math.Clamp(x, -Reach, Reach);
+    public static float ClampToReach(float x) => Math.Clamp(x, -Reach, Reach);
 
     public void DropCurrentFruit()
     {
@@ -148,9 +148,9 @@ public sealed class HdGameManager : Game
         plainScore += points;
         if (fruit1.isFalling || fruit2.isFalling)
         {
-            Row = Math.Min(Row + 1, LongestRow);
-            points <<= Row;
-            effects.PlayHitEffect(position, Row);
+            Streak = Math.Min(Streak + 1, LongestStreak);
+            points <<= Streak;
+            effects.PlayHitEffect(position, Streak);
         }
         AddScore(points);
         fruit1.Node.Destroy();
@@ -164,7 +164,7 @@ public sealed class HdGameManager : Game
     }
 
     /// <summary>A fruit fell on something else than its like.</summary>
-    public void EndRow() => Row = 0;
+    public void EndStreak() => Streak = 0;
 
     void AddScore(int points)
     {

@@ -25,7 +25,7 @@ public sealed class HdInputController : Component
     void FollowFinger(Node fruit)
     {
         var finger = World.Pointer.ToWorld(Input.Pointer).X;
-        if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.Within(finger);
+        if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.ClampToReach(finger);
         if (goal is not { } x) return;
         var offset = x - fruit.Position2D.X;
         gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -FingerSpeed, FingerSpeed));

@@ -55,8 +55,8 @@ public sealed class FaGameController : Game
         if (levelController.Blocks.Count == 0 && slotManager.Count == 0) WinLevel();
         else if (slotManager.IsGameOver)
         {
-            slotManager.places.Shake(14);
-            LoseUnlessRecord(gameOverPanel, victim: slotManager.places, viewSize: TrayViewSize);
+            slotManager.slots.Shake(14);
+            LoseUnlessRecord(gameOverPanel, victim: slotManager.slots, viewSize: TrayViewSize);
         }
     }
 

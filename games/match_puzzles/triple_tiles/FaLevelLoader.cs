@@ -16,7 +16,7 @@ public static class FaLevelLoader
     const int Types = 7;
 
     /// <summary>How much of the heap lies on each floor, and in how many rows.</summary>
-    static readonly (float Share, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
+    static readonly (float Fraction, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
 
     public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Deal(level, Seeds[level - 1]);
 
@@ -69,7 +69,7 @@ public static class FaLevelLoader
     /// <summary>Only the next floor covers, however high the heap is.</summary>
     public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
-        var direction = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));
-        return upper.floor == lower.floor + 1 && MathF.Max(direction.X, direction.Y) < FaBlock.Side * 0.8f;
+        var distance = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));
+        return upper.floor == lower.floor + 1 && MathF.Max(distance.X, distance.Y) < FaBlock.Side * 0.8f;
     }
 }

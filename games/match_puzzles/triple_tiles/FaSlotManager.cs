@@ -8,7 +8,7 @@ public sealed class FaSlotManager : Component
     const int Match = 3;
     const float MoveSeconds = 0.1f;
 
-    public Node places;
+    public Node slots;
 
     /// <summary>In the order in which they came. What vanished is no longer among them, so that the last one can always go back.</summary>
     readonly List<FaBlock> blocks = [];
@@ -25,7 +25,7 @@ public sealed class FaSlotManager : Component
         blocks.Add(block);
         (block.isInteractable, block.IsInTray) = (false, true);
         block.StopTweens();
-        block.Node.SetParent(places);
+        block.Node.SetParent(slots);
         block.Node.Zoom = 1;
         MoveUp();
         return true;
@@ -56,7 +56,7 @@ public sealed class FaSlotManager : Component
 
     public void ClearAllSlots()
     {
-        foreach (var block in places.Children) block.Destroy();
+        foreach (var block in slots.Children) block.Destroy();
         blocks.Clear();
     }
 

@@ -59,8 +59,8 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
         var codes = grown.Index().ToDictionary(shape => shape.Item[0], shape => shape.Index + FirstCode);
         while (codes.Count < room.Count)
         {
-            var (shape, exits) = grown.Select(shape => (shape, Ways: shape.SelectMany(Tiling.Beside).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell)).ToArray()))
-                .Where(growth => growth.Ways.Length > 0).MinBy(growth => growth.shape.Count);
+            var (shape, exits) = grown.Select(shape => (shape, Exits: shape.SelectMany(Tiling.Beside).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell)).ToArray()))
+                .Where(growth => growth.Exits.Length > 0).MinBy(growth => growth.shape.Count);
             var cell = dice.Pick(exits);
             shape.Add(cell);
             codes[cell] = grown.IndexOf(shape) + FirstCode;

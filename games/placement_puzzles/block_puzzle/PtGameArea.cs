@@ -100,7 +100,7 @@ public sealed class PtGameArea : Drawable
     public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
 
     /// <summary>How the finger draws it there.</summary>
-    public Vector2 WayHome(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
+    public Vector2 DragToGoal(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
 
     ShapeObject Make(int index)
     {

@@ -30,7 +30,7 @@ public sealed class PtGameManager : Game
     protected override void OnUpdate()
     {
         var next = gameArea.Next;
-        if (next) Guide(next, drag: gameArea.WayHome(next));
+        if (next) Guide(next, drag: gameArea.DragToGoal(next));
     }
 
     /// <summary>All shapes lie on the grid, and none on another one: each cell is covered.</summary>

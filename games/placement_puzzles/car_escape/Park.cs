@@ -25,10 +25,10 @@ public sealed class Park(int width, int height)
     /// <summary>A car that leaves is never missed, so that any order will do.</summary>
     public bool CanBeCleared()
     {
-        var left = cars.ToList();
+        var remaining = cars.ToList();
         var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
-        while (left.RemoveAll(CanLeave) > 0) { }
-        return left.Count == 0;
+        while (remaining.RemoveAll(CanLeave) > 0) { }
+        return remaining.Count == 0;
 
         bool CanLeave((Cell Cell, CarDirection Direction) car)
         {

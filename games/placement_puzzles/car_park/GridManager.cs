@@ -76,22 +76,22 @@ public sealed class GridManager : Component
     /// </summary>
     void GenerateGrid()
     {
-        var left = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
-        Random.Shuffle(left);
-        var rockets = left[..level.Rockets];
-        while (left.Count > 0)
+        var remaining = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
+        Random.Shuffle(remaining);
+        var rockets = remaining[..level.Rockets];
+        while (remaining.Count > 0)
         {
-            var (cell, offset) = left.Where(cell => !LocksIn(left, cell)).SelectMany(FreeDirections, (cell, direction) => (cell, direction))
+            var (cell, direction) = remaining.Where(cell => !LocksIn(remaining, cell)).SelectMany(FreeDirections, (cell, direction) => (cell, direction))
                 .MaxBy(car => CellsToEdge(car.cell, car.direction).Count() * Random.Range(0.5f, 1f));
-            left.Remove(cell);
+            remaining.Remove(cell);
             var node = Node.AddChild("Car");
             node.Position2D = GetWorldPosition(cell);
-            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, direction = offset });
+            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, direction = direction });
         }
     }
 
     /// <summary>Whether a car there would leave another free cell without a way out.</summary>
-    bool LocksIn(List<Cell> left, Cell cell) => left.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
+    bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
     IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);
 

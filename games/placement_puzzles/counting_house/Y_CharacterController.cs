@@ -10,11 +10,11 @@ public sealed class Y_CharacterController : Component
     const float RowHeight = 1.9f;
 
     /// <summary>Where they turn, and where they go from there. Nobody leaves the way they came.</summary>
-    static readonly (Vector2 Corner, Vector2 End)[] WaysOut =
+    static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
-        (new(Meadow.WayUp, 0), new(Away, 0)),
-        (new(Meadow.WayUp, 0), new(Meadow.WayUp, Away - Meadow.WayUp)),
-        (new(0, -Meadow.WayUp), new(0, -Away)),
+        (new(Meadow.UpPathX, 0), new(Away, 0)),
+        (new(Meadow.UpPathX, 0), new(Meadow.UpPathX, Away - Meadow.UpPathX)),
+        (new(0, -Meadow.UpPathX), new(0, -Away)),
     ];
 
     /// <summary>In units a second: at first, more with each level, and at most.</summary>
@@ -74,7 +74,7 @@ public sealed class Y_CharacterController : Component
         {
             if (i > 0) yield return Wait.Seconds(LeavingSpacing / speed);
             house.Pop(1.05f);
-            Leave(Make(house.Position2D, colors[i]), Random.Pick(WaysOut));
+            Leave(Make(house.Position2D, colors[i]), Random.Pick(Exits));
         }
         while (Node.Children.Any()) yield return Wait.NextFrame;
     }
@@ -127,8 +127,8 @@ public sealed class Y_CharacterController : Component
     {
         figure.GetOrAdd<Group>().Alpha = 0;
         figure.FadeTo(1, DoorSeconds)
-            .Then(figure.MoveTo(house.Position2D + path.Corner, Meadow.WayUp / speed).Ease(Ease.Linear))
-            .Then(figure.MoveTo(house.Position2D + path.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + path.Corner, Meadow.UpPathX / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + path.End, (Away - Meadow.UpPathX) / speed).Ease(Ease.Linear))
             .Then(figure.Destroy);
     }
 }

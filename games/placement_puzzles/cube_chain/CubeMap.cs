@@ -57,7 +57,7 @@ public sealed class CubeMap
             var map = new CubeMap(Narrowest + level / 5, Lowest + (level + 5) / 8);
             var row = dice.Range(0, map.Height);
             for (var x = 0; x < ChainLength; x++) map[new(x, row)] = (char)('1' + x);
-            for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.Build(dice);
+            for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.BuildWall(dice);
             for (var thorns = level < FirstThorn ? 0 : 3 + level / 4; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
             var (star, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
             if (steps < map.Width - ChainLength) continue;
@@ -67,7 +67,7 @@ public sealed class CubeMap
     }
 
     /// <summary>Two or three cells in a line.</summary>
-    void Build(Dice dice)
+    void BuildWall(Dice dice)
     {
         var (cell, direction) = (dice.Pick(Cells.ToArray()), dice.Pick(Sides));
         for (var length = dice.Range(2, 4); length > 0; length--, cell += direction) PutIfFree(cell, '#');

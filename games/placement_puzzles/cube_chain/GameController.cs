@@ -23,7 +23,7 @@ public sealed class GameController : Game
     const float StuckSeconds = 1.1f;
 
     /// <summary>What grows beside the map where there is room: so many cells from its left or right side, and at a share of its height.</summary>
-    static readonly (string Icon, float Beside, float Share)[] Garden =
+    static readonly (string Icon, float Beside, float Fraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),

@@ -82,12 +82,12 @@ public sealed class Level
     {
         var paths = new Dictionary<Cell, Move[]>();
         var seen = new HashSet<(Cell, Cell)>();
-        var queue = new Queue<(Cell Cell, Cell Pull, Move[] Way)>();
+        var queue = new Queue<(Cell Cell, Cell Pull, Move[] Path)>();
         Land(from, pull, []);
         while (queue.TryDequeue(out var now))
             foreach (var move in canTurn ? Moves : Moves[..2])
             {
-                Move[] path = [.. now.Way, move];
+                Move[] path = [.. now.Path, move];
                 var cell = now.Cell;
                 if (move <= Move.WalkRight)
                 {

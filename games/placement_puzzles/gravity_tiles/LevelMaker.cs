@@ -25,7 +25,7 @@ public static class LevelMaker
         {
             var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
             var (flag, path) = level.PathsFrom(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly)
-                .Where(way => IsCorner(level, way.Key)).DefaultIfEmpty().MaxBy(way => way.Value?.Length);
+                .Where(entry => IsCorner(level, entry.Key)).DefaultIfEmpty().MaxBy(entry => entry.Value?.Length);
             if (path == null || path.Length < ShortestPath) continue;
             level.Put(flag, TileType.EndFlag);
             if (number != LastWalked + 1 || level.Walk(level.Start!.Value, Cell.Down) == null) return level;

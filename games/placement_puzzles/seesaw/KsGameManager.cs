@@ -91,7 +91,7 @@ public sealed class KsGameManager : Game
         if (chosenAnimalIndex == rightAnimalIndex) (chosen, other) = (other, chosen);
         var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
         if (isGameActive) Judge(isRight, chosen, other);
-        else if (chosen == missed) Mend(chosen);
+        else if (chosen == missed) Correct(chosen);
     }
 
     void Judge(bool isRight, Button chosen, Button other)
@@ -108,7 +108,7 @@ public sealed class KsGameManager : Game
     }
 
     /// <summary>Who taps the other one after an error is right, but no flower opens for it.</summary>
-    void Mend(Button chosen)
+    void Correct(Button chosen)
     {
         missed = null;
         uiManager.Clear();
