@@ -5,12 +5,12 @@ public sealed class sqsPattern : Component
 {
     const float TurnsPerSecond = 1;
 
-    /// <summary>Smaller than it looks: two that just brush past each other don't bump.</summary>
+    /// <summary>Radius for collisions. It is smaller than the picture, so that animals can just brush past each other.</summary>
     const float patternRadius = 0.55f;
 
     public Picture spriteRenderer;
 
-    /// <summary>The flower on which the two are when they have found each other.</summary>
+    /// <summary>The flower on which the twins stand when they have found each other.</summary>
     public Node childObject;
 
     public sqsGameManager gameManager = null!;
@@ -33,7 +33,7 @@ public sealed class sqsPattern : Component
 
     public float GetPatternRadius() => patternRadius * Node.LocalScale.X;
 
-    // ---- The finger draws ----
+    // ---- Drawing the path ----
 
     protected override void OnPointerPress()
     {
@@ -74,7 +74,7 @@ public sealed class sqsPattern : Component
         if (isConnected) Node.Angle += 360 * TurnsPerSecond * Time.Delta;
     }
 
-    // ---- The animal runs ----
+    // ---- Running along the path ----
 
     IEnumerator<Wait> Travel(sqsPattern target)
     {

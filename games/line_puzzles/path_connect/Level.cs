@@ -1,13 +1,13 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>A square grid, and cables that together cover all of it.</summary>
+/// <summary>A square grid, and the cables that together cover all of it.</summary>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
-    /// <summary>Such as "3:0,0,1,0,2,0;0,1,...": the size, and then the cells of each cable.</summary>
+    /// <summary>Returns the size and then the x and y of each cable's cells, such as "3:0,0,1,0,2,0;0,1,...".</summary>
     public override string ToString() =>
         $"{grid}:{string.Join(';', paths.Select(path => string.Join(',', path.points.Select(cell => $"{cell.X},{cell.Y}"))))}";
 
-    /// <summary>None if the text is damaged: each cell has to lie on one cable.</summary>
+    /// <summary>Returns null if the text is damaged. Each cell has to lie on exactly one cable.</summary>
     public static Level? Parse(string text)
     {
         var parts = text.Split(':');

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The grid with its lamps, and the cables on it. What a finger may draw, its heirs say.</summary>
+/// <summary>The grid with its lamps and cables. Subclasses decide what the child may draw.</summary>
 public abstract class jgdBoard : Component
 {
     const float Side = 960;
@@ -37,7 +37,7 @@ public abstract class jgdBoard : Component
     public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
     public Vector2 PositionOf(Cell cell) => board!.PositionOf(cell);
 
-    /// <summary>Lights up the cells that no cable has met yet.</summary>
+    /// <summary>Highlights the cells that no cable covers yet.</summary>
     protected void ShowFreeCells()
     {
         Sound.Play(Sounds.Tick);
@@ -46,7 +46,7 @@ public abstract class jgdBoard : Component
             Mark(cell, Drawing(new RoundedPanel { Color = Theme.Yellow, Radius = size * 0.2f }, size, size));
     }
 
-    /// <summary>Tells why a cable is gone.</summary>
+    /// <summary>Shows a pair of scissors where a cable was cut.</summary>
     protected void ShowCut(Cell cell)
     {
         Sound.Play(Sounds.Whoosh);
@@ -70,7 +70,7 @@ public abstract class jgdBoard : Component
 
     protected void RemoveLamp(Cell cell) => board!.Take(cell)?.Node.Destroy();
 
-    /// <summary>Draws the cables over the cells and under the lamps.</summary>
+    /// <summary>Draws the cables above the cells and below the lamps.</summary>
     sealed class Cables : Drawable
     {
         public required List<jgdPath> Paths;
