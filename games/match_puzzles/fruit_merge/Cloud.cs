@@ -1,12 +1,14 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Carries the held fruit, shows with a row of dots where it would land, and has a star for each that just fell on its like.</summary>
+/// <summary>
+/// The cloud that holds the next fruit. Dots show where the fruit would land, and stars show how long the current streak is.
+/// </summary>
 public sealed class Cloud : Drawable
 {
     const float DotGap = 0.45f;
     const float StarGap = 0.5f;
 
-    /// <summary>How quickly it comes back for the next fruit.</summary>
+    /// <summary>Speed at which the cloud returns for the next fruit, in units per second for each unit of distance.</summary>
     const float FollowSpeed = 8;
 
     static readonly Art Look = Art.Svg(200, 110, """

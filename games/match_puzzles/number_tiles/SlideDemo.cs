@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>The hand presses the arrow: one shell slides to the other, and they are a shrimp.</summary>
+/// <summary>The hand presses the arrow. One shell slides to the other, and they merge into a shrimp.</summary>
 sealed class SlideDemo : Demo
 {
     const float Cell = 180;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Clears its row, its column or all around it when it is tapped.</summary>
+/// <summary>A tile that clears its row, its column or its neighbours when it is tapped.</summary>
 public sealed class xxlSpecialTile : xxlTile
 {
     public required SpecialType specialType { get; init; }

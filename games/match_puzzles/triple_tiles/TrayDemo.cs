@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The hand taps the third apple: it goes to the two others, and all are gone.</summary>
+/// <summary>The hand taps the third apple. It moves to the two others in the tray, and all three vanish.</summary>
 sealed class TrayDemo : Demo
 {
     const int Slots = 5;

@@ -1,9 +1,9 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>A heap of picture tiles over a tray with seven places. Three alike in the tray vanish, until all are gone.</summary>
+/// <summary>A heap of picture tiles above a tray with seven slots. Three equal tiles in the tray vanish, until all are gone.</summary>
 public sealed class TripleTilesScene : GameScene
 {
-    /// <summary>Of the tiles in the tray.</summary>
+    /// <summary>Scale of the tray and its tiles.</summary>
     const float Zoom = 1.32f;
 
     protected override Scenery Scenery => Scenery.Meadow;
