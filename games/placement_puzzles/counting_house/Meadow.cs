@@ -1,9 +1,11 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>The paths through the grass: from left to right past the house, down from it, and up beside it, so that it hides nobody.</summary>
+/// <summary>
+/// A meadow with three paths: from left to right past the house, down from it, and up on its right, so that the house hides nobody.
+/// </summary>
 sealed class Meadow : Drawable
 {
-    /// <summary>How far to the right of the house the path leads up.</summary>
+    /// <summary>Horizontal distance from the house to the path that leads up.</summary>
     public const float UpPathX = 4;
 
     const float PathWidth = 2;

@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// Puts things on the cells that the finger meets, and takes them away with the sponge or the right button. What is saved becomes
-/// the game's last level.
+/// Puts tiles on the cells that the finger touches. The sponge or the right mouse button removes them. A saved level becomes the last one
+/// on the list.
 /// </summary>
 public sealed class zltxLevelEditor : Component, IUnsavedProgress
 {
@@ -11,10 +11,10 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     readonly Level level = new();
     readonly Dictionary<Cell, Node> tiles = [];
 
-    /// <summary>Shows what would be put down here.</summary>
+    /// <summary>Preview of the tile at the pointer.</summary>
     public Node ghost;
 
-    /// <summary>In the order of the tile types, and at last the sponge.</summary>
+    /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, and the sponge as the last one.</summary>
     public Button[] kinds = [];
 
     public Button turnButton, saveButton;
@@ -116,7 +116,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
         }
     }
 
-    /// <summary>Once, however long a finger stays on its cell.</summary>
+    /// <summary>Shows a message. The same message isn't repeated while it is visible, because the finger may stay on a cell.</summary>
     void ShowMessage(string text, bool isGood = false)
     {
         if (message.Node.IsActive && message.Text == text) return;
