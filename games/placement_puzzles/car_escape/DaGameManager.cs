@@ -5,8 +5,11 @@ public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds for each level, or for each car if that makes more.</summary>
-    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1;
+    /// <summary>Seconds for a level, and seconds for each of its cars. The larger total counts.</summary>
+    const float levelTimeLimit = 180, CarSeconds = 4;
+
+    /// <summary>Seconds until the next level starts, and seconds until a page covers a lost level.</summary>
+    const float WinSeconds = 1.5f, LookBack = 1;
 
     /// <summary>Smallest and largest half height of the camera's view, and space around the cars.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;

@@ -6,7 +6,10 @@ public sealed class GridManager : Component
     const int InitialSlots = 3, MAX_SLOTS = 5;
 
     /// <summary>Lower edge of the cars, and height of the area that they fill.</summary>
-    const float Bottom = -4.9f, Room = 4.8f, SlotRow = 0.75f, SlotSize = 1.45f;
+    const float Bottom = -4.9f, Room = 4.8f;
+
+    /// <summary>Height of the row of slots, and size of a slot.</summary>
+    const float SlotRow = 0.75f, SlotSize = 1.45f;
 
     /// <summary>Horizontal middle of the car park. The buttons are to the right of it.</summary>
     public const float Middle = -2;
