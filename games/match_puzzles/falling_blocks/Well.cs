@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>Shows the well, what has landed, what falls, and pale where it would land.</summary>
+/// <summary>Draws the well, the landed blocks and the falling piece. Pale blocks show where the piece would land.</summary>
 public sealed class Well : Drawable
 {
     public const float CellSize = 72;
