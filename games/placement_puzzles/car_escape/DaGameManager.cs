@@ -5,7 +5,7 @@ public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds for a level, and seconds for each of its cars. The larger total counts.</summary>
+    /// <summary>Seconds for a level with few cars, and seconds per car for a level with many.</summary>
     const float levelTimeLimit = 180, CarSeconds = 4;
 
     /// <summary>Seconds until the next level starts, and seconds until a page covers a lost level.</summary>
