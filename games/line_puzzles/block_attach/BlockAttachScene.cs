@@ -1,6 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Drops of paint on a small board: three of a colour in a line are gone, and two colours give a third.</summary>
+/// <summary>
+/// A puzzle with drops of paint on a small board. Three of one colour in a line disappear, and two colours mix to a third.
+/// </summary>
 public sealed class BlockAttachScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

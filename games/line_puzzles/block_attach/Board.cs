@@ -1,28 +1,34 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>The ground on which paint can be dropped. It grows with each level, and loses cells.</summary>
+/// <summary>
+/// The cells onto which paint can be dropped. Each level adds one. A cell disappears when its paint bursts, or when the child waits too
+/// long.
+/// </summary>
 public sealed class Board : Drawable
 {
     public const float CELL = 0.8f;
 
     static readonly Color Wood = Color.Hex("#D9A066"), DarkWood = Color.Hex("#A66C38");
 
-    /// <summary>Of a cell without paint.</summary>
+    /// <summary>Colour of a cell without paint.</summary>
     public static readonly Color Hollow = Color.Hex("#A9BDD3");
 
     readonly List<Cell> cells = [];
 
-    /// <summary>The outermost cells that there ever were, so that the view never jumps back.</summary>
+    /// <summary>
+    /// Smallest and largest coordinates of all cells in this round, including those that have disappeared, so that the view never jumps
+    /// back.
+    /// </summary>
     public Cell min { get; private set; }
     public Cell max { get; private set; }
 
     public IReadOnlyList<Cell> Cells => cells;
 
-    /// <summary>Where the piece in the hand would fall.</summary>
+    /// <summary>Cells onto which the piece would fall now.</summary>
     public IReadOnlyList<Cell> Aimed { get; set; } = [];
 
-    /// <summary>The cell that goes next, and how much of it is left.</summary>
-    public (Cell Cell, float Share)? Sinking { get; set; }
+    /// <summary>The cell that disappears next, and the fraction of it that is left.</summary>
+    public (Cell Cell, float Fraction)? Sinking { get; set; }
 
     public void Init()
     {
@@ -34,7 +40,7 @@ public sealed class Board : Drawable
 
     public void Remove(Cell cell) => cells.Remove(cell);
 
-    /// <summary>Adds a cell beside any of those that are there.</summary>
+    /// <summary>Adds a cell beside a random one, and returns it.</summary>
     public Cell Grow()
     {
         while (true)
@@ -46,7 +52,7 @@ public sealed class Board : Drawable
         }
     }
 
-    /// <summary>The first cell without paint.</summary>
+    /// <summary>Returns the first cell without paint, or null if there is none.</summary>
     public Cell? FindEmpty(Piece paint) => cells.Where(cell => !paint.blocks.ContainsKey(cell)).Select(cell => (Cell?)cell).FirstOrDefault();
 
     public static Vector2 PositionOf(Cell cell) => new Vector2(cell.X, cell.Y) * CELL;
@@ -65,7 +71,7 @@ public sealed class Board : Drawable
         painter.RoundedRect(table, 0.4f, Wood);
         foreach (var cell in cells)
         {
-            var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Share : 1);
+            var size = CELL * (Sinking is { } sinking && sinking.Cell == cell ? sinking.Fraction : 1);
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size)), 0.14f, Theme.White);
             painter.RoundedRect(Rect.Around(PositionOf(cell), new(size * 0.9f)), 0.1f, Hollow);
         }

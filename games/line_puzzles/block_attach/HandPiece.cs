@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Where the next piece waits until the child carries it to the board.</summary>
+/// <summary>The box in which the next piece waits until the child drags it to the board.</summary>
 public sealed class HandPiece : Drawable
 {
     const float Room = 230, LargestCell = 150;

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Shows without a word what comes of a paint that is laid on another one. Only what can come up is on it.</summary>
+/// <summary>Shows in pictures which colour two paints mix to. It contains only paints that can already appear.</summary>
 public sealed class MixingChart : Drawable
 {
     const float CellSize = 72, RowHeight = 122;

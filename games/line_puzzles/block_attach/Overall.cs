@@ -1,19 +1,24 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Drops pieces of paint onto the board, clears what lies in lines, lets piles burst, and takes a cell of the ground from who waits too long.
+/// Drops pieces of paint onto the board, clears lines and bursts piles. If the child waits too long, a cell of the board disappears.
 /// </summary>
 public sealed class Overall : Game
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
-    /// <summary>By this share of its way to the finger a piece moves in each frame. Quicker ones would flash in hasty hands.</summary>
-    const float Haste = 0.1f;
+    /// <summary>
+    /// Fraction of the distance to the finger by which a piece moves in each frame. A quicker piece would flash if the child moved it
+    /// hastily.
+    /// </summary>
+    const float FollowFraction = 0.1f;
 
-    /// <summary>Until the next piece can fall. Without it a cell would flash that is tapped again and again.</summary>
+    /// <summary>
+    /// Seconds after a drop until the next piece can fall. Without this pause, a cell would flash if the child tapped it again and again.
+    /// </summary>
     const float SettleTime = 0.35f;
 
-    /// <summary>The result shows the board and what stands beside it.</summary>
+    /// <summary>Part of the screen that the result page shows: the board and what is beside it.</summary>
     static readonly Vector2 ViewSize = new(1900, 900);
 
     public Board board;
@@ -30,14 +35,16 @@ public sealed class Overall : Game
     int match_count, level, score;
     float time, time_max, beepped_time;
 
-    /// <summary>Where the hand shows that the piece may fall, if a line can come of it.</summary>
+    /// <summary>
+    /// Position at which the guiding hand shows where to drop the piece. The hand appears only if <see cref="canMakeLine"/> is true.
+    /// </summary>
     Node aim = null!;
-    bool isWorthIt;
+    bool canMakeLine;
 
-    /// <summary>A piece has just fallen, lines are cleared or piles burst.</summary>
+    /// <summary>Whether a piece has just fallen, lines are being cleared or piles are bursting.</summary>
     bool busy;
 
-    /// <summary>Where the finger was then.</summary>
+    /// <summary>Position of the pointer when the last piece was put down. The next piece follows only once the pointer has moved.</summary>
     Vector2 putDownAt;
 
     public Piece Paint => main_piece;
@@ -53,7 +60,7 @@ public sealed class Overall : Game
         board.Init();
         board.Node.Hide();
         main_piece_render.Render(main_piece = new());
-        camera.StopTweens(); // They would go on to the view of the round before.
+        camera.StopTweens(); // They would continue to the view of the previous round.
         UpdateCamera(0);
         (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
     }
@@ -77,21 +84,24 @@ public sealed class Overall : Game
         mouse_piece.Render(cur_piece);
     }
 
-    /// <summary>Finds where the piece brings a line nearer, and is least in the way of others. That is too much for each frame.</summary>
+    /// <summary>
+    /// Finds the cell where the piece contributes most to a line and is least in the way of other colours. This takes too long for every
+    /// frame.
+    /// </summary>
     void Aim()
     {
         var color = cur_piece.blocks[default].bColor;
         var best = board.Cells.Where(cell => cur_piece.blocks.Keys.All(part => IsFree(cell + part)))
-            .Select(cell => (Cell: cell, Hope: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
-            .OrderByDescending(item => item.Hope).ThenBy(item => item.Others).FirstOrDefault();
+            .Select(cell => (Cell: cell, Matches: Lines(cell).Max(Count), Others: Lines(cell).Sum(line => line.Count(IsOther))))
+            .OrderByDescending(item => item.Matches).ThenBy(item => item.Others).FirstOrDefault();
         aim.LocalPosition2D = Board.PositionOf(best.Cell);
-        isWorthIt = best.Hope > 0;
+        canMakeLine = best.Matches > 0;
 
         bool IsFree(Cell cell) => board.Cells.Contains(cell) && !main_piece.blocks.ContainsKey(cell);
         bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
         Cell[][] Lines(Cell cell) => [[.. board.Cells.Where(other => other.X == cell.X)], [.. board.Cells.Where(other => other.Y == cell.Y)]];
 
-        // How many of the piece's colour there are with it, if a line can still come of them.
+        // Returns the number of cells with the piece's colour, including the piece itself, or 0 if the line can't be completed.
         int Count(Cell[] line) => line.Length < Piece.Run || line.Any(IsOther) ? 0 : 1 + line.Count(main_piece.blocks.ContainsKey);
     }
 
@@ -110,7 +120,7 @@ public sealed class Overall : Game
     {
         if (Input.Wheel != 0) Turn(Input.Wheel > 0 ? cur_piece.Rotate : cur_piece.RotateBack);
         if (!CanDrop) return;
-        Guide(isWorthIt ? aim : null);
+        Guide(canMakeLine ? aim : null);
         if (World.Pointer.IsOverUI) PutDown();
         else if (Input.WasPointerReleased) TryToPlace();
         else Carry();
@@ -138,7 +148,7 @@ public sealed class Overall : Game
 
     Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
 
-    /// <summary>When the finger comes or moves, the piece leaves the place where it waits and follows.</summary>
+    /// <summary>Moves the piece towards the finger. The piece leaves its box as soon as the finger moves.</summary>
     void Carry()
     {
         if (!cur_piece_render.IsCarried)
@@ -148,7 +158,7 @@ public sealed class Overall : Game
             mouse_piece.Node.Position2D = World.Pointer.ToWorld(World.Pointer.OnScreen(cur_piece_render.Node));
             mouse_piece.Node.Show();
         }
-        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, Haste);
+        mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, FollowFraction);
         var anchor = Anchor;
         var cells = cur_piece.blocks.Keys.Select(cell => cell + anchor).ToArray();
         board.Aimed = cells.All(board.Cells.Contains) ? cells : [];
@@ -244,7 +254,7 @@ public sealed class Overall : Game
         UpdateCamera(0.5f);
     }
 
-    /// <summary>All paint turns black, one after the other, before the result covers it.</summary>
+    /// <summary>Ends the round. All paint turns black, cell after cell, before the result covers it.</summary>
     void GameOver()
     {
         const float pause = 0.08f;

@@ -1,9 +1,9 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Cells of paint that belong together: what is in the hand, or all that lies on the board.</summary>
+/// <summary>A group of cells with paint: the piece in the child's hand, or all paint on the board.</summary>
 public sealed class Piece
 {
-    /// <summary>So many alike are a line.</summary>
+    /// <summary>Number of cells of one colour that make a line.</summary>
     public const int Run = 3;
 
     public Dictionary<Cell, Block> blocks { get; private set; } = [];
@@ -14,12 +14,12 @@ public sealed class Piece
             blocks[cell + offset] = blocks.TryGetValue(cell + offset, out var below) ? below.Mix(block.bColor) : block;
     }
 
-    /// <summary>A quarter turn about the first cell.</summary>
+    /// <summary>Rotates the piece by 90° about its first cell.</summary>
     public void Rotate() => blocks = blocks.ToDictionary(block => new Cell(-block.Key.Y, block.Key.X), block => block.Value);
 
     public void RotateBack() => blocks = blocks.ToDictionary(block => new Cell(block.Key.Y, -block.Key.X), block => block.Value);
 
-    /// <summary>All cells that lie in a row or a column of at least three of one colour.</summary>
+    /// <summary>Returns all cells in lines, which are at least three cells of one colour in a row or a column.</summary>
     public IEnumerable<Cell> Lines()
     {
         var found = new List<Cell>();

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>One cell of paint: a cushion of its colour with a face, and a point for each further drop. Black ones have given up.</summary>
+/// <summary>A cell with paint: a cushion with a face, and a dot for each additional drop. Black cells have closed their eyes.</summary>
 public sealed class PieceBlock : Drawable
 {
     static readonly Color[] Tints = [.. new[] { "#FFD62E", "#FF5468", "#3F8BFF", "#FF9A2E", "#5FCB3F", "#A35BFF", "#4A4F63" }.Select(Engine.Color.Hex)];

@@ -1,13 +1,13 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>From what the next piece is drawn. Each level adds shapes, colours or drops that are already doubled.</summary>
+/// <summary>Creates random pieces. Each level adds a shape, a colour or cells that start with two drops.</summary>
 public sealed class PieceLib(Dice dice)
 {
     static readonly Cell[] Single = [default], Across = [default, new(1, 0)], Upright = [default, new(0, 1)],
         LeftFoot = [default, new(0, 1), new(-1, 0)], RightFoot = [default, new(0, 1), new(1, 0)],
         Square = [default, new(0, 1), new(-1, 0), new(-1, 1)];
 
-    // What is there several times is drawn more often.
+    // Entries that are in a list several times are chosen more often.
     readonly List<Cell[]> shapes = [Single, Single, Single];
     readonly List<BColor> colors = [BColor.Cyan, BColor.Teal];
     readonly List<int> nums = [1, 1, 1, 1, 1];

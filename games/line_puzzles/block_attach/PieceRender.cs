@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>Shows a piece in the world, a thing for each of its cells.</summary>
+/// <summary>Shows a piece in the world, with a node for each of its cells.</summary>
 public sealed class PieceRender : Component
 {
     readonly Dictionary<Cell, PieceBlock> pieces = [];

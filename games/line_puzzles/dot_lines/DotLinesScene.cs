@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>A board among the stars, with pairs of coloured dots to be joined.</summary>
+/// <summary>A puzzle among the stars, in which the child connects pairs of coloured dots with lines.</summary>
 public sealed class DotLinesScene : GameScene
 {
     const float DotSize = 0.98f;

@@ -1,4 +1,4 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>Two dots to be joined, and the cells on which they stand.</summary>
+/// <summary>Two dots to be connected, and the cells on which they stand.</summary>
 readonly record struct DotPair(Color Color, Vector2 From, Vector2 To);

@@ -1,9 +1,9 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>Of a dot. It looks at the finger, which may be on its way to it.</summary>
+/// <summary>The face of a dot. Its eyes follow the finger.</summary>
 sealed class Face : Drawable
 {
-    /// <summary>How far a pupil goes aside, in sizes of the face.</summary>
+    /// <summary>Largest offset of a pupil from its resting position, in widths of the face.</summary>
     const float Reach = 0.055f;
 
     protected override void Draw(Painter painter) => Draw(painter, Area, Steering.Gaze(this));

@@ -6,7 +6,7 @@ public sealed class LiDot : Component
     public required Picture sprite;
     public Color dotColor;
 
-    /// <summary>The line that joins it to the other one.</summary>
+    /// <summary>The line that connects this dot to the other one of its colour.</summary>
     public LiLine? connectedLine { get; set; }
 
     protected override void OnCreate()

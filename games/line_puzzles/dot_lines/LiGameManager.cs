@@ -1,20 +1,20 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>Leads through the levels. In each the child joins the dots of a colour, and no line may cross another.</summary>
+/// <summary>Runs the levels. In each the child connects the dots of the same colour, and no line may cross another.</summary>
 public sealed class LiGameManager : Game
 {
-    /// <summary>A line is taken away only by a touch on its dot itself.</summary>
+    /// <summary>A touch within this distance of a connected dot removes its line, in cells.</summary>
     const float DotRadius = 0.6f;
 
     const float NextLevelDelay = 1.5f;
 
-    /// <summary>Seconds for a level.</summary>
+    /// <summary>Seconds per level.</summary>
     const float gameDuration = 180;
 
-    /// <summary>How near to a dot a finger has to come to draw from it or to it, in cells.</summary>
+    /// <summary>A line can start or end within this distance of a dot, in cells.</summary>
     const float touchDetectionRadius = 1.5f;
 
-    /// <summary>Its middle is the middle of the world.</summary>
+    /// <summary>The board. Its middle is at (0, 0).</summary>
     public Board<LiDot> board;
 
     public Template dotPrefab;
@@ -28,7 +28,7 @@ public sealed class LiGameManager : Game
     /// <summary>The line that follows the finger.</summary>
     LiLine? currentLine;
 
-    /// <summary>What it has met on its way and couldn't pass.</summary>
+    /// <summary>The first cell at which something blocked the current line.</summary>
     Cell? obstacle;
 
     Vector2 TouchPosition => World.Pointer.ToWorld(Input.Pointer);
@@ -116,7 +116,7 @@ public sealed class LiGameManager : Game
         Sound.Play(Sounds.Tick);
     }
 
-    /// <summary>Another line and the dots of other colours are in the way.</summary>
+    /// <summary>Extends the current line to a cell, unless another line or a dot of another colour blocks it.</summary>
     void Follow(Cell cell)
     {
         if (!currentLine) return;
@@ -132,7 +132,10 @@ public sealed class LiGameManager : Game
         else Sound.Play(Sounds.Tick);
     }
 
-    /// <summary>A finger that is lifted close to the other dot has reached it, if the way there is free.</summary>
+    /// <summary>
+    /// Ends the current line when the finger is lifted. If the second dot is close and the cells up to it are free, the line still connects
+    /// to it.
+    /// </summary>
     void EndLine()
     {
         if (currentLine && GetDotAtPosition(touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor)
@@ -150,7 +153,7 @@ public sealed class LiGameManager : Game
         CancelCurrentLine();
     }
 
-    /// <summary>The dots that a line has to join, which was let go on its way.</summary>
+    /// <summary>Points out the two dots that an unfinished line has to connect.</summary>
     void ShowEnds(Color color)
     {
         Sound.Play(Sounds.Whoosh);

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>The pairs of each level. The middle of the board is (0, 0).</summary>
+/// <summary>The pairs of dots in each level. The middle of the board is (0, 0).</summary>
 static class LiLevelData
 {
     static readonly Color Red = new(1, 0, 0);
@@ -11,7 +11,7 @@ static class LiLevelData
     static readonly Color Magenta = new(1, 0, 1);
     static readonly Color White = new(1, 1, 1);
 
-    /// <summary>Comes twice: nobody knows it any more when it comes again.</summary>
+    /// <summary>Both the ninth and the eleventh level. Nobody recognises it after the tenth.</summary>
     static readonly DotPair[] Ninth =
     [
         new(Red, new(-3, 4), new(-3, -4)), new(Green, new(-2, 2), new(-1, -4)), new(Blue, new(-1, 4), new(3, -4)),

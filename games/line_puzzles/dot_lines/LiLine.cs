@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>A line that grows cell by cell from a dot to the other one of its colour.</summary>
+/// <summary>A line that grows cell by cell from a dot to the other dot of its colour.</summary>
 public sealed class LiLine : Drawable
 {
     public required Board<LiDot> board;
@@ -13,7 +13,7 @@ public sealed class LiLine : Drawable
     protected override void Draw(Painter painter)
     {
         foreach (var cell in Cells) painter.RoundedRect(Rect.Around(board.PositionOf(cell), new(0.92f)), 0.22f, lineColor.WithAlpha(0.4f));
-        // With a light rim, since dark colours are lost on the board.
+        // The white outline keeps dark colours visible on the board.
         if (Cells.Count < 2) return;
         painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PositionOf(cell), 0), 0.42f, Color.White))]);
         painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PositionOf(cell), 0), 0.32f, lineColor))]);

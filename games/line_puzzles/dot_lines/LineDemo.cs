@@ -1,13 +1,13 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>The hand leads a line from one red dot round the blue ones to the other.</summary>
+/// <summary>The hand drags a line from one red dot around the blue ones to the other red dot.</summary>
 sealed class LineDemo : Demo
 {
     const float CellSize = 120;
 
     static readonly Color Red = new(1, 0, 0), Blue = new(0, 0, 1);
 
-    /// <summary>Cells, counted from the middle one.</summary>
+    /// <summary>Cells of the line, relative to the middle of the board.</summary>
     static readonly Vector2[] Path = [new(-2, 0), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1), new(1, 0), new(2, 0)];
 
     protected override float PressSeconds => 1.5f;

@@ -1,14 +1,15 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>What the things of the game look like.</summary>
 static class Props
 {
-    /// <summary>Light, to be tinted in the colour of its pair.</summary>
+    /// <summary>White and grey, so that it can be tinted in the colour of its pair.</summary>
     public static readonly Art Dot = Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="49" fill="#C4C4C4"/><circle cx="50" cy="46" r="45" fill="#FFF"/>
         """);
 
-    /// <summary>In colours of its own and without pupils, with a rim that stands out from the dark board.</summary>
+    /// <summary>
+    /// A face without pupils. The game draws these on top, because they move. The white outline stands out from the dark board.
+    /// </summary>
     public static readonly Art Face = Art.Svg(100, 100, """
         <circle cx="32" cy="40" r="15" fill="#FFF"/><circle cx="68" cy="40" r="15" fill="#FFF"/>
         <path fill="#14213D" d="M32 60A18 20 0 0 0 68 60Z"/><path fill="#FFF" d="M37 58.5A13 16.5 0 0 0 63 58.5Z"/>

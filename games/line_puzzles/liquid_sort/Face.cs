@@ -1,13 +1,13 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>The face on a tube, small enough to leave all colours to be seen.</summary>
+/// <summary>The face on a tube. It is small, so that all colours stay visible.</summary>
 static class Face
 {
     const float Eye = 0.36f, Height = 1.5f;
 
-    /// <param name="gaze">Where it looks: the way from the middle of its eyes, at most 1 long.</param>
-    /// <param name="isGlad">Whether it laughs.</param>
-    /// <param name="isBlinking">Whether its eyes are shut.</param>
+    /// <param name="gaze">Direction in which the eyes look, at most 1 long.</param>
+    /// <param name="isGlad">Whether the mouth laughs. Otherwise it smiles.</param>
+    /// <param name="isBlinking">Whether the eyes are shut.</param>
     public static void Draw(Painter painter, Vector2 gaze, bool isGlad, bool isBlinking = false, float scale = 1)
     {
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])

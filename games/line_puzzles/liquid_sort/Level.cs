@@ -1,21 +1,24 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>What stands in the tubes, and what may be poured. A tube is the colours of its units from the bottom up, such as "0012".</summary>
+/// <summary>
+/// The contents of all tubes, and the rules for pouring. A tube is a string with the colour of each unit from the bottom up, such as
+/// "0012".
+/// </summary>
 public sealed class Level(IEnumerable<string> tubes)
 {
     /// <summary>Units in a full tube.</summary>
     public const int Capacity = 4;
 
-    /// <summary>Levels of a mode.</summary>
+    /// <summary>Number of levels in each mode.</summary>
     public const int Count = 30;
 
-    /// <summary>The first ones of each mode have a spare tube more.</summary>
+    /// <summary>Up to this level, each mode has two empty tubes instead of one.</summary>
     const int EasyLevels = 3;
 
-    /// <summary>How many there are in the first and in the last level of each mode.</summary>
+    /// <summary>Number of colours in the first and in the last level of each mode.</summary>
     static readonly (int First, int Last)[] Colors = [(2, 5), (3, 6), (5, 6)];
 
-    /// <summary>What the levels of each mode are dealt from. Chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Seeds of the levels in each mode, chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[][] Seeds =
     [
         [0, 1, 0, 54, 318, 366, 176, 325, 213, 281, 139, 150, 327, 155, 46, 16, 42, 125, 310, 339, 238, 364, 233, 211, 374, 126, 108, 219, 225, 320],
@@ -27,13 +30,13 @@ public sealed class Level(IEnumerable<string> tubes)
 
     public IReadOnlyList<string> Map => map;
 
-    /// <summary>Each colour stands alone in one tube.</summary>
+    /// <summary>Whether each colour has a tube of its own.</summary>
     public bool IsSorted => SplitLayers == 0;
 
-    /// <summary>Nothing is left to do but to take something back.</summary>
+    /// <summary>Whether no useful pour is left, so that the child has to take one back.</summary>
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
-    /// <summary>How many layers there are beyond one for each colour. A pour joins two at best.</summary>
+    /// <summary>Number of layers beyond one for each colour. A pour removes one of them at most.</summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 
     public IEnumerable<(int From, int To)> Pours =>
@@ -42,7 +45,7 @@ public sealed class Level(IEnumerable<string> tubes)
     public bool CanPour(int from, int to) =>
         from != to && map[from] != "" && map[to].Length < Capacity && (map[to] == "" || map[to][^1] == map[from][^1]);
 
-    /// <summary>Pours as much of the topmost colour as there is room for, and tells how many units that is.</summary>
+    /// <summary>Pours as much of the topmost colour as there is room for, and returns the number of units.</summary>
     public int Pour(int from, int to)
     {
         var amount = Math.Min(map[from].Length - map[from].TrimEnd(map[from][^1]).Length, Capacity - map[to].Length);
@@ -56,32 +59,32 @@ public sealed class Level(IEnumerable<string> tubes)
         map[from] = map[from][..^amount];
     }
 
-    /// <summary>The shortest way to sort everything, or none.</summary>
+    /// <summary>Returns the shortest solution, or null if there is none.</summary>
     public (int From, int To)[]? Solve()
     {
-        var open = new PriorityQueue<(Level Level, (int, int)[] Way), int>([((this, []), 0)]);
+        var open = new PriorityQueue<(Level Level, (int, int)[] Path), int>([((this, []), 0)]);
         var seen = new HashSet<string>();
         while (open.TryDequeue(out var now, out _))
         {
-            if (now.Level.IsSorted) return now.Way;
+            if (now.Level.IsSorted) return now.Path;
             if (!seen.Add(string.Join(',', now.Level.map.Order(StringComparer.Ordinal)))) continue;
             foreach (var (from, to) in now.Level.Pours)
             {
                 if (!now.Level.IsUseful(from, to)) continue;
                 var next = new Level(now.Level.map);
                 next.Pour(from, to);
-                open.Enqueue((next, [.. now.Way, (from, to)]), now.Way.Length + 1 + next.SplitLayers);
+                open.Enqueue((next, [.. now.Path, (from, to)]), now.Path.Length + 1 + next.SplitLayers);
             }
         }
         return null;
     }
 
-    /// <summary>A colour that stands alone needs no other tube.</summary>
+    /// <summary>Returns false if the pour would only move a single colour to an empty tube.</summary>
     public bool IsUseful(int from, int to) => map[to] != "" || CountLayers(map[from]) > 1;
 
     public static Level Make(GameMode mode, int no) => Deal(mode, no, Seeds[(int)mode][no - 1]);
 
-    /// <summary>The same level on every computer. It can be solved.</summary>
+    /// <summary>Makes a level that can be solved. The same seed gives the same level on every computer.</summary>
     public static Level Deal(GameMode mode, int no, int seed)
     {
         var (dice, (first, last)) = (new Dice(seed), Colors[(int)mode]);

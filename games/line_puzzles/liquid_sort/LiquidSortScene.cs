@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>Tubes with layers of coloured water stand on a table. The child pours until each colour has a tube for itself.</summary>
+/// <summary>Tubes with layers of coloured water stand on a table. The child pours until each colour has a tube of its own.</summary>
 public sealed class LiquidSortScene : GameScene
 {
     static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(4, 8));

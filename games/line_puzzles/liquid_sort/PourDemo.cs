@@ -1,6 +1,8 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>The hand taps a tube, which rises, and then the one into which it pours. After two pours each colour stands alone.</summary>
+/// <summary>
+/// The hand taps a tube, which rises, and then the tube into which it pours. After two pours each colour has a tube of its own.
+/// </summary>
 sealed class PourDemo : Demo
 {
     const float Scale = 62, Ground = -200, Gap = 240;

@@ -2,10 +2,10 @@ namespace Whale.LinePuzzles.LiquidSort;
 
 static class Props
 {
-    /// <summary>They differ in how light they are, too.</summary>
+    /// <summary>Colours of the water. They differ in brightness too.</summary>
     public static readonly Color[] Colors = [Color.Hex("#FF3F56"), Color.Hex("#FFCB1F"), Color.Hex("#2F7DF6"), Color.Hex("#35C768"), Color.Hex("#9A4DE8"), Color.Hex("#5A3222")];
 
-    /// <summary>What lies behind the water and before it, 100 to a unit.</summary>
+    /// <summary>Pictures of a tube: what is behind the water, and what is in front of it. 100 points are one unit.</summary>
     public static readonly Art Back = Art.Svg(190, 480, """<path fill="#FFF" opacity="0.6" d="M20 20V390A75 75 0 0 0 170 390V20Z"/>"""),
         Glass = Art.Svg(190, 480, """
             <path fill="none" stroke="#4F78A8" stroke-width="11" d="M14.5 18V390A80.5 80.5 0 0 0 175.5 390V18"/>
@@ -13,7 +13,7 @@ static class Props
             <rect x="3" y="4" width="184" height="22" rx="11" fill="#A9C8EA" stroke="#4F78A8" stroke-width="6"/>
             """);
 
-    /// <summary>Mouths, with a rim that is seen on dark water.</summary>
+    /// <summary>Mouths with a white outline, so that they are visible on dark water.</summary>
     public static readonly Art Smile = Art.Svg(50, 30, """
             <g fill="none" stroke-linecap="round"><path stroke="#FFF" stroke-width="12" d="M12 9Q25 23 38 9"/><path stroke="#22385C" stroke-width="6" d="M12 9Q25 23 38 9"/></g>
             """),
@@ -21,13 +21,13 @@ static class Props
             <path fill="#22385C" stroke="#FFF" stroke-width="3" stroke-linejoin="round" d="M5 4H45Q43 28 25 28Q7 28 5 4Z"/><ellipse cx="25" cy="22" rx="9" ry="5" fill="#FF7A8A"/>
             """);
 
-    /// <summary>Some in a row, for the choice of how many there will be.</summary>
+    /// <summary>Returns a sign with some tubes in a row, for the button of a mode. Harder modes have more tubes.</summary>
     public static Art Tubes(int count) => Art.Svg(count * 36, 100, string.Concat(Enumerable.Range(0, count).Select(i => $"""
         <path fill="none" stroke="#FFF" stroke-width="6" d="M{i * 36 + 5} 6V80A13 13 0 0 0 {i * 36 + 31} 80V6"/>
         <path fill="#FFF" d="M{i * 36 + 5} 40V80A13 13 0 0 0 {i * 36 + 31} 80V40Z"/>
         """)), isSign: true);
 
-    /// <summary>A piece of the table, and of the drawers beneath it that a tall window shows.</summary>
+    /// <summary>A section of the table. In a tall window the drawers below it are visible.</summary>
     public static readonly Art Table = Art.Svg(480, 560, """
         <rect y="90" width="480" height="470" fill="#C98B50"/><rect y="90" width="480" height="22" fill="#8F5C30"/>
         <g fill="#DCA064" stroke="#A86E3A" stroke-width="8"><rect x="24" y="140" width="432" height="180" rx="22"/><rect x="24" y="344" width="432" height="260" rx="22"/></g>

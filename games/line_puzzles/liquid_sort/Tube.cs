@@ -1,14 +1,14 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>A glass with water in it, which stays level however the glass is tilted. Its bottom lies at (0, 0).</summary>
+/// <summary>Draws a glass with water, whose surface stays level when the glass is tilted. The bottom of the glass is at (0, 0).</summary>
 static class Tube
 {
     public const float Radius = 0.75f, Height = 4.4f;
 
-    /// <summary>How high a unit of water stands.</summary>
+    /// <summary>Height of a unit of water.</summary>
     public const float Unit = 0.95f;
 
-    /// <summary>How high a chosen one rises, and how high over the bottom of another one it pours.</summary>
+    /// <summary>Height by which a chosen tube rises, and height of its rim above the bottom of the tube into which it pours.</summary>
     public const float Rise = 0.5f, PourHeight = 5;
 
     const float SteepestTilt = 88;
@@ -30,17 +30,17 @@ static class Tube
         }
         """);
 
-    /// <summary>What lies behind all that is in the glass.</summary>
+    /// <summary>Draws the back of the glass, which is behind the water.</summary>
     public static void DrawBack(Painter painter, float scale = 1) => painter.Draw(Props.Back, Scaled(Glass, scale));
 
-    /// <summary>What falls into it from above.</summary>
+    /// <summary>Draws the water that falls into the glass from above.</summary>
     public static void DrawStream(Painter painter, float units, float width, Color color, float scale = 1)
     {
         if (width > 0) painter.RoundedRect(Scaled(new(new(-width / 2, units * Unit - 0.1f), new(width / 2, PourHeight)), scale), width * scale / 2, color);
     }
 
     /// <param name="tilt">Degrees, counter-clockwise.</param>
-    /// <param name="wave">How high the water's waves are.</param>
+    /// <param name="wave">Height of the waves on the water.</param>
     public static void Draw(Painter painter, IReadOnlyList<dspLiquid> liquids, float tilt = 0, float wave = 0, float time = 0, float scale = 1)
     {
         if (liquids.Count > 0)
@@ -60,17 +60,19 @@ static class Tube
         painter.Draw(Props.Glass, Scaled(Glass, scale));
     }
 
-    /// <summary>The edge over which it pours, to the right with a side of 1 and to the left with -1.</summary>
+    /// <summary>
+    /// Returns the end of the rim over which the glass pours: the right one if <paramref name="side"/> is 1, the left one if it is -1.
+    /// </summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
 
-    /// <summary>From its bottom to the lip when it is turned.</summary>
+    /// <summary>Returns the offset from the bottom of a tilted glass to the end of its rim.</summary>
     public static Vector2 LipAt(float angle, float side)
     {
         var (direction, lip) = (Angles.Direction(angle), Lip(side));
         return new(lip.X * direction.X - lip.Y * direction.Y, lip.X * direction.Y + lip.Y * direction.X);
     }
 
-    /// <summary>How far it has to be tilted so that so many units just reach the lip.</summary>
+    /// <summary>Returns the tilt in degrees at which this many units just reach the rim.</summary>
     public static float TiltFor(float units)
     {
         var (low, high) = (0f, SteepestTilt);
@@ -83,7 +85,7 @@ static class Tube
         return low;
     }
 
-    /// <summary>How high so many units stand, measured straight up from the bottom's middle.</summary>
+    /// <summary>Returns how far the surface of this many units is above the middle of the bottom.</summary>
     static float LevelOf(float units, float tilt)
     {
         if (tilt == 0) return units * Unit;
@@ -109,7 +111,7 @@ static class Tube
         return sum / columns / Unit;
     }
 
-    /// <summary>Which way is up for somebody who is tilted with the tube.</summary>
+    /// <summary>Returns the upward direction of the world in the coordinates of the tilted glass.</summary>
     static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.Degrees), MathF.Cos(tilt / Angles.Degrees));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>A tube on the table. It rises when it is chosen, and pours into another one.</summary>
+/// <summary>A tube on the table. It rises when it is chosen, and then pours into another tube.</summary>
 public sealed class dspHolder : Drawable
 {
     const float MoveSeconds = 0.2f, TiltSeconds = 0.5f, PourSeconds = 0.5f;
@@ -10,7 +10,7 @@ public sealed class dspHolder : Drawable
 
     public dspLevelManager manager = null!;
 
-    /// <summary>What falls into it from above, and how thick.</summary>
+    /// <summary>Colour and width of the water that falls into this tube from above.</summary>
     Color streamColor;
     float streamWidth;
 
@@ -19,7 +19,7 @@ public sealed class dspHolder : Drawable
 
     public float CurrentTotal => liquids.Sum(liquid => liquid.Value);
 
-    /// <summary>Also the stream over it can be seen.</summary>
+    /// <summary>The size includes the falling water above the tube.</summary>
     public dspHolder() => Size = new(3, 2 * Tube.PourHeight + 1);
 
     protected override void OnCreate() => OriginalPoint = Node.LocalPosition2D;
@@ -50,8 +50,8 @@ public sealed class dspHolder : Drawable
         Sound.Play(Sounds.Place);
     }
 
-    /// <param name="settle">What happens when the water is over there and the tube is still tilted.</param>
-    /// <param name="finish">What happens when it stands in its place again.</param>
+    /// <param name="settle">Called when all water has been poured, while the tube is still tilted.</param>
+    /// <param name="finish">Called when the tube is back in its place.</param>
     public void TransferLiquid(dspHolder goal, int amount, Action settle, Action finish) => Run(MoveAndTransferLiquid(goal, amount, settle, finish));
 
     IEnumerator<Wait> MoveAndTransferLiquid(dspHolder goal, int amount, Action settle, Action finish)

@@ -1,18 +1,18 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>Leads through one level: which tube is poured into which, and whether all colours stand alone.</summary>
+/// <summary>Runs a level: the child taps one tube and then another to pour, until each colour has a tube of its own.</summary>
 public sealed class dspLevelManager : Game
 {
-    /// <summary>More than so many tubes stand in two rows, the first half of them on a shelf.</summary>
+    /// <summary>If there are more tubes than this, the first half of them stands on a shelf.</summary>
     const int LongestRow = 6;
 
-    /// <summary>Over the table. This and the gaps are in units of a tube.</summary>
+    /// <summary>Height of the shelf above the table. It is scaled together with the tubes, and so are the gaps.</summary>
     public const float ShelfHeight = 5.3f;
 
-    /// <summary>From one tube to the next in two rows, and at most in one.</summary>
+    /// <summary>Distance between neighbouring tubes if there are two rows, and largest distance if there is only one.</summary>
     const float ShelfGap = 3, WidestGap = 3.4f;
 
-    /// <summary>Where the tubes stand on the table, and how large they are, in one row and in two.</summary>
+    /// <summary>Height of the table and scale of the tubes, for one row and for two.</summary>
     static readonly (float Height, float Zoom)[] Rows = [(-3.25f, 1.1f), (-4, 0.8f)];
 
     static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
@@ -20,7 +20,7 @@ public sealed class dspLevelManager : Game
     public Template holderPrefab;
     public Node shelf, levelCompletePanel, modeCompletePanel;
 
-    /// <summary>One for each mode.</summary>
+    /// <summary>The levels of each mode.</summary>
     public LevelPacks packs;
 
     public Label levelText, tutorialText, toastText;
@@ -29,12 +29,15 @@ public sealed class dspLevelManager : Game
     readonly List<dspHolder> holders = [];
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
-    /// <summary>In the first level, the next pour of the shortest way: to find it takes too long for each frame.</summary>
+    /// <summary>
+    /// Next pour of the shortest solution, which a hand shows in the first level. It is stored because finding it takes too long for every
+    /// frame.
+    /// </summary>
     (int From, int To)? next;
 
     public Level Level { get; private set; } = new([]);
 
-    /// <summary>One tube pours at a time.</summary>
+    /// <summary>Whether a tube is pouring. Only one does at a time.</summary>
     public bool IsTransfer { get; private set; }
 
     int No => packs.Levels.Current;
@@ -66,7 +69,7 @@ public sealed class dspLevelManager : Game
 
     void LookAhead() => next = No == 1 && Level.Solve() is [var pour, ..] ? pour : null;
 
-    /// <summary>A hand taps a tube, and then the one into which it can be poured.</summary>
+    /// <summary>In the first level a hand shows which tube to tap next.</summary>
     protected override void OnUpdate()
     {
         if (!IsPlaying || IsTransfer || next is not var (from, to)) return;

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>One colour in a tube, so many units high.</summary>
+/// <summary>A layer of one colour in a tube. <see cref="Value"/> is its height in units.</summary>
 public sealed class dspLiquid(char groupId, float value)
 {
     public char GroupId { get; } = groupId;

@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>Colours that go together.</summary>
-/// <param name="Cell">Of the field.</param>
-/// <param name="Wall">What stands beside the way.</param>
-/// <param name="Paths">Of which each level's way gets one.</param>
+/// <summary>A colour theme of the game.</summary>
+/// <param name="Cell">Colour of the board's cells.</param>
+/// <param name="Wall">Picture of what stands on the cells that the path can't pass.</param>
+/// <param name="Paths">Colours for the path. Each level gets one of them at random.</param>
 public sealed record GameElementColorModeDefine(string colorModeName, Scenery Background, Color Cell, Art Wall, params Color[] Paths);

@@ -1,15 +1,15 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>A field of cells and a way that passes each open one once. The cells beside the way are walls.</summary>
+/// <summary>A grid, and a path that passes each open cell once. All other cells are walls.</summary>
 public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 {
-    /// <summary>Levels of a pack.</summary>
+    /// <summary>Number of levels in each pack.</summary>
     public const int Count = 30;
 
-    /// <summary>How long the way is in the first and in the last level of each pack.</summary>
+    /// <summary>Length of the path in the first and in the last level of each pack, in cells.</summary>
     static readonly (int First, int Last)[] Lengths = [(5, 15), (13, 26), (24, 42), (38, 56)];
 
-    /// <summary>What the levels of each pack are dealt from. Chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Seeds of the levels in each pack, chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[][] Seeds =
     [
         [0, 2, 1, 1, 16, 5, 7, 1, 4, 18, 64, 1, 1, 44, 187, 9, 21, 14, 187, 19, 29, 21, 7, 80, 16, 174, 197, 139, 104, 127],
@@ -20,8 +20,9 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    /// <summary>The same level on every computer.</summary>
-    /// <param name="pack">Counted from 0, and the level from 1.</param>
+    /// <summary>Makes a level of the game. It is the same on every computer.</summary>
+    /// <param name="pack">Number of the pack, starting at 0.</param>
+    /// <param name="no">Number of the level, starting at 1.</param>
     public static Level Make(int pack, int no) => Deal(pack, no, Seeds[pack][no - 1]);
 
     public static Level Deal(int pack, int no, int seed)
@@ -35,7 +36,10 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         return new(columns, rows, path.GetRange(dice.Range(0, path.Count - length + 1), length));
     }
 
-    /// <summary>Begins with a way to and fro, and again and again lets one of its ends bite into it.</summary>
+    /// <summary>
+    /// Returns a random path through all cells. It starts as a zigzag. Each change then connects one of its ends to a neighbour and
+    /// reverses the part between them (the backbite algorithm).
+    /// </summary>
     static List<Cell> FillingPath(int columns, int rows, Dice dice)
     {
         var path = (from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select new Cell(y % 2 == 0 ? x : columns - 1 - x, y)).ToList();

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>An animal wants to step on every stone of a garden once. The child draws its way in one stroke.</summary>
+/// <summary>An animal wants to step on every stone of a garden once. The child leads it over all of them in one stroke.</summary>
 public sealed class OneStrokeScene : GameScene
 {
     static readonly Template Block = new("ybhcOneLineBlock", node =>

@@ -2,7 +2,7 @@ namespace Whale.LinePuzzles.OneStroke;
 
 static class Props
 {
-    /// <summary>Light, to be tinted in the colour of the way.</summary>
+    /// <summary>White and grey, so that it can be tinted in the colour of the path.</summary>
     public static readonly Art Stone = Art.Svg(100, 100, """
         <rect x="2" y="6" width="96" height="92" rx="24" fill="#C8C8C8"/><rect x="2" y="2" width="96" height="88" rx="24" fill="#FFF"/>
         """);
@@ -12,7 +12,7 @@ static class Props
         <g fill="#22385C"><circle cx="38" cy="82" r="5"/><circle cx="62" cy="82" r="5"/></g>
         """;
 
-    /// <summary>From above. They look down.</summary>
+    /// <summary>Animals seen from above, with their heads at the bottom.</summary>
     public static readonly Art[] Animals =
     [
         Animal("""

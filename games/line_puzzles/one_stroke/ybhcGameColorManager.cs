@@ -1,9 +1,11 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>Lets the child go through the sets of colours, from the last one to the first.</summary>
+/// <summary>Switches between the colour themes when the child asks for it. After the last one comes the first.</summary>
 public sealed class ybhcGameColorManager : Component
 {
-    /// <summary>Each has as many paths.</summary>
+    /// <summary>
+    /// All themes have the same number of path colours, because a path keeps the index of its colour when the theme changes.
+    /// </summary>
     static readonly GameElementColorModeDefine[] listColorModeDefine =
     [
         new("草地", Scenery.Meadow, Theme.White, Art.Icon("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),

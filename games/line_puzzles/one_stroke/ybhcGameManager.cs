@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>Leads through the packs and their levels, and keeps how many hints are left.</summary>
+/// <summary>Runs the levels of all packs, and saves how many hints are left.</summary>
 public sealed class ybhcGameManager : Game
 {
     public static readonly string[] PackNames = ["初级", "中级", "高级", "专家级"];
@@ -11,7 +11,7 @@ public sealed class ybhcGameManager : Game
     public Label levelText, hintText;
     public Button useHintButton;
 
-    /// <summary>The child has so many for all levels together.</summary>
+    /// <summary>Number of hints that the child has left for all levels together.</summary>
     public int hintCount
     {
         get => Settings.GetInt("HintCount", 20);
@@ -26,7 +26,9 @@ public sealed class ybhcGameManager : Game
 
     protected override void OnCreate() => gameplay.won = CompleteLevel;
 
-    /// <summary>In the very first level a hand leads the animal, and in the others out of a dead end.</summary>
+    /// <summary>
+    /// In the very first level a hand shows how to lead the animal. In all others it points to the restart button when the animal is stuck.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (IsFirst) Guide(gameplay.Waiting, drag: gameplay.WayOn);

@@ -1,11 +1,11 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>A cell of the field: open ground, which the way fills, or something that stands there.</summary>
+/// <summary>A cell of the board. It is either open ground, which the path fills, or a wall.</summary>
 public sealed class ybhcOneLineBlock : Component
 {
     public required Picture fillObj, wallRender;
 
-    /// <summary>What stands here before the level begins to move.</summary>
+    /// <summary>Whether something stands here, such as a tree, so that the path can't pass.</summary>
     public bool isWall
     {
         get => wallRender.Node.IsActive;

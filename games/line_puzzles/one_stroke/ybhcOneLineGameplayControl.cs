@@ -1,16 +1,17 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>The field on which the child leads an animal over every open cell, and over none twice.</summary>
+/// <summary>The board on which the child leads an animal over every open cell, and over none twice.</summary>
 public sealed class ybhcOneLineGameplayControl : Component
 {
-    /// <summary>Steps that each hint shows more than the one before it.</summary>
+    /// <summary>Each hint shows this many steps more than the one before.</summary>
     const int hintStep = 3;
 
-    /// <summary>For the board with its frame, which is so many cells wide in all.</summary>
+    /// <summary>Largest size of the board with its frame, in units of the world.</summary>
     static readonly Vector2 Room = new(14, 8.5f);
+    /// <summary>Width of the frame on both sides together, in cells.</summary>
     const float Frame = 0.28f;
 
-    /// <summary>Of the way to a cell that was tapped.</summary>
+    /// <summary>Fraction of the distance to a tapped cell by which the animal leans towards it, and seconds that this takes.</summary>
     const float Lean = 0.4f, LeanSeconds = 0.6f;
 
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
@@ -28,15 +29,18 @@ public sealed class ybhcOneLineGameplayControl : Component
     int hintCount;
     bool isPlaying, isDraging;
 
-    /// <summary>Hears when all cells are filled.</summary>
+    /// <summary>Called when all cells are filled.</summary>
     public Action won = null!;
 
     public bool IsStuck => isPlaying && path.Count < level.Path.Count && !board.Cells.Any(cell => cell.IsBeside(path[^1]) && IsOpen(cell));
 
-    /// <summary>The animal, while nobody leads it.</summary>
+    /// <summary>The animal while nobody is dragging it, otherwise null.</summary>
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
-    /// <summary>How far it has to be led next, in points of the screen: up to a bend. Only where it can't go wrong.</summary>
+    /// <summary>
+    /// Offset of the next straight drag of the solution, in screen points. It assumes that the child has followed the solution so far, so
+    /// use it only in levels that have no other.
+    /// </summary>
     public Vector2 WayOn
     {
         get
@@ -82,11 +86,11 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     void Paint()
     {
-        var now = colors.currentColorModeDefine;
-        var color = now.Paths[currentBlockColor];
-        board.Color = now.Cell;
+        var mode = colors.currentColorModeDefine;
+        var color = mode.Paths[currentBlockColor];
+        board.Color = mode.Cell;
         line.Colors = [Color.Lerp(color, Theme.White, 0.55f)];
-        foreach (var block in board.Pieces) block.Paint(color, now.Wall);
+        foreach (var block in board.Pieces) block.Paint(color, mode.Wall);
     }
 
     public void Clear()
@@ -95,7 +99,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         isPlaying = false;
     }
 
-    // ---- The way ----
+    // ---- The path ----
 
     void Press(Cell cell)
     {
@@ -106,7 +110,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         if (!isDraging && cell.IsBeside(path[^1]) && IsOpen(cell)) LeanTowards(cell);
     }
 
-    /// <summary>It would like to go there, but wants to be led.</summary>
+    /// <summary>Lets the animal lean towards a tapped cell, to show that it wants to be dragged there.</summary>
     void LeanTowards(Cell cell)
     {
         var offset = board.PositionOf(cell) - board.PositionOf(path[^1]);
@@ -118,7 +122,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         if (isDraging) GoTo(cell);
     }
 
-    /// <summary>Goes on to a free cell beside the head of the way, or back to the one before it.</summary>
+    /// <summary>Moves the animal to a free cell beside it, or back to the cell before.</summary>
     void GoTo(Cell cell)
     {
         if (!isPlaying) return;
@@ -140,7 +144,7 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     bool IsOpen(Cell cell) => board.PieceAt(cell) is { isWall: false, isFilled: false };
 
-    /// <summary>The way has to go back, to where the cells are that it missed.</summary>
+    /// <summary>Shows that the animal is stuck, and points out the cells that the path has missed.</summary>
     void ShowStuck()
     {
         animal.Refuse();
@@ -155,7 +159,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         ShowHead();
     }
 
-    /// <summary>The animal looks the way that it came.</summary>
+    /// <summary>Moves the animal to the end of the path, and turns it in the direction of its last step.</summary>
     void ShowHead()
     {
         var direction = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
@@ -183,7 +187,7 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     // ---- Help ----
 
-    /// <summary>Begins anew with the first steps of a way that leads to the end.</summary>
+    /// <summary>Starts again with the first steps of the solution.</summary>
     public void Hint()
     {
         foreach (var cell in path) board.PieceAt(cell)!.Empty();

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>Animals stand on a meadow, two of each kind. The child draws a way from one to its twin, and it runs there.</summary>
+/// <summary>Animals stand on a meadow, two of each kind. The child draws a path from one animal to its twin, and it runs there.</summary>
 public sealed class PairLinkingScene : GameScene
 {
     static readonly (float X, float Y)[] Daisies =
@@ -28,7 +28,7 @@ public sealed class PairLinkingScene : GameScene
         game.lineManager = Root.AddChild("Line").Add(new sqsLineManager());
         Pages(
             Panel("手牵手",
-                Drawing(new WayDemo(), 900, 420),
+                Drawing(new PathDemo(), 900, 420),
                 Text("画一条路，带它去找朋友。别碰到别的小动物！"),
                 Button(Signs.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)),

@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.PairLinking;
 
 /// <summary>
-/// Leads through the levels. Each has one more kind of animal, and when there are enough, twins stand further apart. When all have
+/// Runs the levels. Each has one more kind of animal. Once all kinds are there, twins stand farther apart instead. When all twins have
 /// found each other, the level is won.
 /// </summary>
 public sealed class sqsGameManager : Game
@@ -11,10 +11,10 @@ public sealed class sqsGameManager : Game
     const int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
     const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
 
-    /// <summary>Where the animals stand: below the signs at the upper edge.</summary>
+    /// <summary>Area in which the animals stand, below the text at the upper edge.</summary>
     static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
 
-    /// <summary>How far apart the animals stand, as long as there is room for it.</summary>
+    /// <summary>Smallest distance between two animals, if there is enough room.</summary>
     const float patternSpacing = 2.5f;
 
     public const float patternMoveSpeed = 5;
@@ -27,7 +27,7 @@ public sealed class sqsGameManager : Game
     readonly List<sqsPattern> allPatterns = [];
     public int currentLevel { get; private set; }
 
-    /// <summary>One at a time is on its way.</summary>
+    /// <summary>Whether the child can draw a path. Only one animal runs at a time.</summary>
     public bool CanDraw => IsPlaying && !allPatterns.Exists(pattern => pattern.isMoving);
 
     public void StartNewGame() => StartLevel(1);
@@ -56,16 +56,16 @@ public sealed class sqsGameManager : Game
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 
-    /// <param name="attempts">Of so many ways to place them the one is taken in which twins are furthest apart.</param>
+    /// <param name="attempts">Number of random layouts from which the one with the greatest distance between twins is chosen.</param>
     void CreatePatterns(int kinds, int attempts, float scale)
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
-        var places = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
-            .MaxBy(positions => positions.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
-        for (var i = 0; i < places.Length; i++)
+        var positions = Enumerable.Range(0, attempts).Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
+            .MaxBy(layout => layout.Chunk(2).Sum(twins => Vector2.Distance(twins[0], twins[1])))!;
+        for (var i = 0; i < positions.Length; i++)
         {
-            var pattern = patternPrefab.Instantiate(Node, new(places[i], 0)).Get<sqsPattern>()!;
+            var pattern = patternPrefab.Instantiate(Node, new(positions[i], 0)).Get<sqsPattern>()!;
             pattern.Initialize(types[i / 2], Props.Animals[types[i / 2]], this);
             pattern.Node.LocalScale = new(0.01f);
             pattern.ScaleTo(scale, 0.4f).Delay(i * 0.04f).Ease(Ease.OutBack);
@@ -76,7 +76,7 @@ public sealed class sqsGameManager : Game
     public bool IsValidConnection(sqsPattern pattern, sqsPattern other) =>
         pattern != other && !pattern.isConnected && !other.isConnected && pattern.patternType == other.patternType;
 
-    /// <summary>Whom an animal must not touch on its way.</summary>
+    /// <summary>Returns the animals that this one must not touch on its path.</summary>
     public IEnumerable<sqsPattern> Strangers(sqsPattern traveller) =>
         allPatterns.Where(other => !other.isConnected && other.patternType != traveller.patternType);
 

@@ -1,9 +1,9 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>The way that the finger draws, and that an animal then uses up.</summary>
+/// <summary>The path that the child draws. It gets shorter as the animal runs along it.</summary>
 public sealed class sqsLineManager : Component
 {
-    /// <summary>A finger that moves less than this adds nothing.</summary>
+    /// <summary>The path gets a new point only when the finger has moved farther than this.</summary>
     const float ShortestStep = 0.1f;
 
     static readonly Color Free = Theme.Purple, Blocked = Theme.Red;
@@ -26,7 +26,7 @@ public sealed class sqsLineManager : Component
 
     public void StopDrawing() => line.Points.Clear();
 
-    /// <summary>Warns the child while somebody stands in the way. True when that is new.</summary>
+    /// <summary>Shows the path in red while an animal blocks it. Returns true if it wasn't blocked before.</summary>
     public bool Warn(bool isBlocked)
     {
         var isNew = isBlocked && line.Colors[0] == Free;
@@ -45,7 +45,7 @@ public sealed class sqsLineManager : Component
         return false;
     }
 
-    /// <summary>Uses up so much of the way, and tells where the rest begins.</summary>
+    /// <summary>Removes this distance from the start of the path, and returns where the rest starts.</summary>
     public Vector2 UpdateLineProgress(float distance)
     {
         while (line.Points.Count > 1 && Vector2.Distance(line.Points[0], line.Points[1]) is var length && length <= distance)

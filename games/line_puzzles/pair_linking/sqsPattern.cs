@@ -5,12 +5,12 @@ public sealed class sqsPattern : Component
 {
     const float TurnsPerSecond = 1;
 
-    /// <summary>Smaller than it looks: two that just brush past each other don't bump.</summary>
+    /// <summary>Radius for collisions. It is smaller than the picture, so that animals can just brush past each other.</summary>
     const float patternRadius = 0.55f;
 
     public Picture spriteRenderer;
 
-    /// <summary>The flower on which the two are when they have found each other.</summary>
+    /// <summary>The flower on which the twins stand when they have found each other.</summary>
     public Node childObject;
 
     public sqsGameManager gameManager = null!;
@@ -20,7 +20,7 @@ public sealed class sqsPattern : Component
     bool isSelected;
 
     Vector2 Finger => World.Pointer.ToWorld(Input.Pointer);
-    sqsLineManager Way => gameManager.lineManager;
+    sqsLineManager Path => gameManager.lineManager;
 
     public void Initialize(int type, Art picture, sqsGameManager manager)
     {
@@ -33,13 +33,13 @@ public sealed class sqsPattern : Component
 
     public float GetPatternRadius() => patternRadius * Node.LocalScale.X;
 
-    // ---- The finger draws ----
+    // ---- Drawing the path ----
 
     protected override void OnPointerPress()
     {
         if (!gameManager.CanDraw || isConnected) return;
         isSelected = true;
-        Way.StartDrawing(Node.Position2D);
+        Path.StartDrawing(Node.Position2D);
         this.Pop();
         Sound.Play(Sounds.Pop);
     }
@@ -48,15 +48,15 @@ public sealed class sqsPattern : Component
     {
         var reached = World.Physics2D.OverlapCircle(Finger, patternRadius / 2)
             .Select(collider => collider.Node.Get<sqsPattern>()).FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
-        Way.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
+        Path.UpdateDrawing(reached ? reached.Node.Position2D : Finger);
         if (reached && reached != targetPattern)
         {
             reached.Pop();
             Sound.Play(Sounds.Tick);
         }
         targetPattern = reached;
-        var inTheWay = gameManager.Strangers(this).FirstOrDefault(other => Way.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
-        if (Way.Warn(isBlocked: inTheWay)) inTheWay!.Refuse();
+        var blocker = gameManager.Strangers(this).FirstOrDefault(other => Path.Passes(other.Node.Position2D, GetPatternRadius() + other.GetPatternRadius()));
+        if (Path.Warn(isBlocked: blocker)) blocker!.Refuse();
     }
 
     protected override void OnPointerRelease()
@@ -65,7 +65,7 @@ public sealed class sqsPattern : Component
         Draw();
         isSelected = false;
         if (targetPattern) Run(Travel(targetPattern));
-        else Way.StopDrawing();
+        else Path.StopDrawing();
     }
 
     protected override void OnUpdate()
@@ -74,14 +74,14 @@ public sealed class sqsPattern : Component
         if (isConnected) Node.Angle += 360 * TurnsPerSecond * Time.Delta;
     }
 
-    // ---- The animal runs ----
+    // ---- Running along the path ----
 
     IEnumerator<Wait> Travel(sqsPattern target)
     {
         isMoving = true;
         while (!Meets(target))
         {
-            Node.Position2D = Way.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
+            Node.Position2D = Path.UpdateLineProgress(sqsGameManager.patternMoveSpeed * Time.Delta);
             Node.Angle = 10 * MathF.Sin((float)Time.Now * 16);
             if (gameManager.Strangers(this).FirstOrDefault(Meets) is { } stranger)
             {
@@ -91,7 +91,7 @@ public sealed class sqsPattern : Component
             yield return Wait.NextFrame;
         }
         isMoving = false;
-        Way.StopDrawing();
+        Path.StopDrawing();
         target.Join();
         isConnected = true;
         Node.Hide();

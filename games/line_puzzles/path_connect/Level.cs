@@ -1,19 +1,19 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>A square grid, and cables that together cover all of it.</summary>
+/// <summary>A square grid, and the cables that together cover all of it.</summary>
 public sealed record Level(int grid, IReadOnlyList<PathData> paths)
 {
-    /// <summary>Such as "3:0,0,1,0,2,0;0,1,...": the size, and then the cells of each cable.</summary>
+    /// <summary>Returns the size and then the x and y of each cable's cells, such as "3:0,0,1,0,2,0;0,1,...".</summary>
     public override string ToString() =>
         $"{grid}:{string.Join(';', paths.Select(path => string.Join(',', path.points.Select(cell => $"{cell.X},{cell.Y}"))))}";
 
-    /// <summary>None if the text is damaged: each cell has to lie on one cable.</summary>
+    /// <summary>Returns null if the text is damaged. Each cell has to lie on exactly one cable.</summary>
     public static Level? Parse(string text)
     {
         var parts = text.Split(':');
         if (parts.Length != 2 || !int.TryParse(parts[0], out var grid)) return null;
-        var paths = parts[1].Split(';').Select(page => page.Split(',').Select(number => int.TryParse(number, out var index) ? index : -1).Chunk(2)
-            .Select(place => new Cell(place[0], place[^1])).ToArray()).ToArray();
+        var paths = parts[1].Split(';').Select(cable => cable.Split(',').Select(number => int.TryParse(number, out var index) ? index : -1).Chunk(2)
+            .Select(pair => new Cell(pair[0], pair[^1])).ToArray()).ToArray();
         var cells = paths.SelectMany(path => path).ToHashSet();
         var isWhole = cells.Count == grid * grid && paths.Sum(path => path.Length) == cells.Count
             && cells.All(cell => cell.X >= 0 && cell.Y >= 0 && cell.X < grid && cell.Y < grid)

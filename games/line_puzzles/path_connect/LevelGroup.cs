@@ -1,8 +1,9 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The levels of a place.</summary>
-/// <param name="First">Cells on a side of the board, and cables on it, in the first half of the levels, and then in the second one.</param>
-/// <param name="Seeds">What the levels are made from. Chosen with <c>./bench --levels</c>.</param>
+/// <summary>The levels of one place in the town, such as the garden.</summary>
+/// <param name="First">Cells on each side of the board, and number of cables, in the first half of the levels.</param>
+/// <param name="Second">The same for the second half.</param>
+/// <param name="Seeds">Seeds of the levels, chosen with <c>./bench --levels</c>.</param>
 public sealed record LevelGroup(string name, (int Size, int Cables) First, (int Size, int Cables) Second, int[] Seeds)
 {
     public const int Levels = 25;

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Leads one way through all cells and cuts it up, so that each level can be solved. The same seed gives the same level.</summary>
+/// <summary>Cuts one path through all cells into cables, so that each level can be solved. The same seed gives the same level.</summary>
 public static class LevelMaker
 {
     const int Shortest = 3, Cuts = 16;
@@ -10,7 +10,7 @@ public static class LevelMaker
         var dice = new Dice(seed);
         var path = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
         Wind(path, size * size * 8, dice);
-        // A cable that goes a long way round to a lamp close by is hard to find.
+        // Prefer cables whose lamps are far apart, because a long detour between two close lamps is hard to find.
         var pieces = Enumerable.Range(0, Cuts).Select(_ => Cut(path, cables, dice)).MaxBy(pieces => pieces.Sum(piece => Math.Abs(piece[0].X - piece[^1].X) + Math.Abs(piece[0].Y - piece[^1].Y)))!;
         return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
     }
@@ -27,8 +27,8 @@ public static class LevelMaker
     }
 
     /// <summary>
-    /// Joins an end of the way to any cell beside it, and turns round what was the way on from there: it still meets each cell once,
-    /// and after many such changes it winds anywhere.
+    /// Makes the path wind, while it still passes each cell once. Each change connects an end of the path to a random neighbour and
+    /// reverses the part between them (the backbite algorithm).
     /// </summary>
     static void Wind(List<Cell> path, int times, Dice dice)
     {

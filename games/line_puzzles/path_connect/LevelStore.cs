@@ -2,17 +2,17 @@ using Whale.Engine.Storage;
 
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The levels that the child has drawn, in the settings of the game. They are counted from 1.</summary>
+/// <summary>Stores the levels that the child has drawn, in the settings of the game. Their numbers start at 1.</summary>
 static class LevelStore
 {
     const string Key = "OwnLevels", EditedKey = "EditedLevel";
     const char Separator = '|';
 
-    /// <summary>Without those that are damaged.</summary>
+    /// <summary>Returns the stored levels, without damaged ones.</summary>
     public static Level[] Load(Settings settings) =>
         [.. settings.GetText(Key).Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(Level.Parse).OfType<Level>()];
 
-    /// <summary>Tells the editor which level to change. With 0 it makes a new one.</summary>
+    /// <summary>Stores which level the editor opens. 0 stands for a new one.</summary>
     public static void Choose(Settings settings, int no) => settings.Set(EditedKey, no);
 
     public static Level? Chosen(Settings settings) => Load(settings).ElementAtOrDefault(settings.GetInt(EditedKey) - 1);

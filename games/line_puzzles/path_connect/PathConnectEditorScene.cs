@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The child draws a level of its own.</summary>
+/// <summary>The editor in which the child draws levels.</summary>
 public sealed class PathConnectEditorScene : GameScene
 {
     protected override Scenery Scenery => Town.Sky;

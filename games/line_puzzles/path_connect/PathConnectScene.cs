@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Lamps on a square, which cables join in pairs until no cell is free.</summary>
+/// <summary>A puzzle with lamps on a square grid. The child connects them in pairs with cables, which have to cover all cells.</summary>
 public sealed class PathConnectScene : GameScene
 {
     public const string Name = "PathConnect", EditorName = "PathConnectEditor";

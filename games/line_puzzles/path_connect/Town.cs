@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The houses beside the board. The more lamps shine, the more windows are lit.</summary>
+/// <summary>Houses beside the board. The more lamps shine, the more windows are lit.</summary>
 public sealed class Town : Drawable
 {
     const float Ground = -4.5f, Window = 0.46f, Floor = 1.05f, Column = 0.85f;
@@ -19,7 +19,7 @@ public sealed class Town : Drawable
 
     float lit;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Returns the fraction of windows that are lit, from 0 to 1.</summary>
     public Func<float> Light { get; set; } = () => 0.3f;
 
     protected override void OnCreate() => (Size, Order, lit) = (new(24), -1, Light());
@@ -37,7 +37,7 @@ public sealed class Town : Drawable
             for (var column = 0; column < columns; column++)
                 for (var floor = 0; floor < floors; floor++)
                 {
-                    // Here and there, so that no house is lit before the others.
+                    // Light the windows in a scattered order, so that no house is fully lit before the others.
                     var brightness = Math.Clamp(lit * 18 - number++ * 7 % 18, 0, 1);
                     var position = new Vector2(x + (column - (columns - 1) / 2f) * Column, Ground + (floor + 0.6f) * Floor);
                     if (brightness > 0) painter.RoundedRect(Rect.Around(position, new(Window + 0.24f)), 0.2f, Glow.WithAlpha(0.25f * brightness));

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The grid with its lamps, and the cables on it. What a finger may draw, its heirs say.</summary>
+/// <summary>The grid with its lamps and cables. Subclasses decide what the child may draw.</summary>
 public abstract class jgdBoard : Component
 {
     const float Side = 960;
@@ -21,7 +21,7 @@ public abstract class jgdBoard : Component
         GridSize = count;
         board = Node.Put(Board<jgdGridTile>(count, count, Side / count));
         board.Color = Color.Hex("#2B3A6B");
-        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PlaceOf = board.PositionOf, Width = Side / count * 0.36f });
+        board.Node.Add(new Cables { Paths = Paths, Current = () => CurrentPath, PositionOf = board.PositionOf, Width = Side / count * 0.36f });
         board.Pressed.Add(OnDragStart);
         board.Entered.Add(OnDragChangedGridTile);
         board.Released.Add(OnDragEnd);
@@ -37,7 +37,7 @@ public abstract class jgdBoard : Component
     public jgdGridTile? TileAt(Cell cell) => board!.PieceAt(cell);
     public Vector2 PositionOf(Cell cell) => board!.PositionOf(cell);
 
-    /// <summary>Lights up the cells that no cable has met yet.</summary>
+    /// <summary>Highlights the cells that no cable covers yet.</summary>
     protected void ShowFreeCells()
     {
         Sound.Play(Sounds.Tick);
@@ -46,7 +46,7 @@ public abstract class jgdBoard : Component
             Mark(cell, Drawing(new RoundedPanel { Color = Theme.Yellow, Radius = size * 0.2f }, size, size));
     }
 
-    /// <summary>Tells why a cable is gone.</summary>
+    /// <summary>Shows a pair of scissors where a cable was cut.</summary>
     protected void ShowCut(Cell cell)
     {
         Sound.Play(Sounds.Whoosh);
@@ -70,12 +70,12 @@ public abstract class jgdBoard : Component
 
     protected void RemoveLamp(Cell cell) => board!.Take(cell)?.Node.Destroy();
 
-    /// <summary>Draws the cables over the cells and under the lamps.</summary>
+    /// <summary>Draws the cables above the cells and below the lamps.</summary>
     sealed class Cables : Drawable
     {
         public required List<jgdPath> Paths;
         public required Func<jgdPath?> Current;
-        public required Func<Cell, Vector2> PlaceOf;
+        public required Func<Cell, Vector2> PositionOf;
         public required float Width;
 
         protected override void Draw(Painter painter)
@@ -86,7 +86,7 @@ public abstract class jgdBoard : Component
 
         void Draw(Painter painter, jgdPath path)
         {
-            if (path.Tiles.Count > 1) painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PlaceOf(cell), 0), Width, jgdGridTile.Of(path.color)))]);
+            if (path.Tiles.Count > 1) painter.Line([.. path.Tiles.Select(cell => new LinePoint(new(PositionOf(cell), 0), Width, jgdGridTile.Of(path.color)))]);
         }
     }
 }

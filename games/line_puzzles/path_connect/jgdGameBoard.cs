@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// A cable begins at a lamp and ends at the other one of its colour. It cuts what is in its way, and is shortened by going back.
-/// All lamps have to be joined, and no cell may stay free.
+/// The board on which the child solves a level. A cable starts at a lamp and ends at the other lamp of its colour. It cuts other cables in
+/// its path, and moving back shortens it. All lamps have to be connected and all cells covered.
 /// </summary>
 public sealed class jgdGameBoard : jgdBoard
 {
@@ -14,7 +14,7 @@ public sealed class jgdGameBoard : jgdBoard
     public Signal Completed { get; } = new();
     public bool IsCompleted { get; private set; }
 
-    /// <summary>The share of lamps that shine; some do where no level is played.</summary>
+    /// <summary>Fraction of lamps that shine. Without a level it is 0.5, so that some windows of the town are lit.</summary>
     public float Light => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
 
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;
@@ -83,13 +83,13 @@ public sealed class jgdGameBoard : jgdBoard
         ShowLight();
     }
 
-    /// <summary>The lamps that a cable has to join, which was let go on its way.</summary>
+    /// <summary>Points out the two lamps that an unfinished cable has to connect.</summary>
     void ShowEnds(int color)
     {
         foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.Pop(1.3f).Repeat(2);
     }
 
-    /// <summary>Takes away the cables that lie on a cell.</summary>
+    /// <summary>Removes the cables that lie on a cell.</summary>
     void Cut(Cell cell)
     {
         foreach (var path in Paths.FindAll(path => path.Tiles.Contains(cell)))

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// A lamp: one end of a cable. It shines when it is joined to the other one of its colour. A child's own level may have more cables than
-/// there are colours: then those lamps are square.
+/// A lamp at one end of a cable. It shines when a cable connects it to the other lamp of its colour. A child's own level may have more
+/// cables than there are colours. The lamps of the additional cables are square.
 /// </summary>
 public sealed class jgdGridTile : Drawable
 {

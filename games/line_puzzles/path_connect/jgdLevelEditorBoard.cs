@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Here the child draws the cables of a level. Each gets a colour that is still free.</summary>
+/// <summary>The board on which the child draws the cables of a level. Each cable gets the first unused colour.</summary>
 public sealed class jgdLevelEditorBoard : jgdBoard
 {
     const int Shortest = 3;
@@ -47,7 +47,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
         AddLamp(path.Tiles[^1], path.color);
     }
 
-    /// <summary>Takes away the cable that lies on a cell, with its lamps.</summary>
+    /// <summary>Removes the cable that lies on a cell, and its lamps.</summary>
     void Remove(Cell cell)
     {
         if (Paths.Find(path => path.Tiles.Contains(cell)) is not { } path) return;

@@ -1,18 +1,18 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Lays out an empty grid or a level to change, and keeps it when it is whole.</summary>
+/// <summary>Shows an empty grid or a level to change, and saves the level once its cables cover all cells.</summary>
 public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
     public const int SmallestGrid = 4;
 
-    /// <summary>Seconds in which the child is praised for a level, before the scene ends and its sounds with it.</summary>
+    /// <summary>Seconds from saving a level until the scene closes, which also ends the sound of success.</summary>
     const float PraiseSeconds = 1.3f;
 
     public jgdLevelEditorBoard board;
     public Button[] gridButtons = [];
     public Button saveButton;
 
-    /// <summary>What there was before the child drew on it.</summary>
+    /// <summary>The level before the child changed it, as text.</summary>
     string unchanged = "";
 
     public bool HasUnsavedProgress => $"{board.Level}" != unchanged;

@@ -1,19 +1,19 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Leads from the groups to a level, and from each solved level to the next one.</summary>
+/// <summary>Lets the child play the levels of the game and their own, and saves which ones are solved.</summary>
 public sealed class jgdLevelManager : Game
 {
     public LevelPacks groups;
     public jgdGameBoard board;
     public Node ownLevelsPanel, levelCompletePanel;
 
-    /// <summary>A tile for each level that the child has drawn.</summary>
+    /// <summary>List with a tile for each level that the child has drawn.</summary>
     public ScrollList ownLevels;
 
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    /// <summary>The one of the child's own that is played, or 0.</summary>
+    /// <summary>Number of the child's own level that is played, or 0 during a level of the game.</summary>
     int ownLevel;
 
     int No => ownLevel > 0 ? ownLevel : groups.Levels.Current;
@@ -31,7 +31,7 @@ public sealed class jgdLevelManager : Game
 
     protected override void OnUpdate() => undoButton.IsInteractable = board.HasUndo;
 
-    // ---- Ways to a level ----
+    // ---- Choosing a level ----
 
     public void ShowGroups()
     {
@@ -53,7 +53,7 @@ public sealed class jgdLevelManager : Game
         World.Load(PathConnectScene.EditorName);
     }
 
-    // ---- A level ----
+    // ---- Playing a level ----
 
     protected override void ResetRound() => board.Clear();
 

@@ -6,6 +6,6 @@ public sealed class jgdPath(int color, IEnumerable<Cell> tiles)
     public int color { get; } = color;
     public List<Cell> Tiles { get; } = [.. tiles];
 
-    /// <summary>Whether it leads from one lamp to another.</summary>
+    /// <summary>Whether the cable connects two lamps.</summary>
     public bool IsClosed { get; set; }
 }

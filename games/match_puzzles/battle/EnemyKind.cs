@@ -1,8 +1,8 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>How an enemy looks, and what it can do.</summary>
-/// <param name="Height">In units of the world.</param>
-/// <param name="MoveSpeed">Units a second.</param>
+/// <summary>Look and strength of a kind of enemy.</summary>
+/// <param name="Height">Units of the world.</param>
+/// <param name="MoveSpeed">Units per second.</param>
 public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHealth, float MoveSpeed, int AttackDamage, int ScoreReward)
 {
     /// <summary>In the order of <see cref="GyEnemyType"/>.</summary>
@@ -15,7 +15,7 @@ public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHea
         new("ogre", Theme.Red, 3.7f, 60, 0.22f, 3, 500),
     ];
 
-    /// <summary>The same one, who stands, deals out and is worth so many times as much.</summary>
+    /// <summary>Returns a stronger version of this enemy. Its health, damage and reward are multiplied by the difficulty.</summary>
     public EnemyKind Times(float difficulty)
     {
         return this with { MaxHealth = Grown(MaxHealth), AttackDamage = Grown(AttackDamage), ScoreReward = Grown(ScoreReward) };

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Enemies of one kind who come one after the other.</summary>
-/// <param name="spawnInterval">Seconds between two of them.</param>
-/// <param name="delayBeforeSpawn">Seconds before the first one.</param>
+/// <summary>A wave of enemies of one kind, which come one after the other.</summary>
+/// <param name="spawnInterval">Seconds between two enemies.</param>
+/// <param name="delayBeforeSpawn">Seconds before the first enemy.</param>
 public sealed record EnemyWaveData(GyEnemyType enemyType, int count, float spawnInterval, float delayBeforeSpawn);

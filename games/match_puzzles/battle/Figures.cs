@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Puts somebody on the ground, in front of who stands further back.</summary>
+/// <summary>
+/// Creates the figures of the hero and the enemies, and returns their drawing order. Figures lower on the screen are in front.
+/// </summary>
 static class Figures
 {
     public static Figure Make(Node node, string head, Color coat, float height) =>

@@ -1,20 +1,25 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Jumps out of the ground, walks to the hero, strikes when it is there, and falls.</summary>
+/// <summary>An enemy that jumps out of the ground, walks to the hero and strikes until it is beaten.</summary>
 public sealed class GyEnemy : Component
 {
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
-    /// <summary>It needs as long as if it came from so much further away, so that nobody strikes at once who stands near the board.</summary>
+    /// <summary>
+    /// An enemy takes as long as if its path were this many units longer. So even one that appears close to the hero doesn't strike at
+    /// once.
+    /// </summary>
     const float UnseenDistance = 1.9f;
 
     public required EnemyKind Kind;
     public required GyPlayer player;
 
-    /// <summary>Where it stands when it strikes, seen from the hero: beside the others and not on them.</summary>
+    /// <summary>
+    /// Offset from the hero at which this enemy stops and strikes. It differs from enemy to enemy, so that they don't overlap.
+    /// </summary>
     public required Vector2 Stand;
 
-    /// <summary>Tells that it has fallen.</summary>
+    /// <summary>Called when the enemy is beaten.</summary>
     public required Action<GyEnemy> Died;
 
     Figure figure = null!;

@@ -1,11 +1,11 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Sends the waves of a level, and notices when nobody of them is left.</summary>
+/// <summary>Creates the enemies of a level, wave by wave, and reports when all of them are beaten.</summary>
 public sealed class GyEnemySpawner : Component
 {
     const float DifficultyPerWave = 0.1f, SpawnX = -0.6f;
 
-    /// <summary>The places around the hero, which the enemies take one after the other.</summary>
+    /// <summary>Offsets from the hero at which the enemies stop and strike. They are used in turn.</summary>
     static readonly Vector2[] Stands = [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
 
     readonly List<GyEnemy> activeEnemies = [];
@@ -13,7 +13,7 @@ public sealed class GyEnemySpawner : Component
 
     public required GyPlayer player;
 
-    /// <summary>Tells of each enemy that has fallen.</summary>
+    /// <summary>Raised for each enemy that is beaten.</summary>
     public Signal<GyEnemy> EnemyDied { get; } = new();
 
     public Signal LevelCompleted { get; } = new();
@@ -40,7 +40,7 @@ public sealed class GyEnemySpawner : Component
         LevelCompleted.Raise();
     }
 
-    /// <summary>Each wave is stronger than the one before, and worth more.</summary>
+    /// <summary>Creates one wave after another without end. Each is stronger than the one before, and worth more points.</summary>
     IEnumerator<Wait> SpawnEndless()
     {
         for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + DifficultyPerWave * wave));

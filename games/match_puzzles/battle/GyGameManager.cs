@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Starts the battles, counts the score, and leads from each won one to the next.</summary>
+/// <summary>Starts the battles, counts the score, and starts the next battle after a victory.</summary>
 public sealed class GyGameManager : Game
 {
     /// <summary>Seconds from a won battle to the next one.</summary>
@@ -22,7 +22,7 @@ public sealed class GyGameManager : Game
         enemySpawner.LevelCompleted.Add(OnGameVictory);
     }
 
-    /// <summary>Nobody strikes the hero behind the list.</summary>
+    /// <summary>Removes all enemies too, so that none strikes the hero while the list of levels is open.</summary>
     protected override void ResetRound()
     {
         enemySpawner.Clear();

@@ -2,7 +2,7 @@ using static Whale.MatchPuzzles.MatchBattle.GyEnemyType;
 
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The levels, and the waves of the endless one.</summary>
+/// <summary>The levels, and the waves of the endless level.</summary>
 public static class GyLevelManager
 {
     const float endlessSpawnInterval = 2, endlessDifficultyIncrease = 0.1f, ShortestInterval = 0.5f;
@@ -24,7 +24,9 @@ public static class GyLevelManager
         new("无尽挑战", 3),
     ];
 
-    /// <summary>The further the battle goes, the more kinds come, the more of them, and the closer together.</summary>
+    /// <summary>
+    /// Returns a wave of the endless level. Later waves have more kinds of enemies, and larger groups with shorter pauses.
+    /// </summary>
     public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice) => new(
         (GyEnemyType)dice.Range(0, Math.Min(EndlessTypes, wave / 3 + 1)),
         Math.Min(endlessWaveSize + wave / 5, LargestWave),

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The child links at least three equal skills, and the hero uses them.</summary>
+/// <summary>The board on which the child links at least three equal skills. The hero then uses them.</summary>
 public sealed class GyMatchingSystem : Component
 {
     public const int gridWidth = 8, gridHeight = 8;
@@ -8,12 +8,12 @@ public sealed class GyMatchingSystem : Component
 
     public Board<GyIcon> board;
 
-    /// <summary>Takes the skill, and how many were linked.</summary>
+    /// <summary>Called with the skill, and with the number of icons that the child has linked.</summary>
     public required Action<GySkillType, int> Cast;
 
     Chain<GyIcon> chain = null!;
 
-    /// <summary>Whether the board listens to the finger.</summary>
+    /// <summary>Whether the child can link skills.</summary>
     public bool IsOpen
     {
         set => chain.IsOpen = value;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The hero, who does what the child links.</summary>
+/// <summary>The hero, who uses the skills that the child links.</summary>
 public sealed class GyPlayer : Component
 {
     const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;
@@ -19,7 +19,7 @@ public sealed class GyPlayer : Component
     public int shieldCount { get; private set; }
     public bool isDead => currentHealth == 0;
 
-    /// <summary>Tells that the hero has fallen.</summary>
+    /// <summary>Raised when the hero is beaten.</summary>
     public Signal Died { get; } = new();
 
     protected override void OnCreate()
@@ -73,7 +73,9 @@ public sealed class GyPlayer : Component
         shield.Pop();
     }
 
-    /// <summary>A shield takes a whole blow. After one that hurt there is a moment of mercy.</summary>
+    /// <summary>
+    /// Reduces the hero's health, or removes a shield instead. After a loss of health the hero is invulnerable for a moment.
+    /// </summary>
     public void TakeDamage(int damage)
     {
         if (isDead || Time.Now < vulnerableFrom) return;

@@ -1,12 +1,14 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Flies from the hero to the right and hits whom it meets, each of them once.</summary>
+/// <summary>A skill that flies from the hero to the right and hits each enemy in its path once.</summary>
 public sealed class GySkill : Component
 {
     const int damagePerMatch = 10, Shortest = 3, NoLimit = int.MaxValue;
     const float speed = 8, lifetime = 3, Reach = 0.8f;
 
-    /// <summary>In the order of <see cref="GySkillType"/>: what flies, how much it hurts, and how many it can hit.</summary>
+    /// <summary>
+    /// Picture, damage and largest number of targets of each skill that flies, in the order of <see cref="GySkillType"/>.
+    /// </summary>
     static readonly (string Look, int BaseDamage, int MaxTargets)[] Kinds =
         [("tornado", 25, NoLimit), ("bomb", 35, 2), ("rock", 50, 1), ("fire", 40, 1), ("droplet", 40, 1)];
 

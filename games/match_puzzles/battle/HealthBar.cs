@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>Over somebody's head: how much health is left.</summary>
+/// <summary>Shows above the head of an enemy how much health it has left.</summary>
 sealed class HealthBar : Drawable
 {
     static readonly Color Color = Theme.Coral;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>On the left a hero stands against monsters; on the right the child links the skills that help.</summary>
+/// <summary>On the left a hero fights monsters. On the right the child links skills for the hero.</summary>
 public sealed class MatchBattleScene : GameScene
 {
     const int playerMaxHealth = 100;

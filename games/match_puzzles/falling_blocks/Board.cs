@@ -1,24 +1,27 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>The well with all that has landed in it.</summary>
+/// <summary>The blocks that have landed in the well.</summary>
 public sealed class Board
 {
-    /// <summary>Less than is usual, so that weak eyes see the blocks well and small children fill a row soon.</summary>
+    /// <summary>
+    /// Size of the well in cells. It is smaller than usual, so that the blocks are large enough for weak eyes, and small children soon fill
+    /// a row.
+    /// </summary>
     public const int Width = 10, Height = 14;
 
     readonly Dictionary<Cell, Tetromino> settled = [];
 
     public IReadOnlyDictionary<Cell, Tetromino> Settled => settled;
 
-    /// <summary>Counted from the bottom left.</summary>
+    /// <summary>Returns whether a cell is inside the well and empty. (0, 0) is at the bottom left.</summary>
     public bool IsFree(Cell cell) => cell.X is >= 0 and < Width && cell.Y is >= 0 and < Height && !settled.ContainsKey(cell);
 
     public void Set(Cell cell, Tetromino shape) => settled[cell] = shape;
 
-    /// <summary>The rows that are full, from the bottom.</summary>
+    /// <summary>Returns the full rows, from the bottom up.</summary>
     public int[] FullRows() => [.. Enumerable.Range(0, Height).Where(y => Enumerable.Range(0, Width).All(x => settled.ContainsKey(new(x, y))))];
 
-    /// <summary>Takes away full rows; what lies above comes down.</summary>
+    /// <summary>Removes the full rows, lets the blocks above them fall, and returns the number of removed rows.</summary>
     public int ClearLines()
     {
         var rows = FullRows();

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>The shapes, and where a turned one is moved when a wall or another one is in its way.</summary>
+/// <summary>The shapes of the pieces, and their wall kicks: offsets that are tried if a piece has no room after a rotation.</summary>
 public static class Data
 {
     /// <summary>In the order of <see cref="Tetromino"/>.</summary>
@@ -15,7 +15,8 @@ public static class Data
         [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)],
     ];
 
-    // Of clockwise turns, by the number of quarters that is reached: the moves that are tried one after the other.
+    // Offsets of the wall kicks, in the order in which they are tried. The index is the number of clockwise quarter turns after the
+    // rotation.
     static readonly Cell[][] WallKicksI =
     [
         [new(0, 0), new(-2, 0), new(1, 0), new(-2, -1), new(1, 2)],
@@ -34,6 +35,9 @@ public static class Data
 
     public static Cell[] WallKicks(Tetromino shape, int rotation) => (shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ)[rotation];
 
-    /// <summary>A quarter turn clockwise; long and square ones turn about a corner of their cells.</summary>
+    /// <summary>
+    /// Returns a cell of a piece after a clockwise quarter turn. I and O pieces rotate about a corner of a cell, and all others about the
+    /// middle of one.
+    /// </summary>
     public static Cell Turned(Tetromino shape, Cell cell) => new(cell.Y, (shape is Tetromino.I or Tetromino.O ? 1 : 0) - cell.X);
 }

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>Blocks of four cells fall into a well; full rows vanish.</summary>
+/// <summary>Pieces of four blocks fall into a well. Full rows vanish.</summary>
 public sealed class FallingBlocksScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Sea;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>What falls. It moves and turns only where there is room.</summary>
+/// <summary>The falling piece. It moves and rotates only if there is room.</summary>
 public sealed class Piece(Board board, Tetromino shape)
 {
     static readonly Cell spawnPosition = new(Board.Width / 2 - 1, Board.Height - 2);
@@ -14,7 +14,7 @@ public sealed class Piece(Board board, Tetromino shape)
     public bool IsFlat => rotationIndex % 2 == 0;
     public bool HasRoom => Cells.All(board.IsFree);
 
-    /// <summary>Where it would land.</summary>
+    /// <summary>Cells on which the piece would land.</summary>
     public IEnumerable<Cell> Ghost
     {
         get
@@ -33,7 +33,7 @@ public sealed class Piece(Board board, Tetromino shape)
         return false;
     }
 
-    /// <summary>A quarter clockwise; beside a wall it may be moved a little.</summary>
+    /// <summary>Rotates the piece by 90° clockwise. Beside a wall the piece may move a little. Returns false if there is no room.</summary>
     public bool RotatePiece()
     {
         var (oldCells, oldIndex) = (cells, rotationIndex);

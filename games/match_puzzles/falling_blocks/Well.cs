@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>Shows the well, what has landed, what falls, and pale where it would land.</summary>
+/// <summary>Draws the well, the landed blocks and the falling piece. Pale blocks show where the piece would land.</summary>
 public sealed class Well : Drawable
 {
     public const float CellSize = 72;
@@ -23,13 +23,13 @@ public sealed class Well : Drawable
         for (var x = 0; x < FallingBlocks.Board.Width; x += 2)
             painter.Fill(new Rect(Area.Min + new Vector2(x * CellSize, 0), new(Area.Min.X + (x + 1) * CellSize, Area.Max.Y)), Theme.White.WithAlpha(0.05f));
         if (Board == null) return;
-        foreach (var (cell, shape) in Board.Settled) Draw(painter, PlaceOf(cell), Bright.Contains(cell.Y) ? Theme.White : Colors[(int)shape]);
+        foreach (var (cell, shape) in Board.Settled) Draw(painter, AreaOf(cell), Bright.Contains(cell.Y) ? Theme.White : Colors[(int)shape]);
         if (Piece == null) return;
-        foreach (var cell in Piece.Ghost) painter.RoundedRect(PlaceOf(cell).Grown(-4), 12, Colors[(int)Piece.Shape].WithAlpha(0.3f));
-        foreach (var cell in Piece.Cells) Draw(painter, PlaceOf(cell), Colors[(int)Piece.Shape]);
+        foreach (var cell in Piece.Ghost) painter.RoundedRect(AreaOf(cell).Grown(-4), 12, Colors[(int)Piece.Shape].WithAlpha(0.3f));
+        foreach (var cell in Piece.Cells) Draw(painter, AreaOf(cell), Colors[(int)Piece.Shape]);
     }
 
-    Rect PlaceOf(Cell cell) => Rect.Around(Area.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize, new(CellSize));
+    Rect AreaOf(Cell cell) => Rect.Around(Area.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize, new(CellSize));
 
     public static void Draw(Painter painter, Rect area, Color color)
     {

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>Lets the pieces fall, hears the buttons, and counts the rows.</summary>
+/// <summary>Moves the falling piece, handles the buttons, and counts the points.</summary>
 public sealed class elsGameManager : Game
 {
     const float stepDelay = 1, lockDelay = 0.5f, repeatDelay = 0.15f;
@@ -9,8 +9,8 @@ public sealed class elsGameManager : Game
     const string HighScoreKey = "HighScore";
 
     /// <summary>
-    /// Who has never filled a row finds two with a gap, as on the first page, and gets these first: one to be pushed into it, one that
-    /// stands upright, to be turned.
+    /// First pieces for a child who has never filled a row. The well then starts with two rows that have a gap, as in the demo. The first
+    /// piece has to be moved to the gap. The second one stands upright, and has to be rotated.
     /// </summary>
     static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
 
@@ -29,7 +29,7 @@ public sealed class elsGameManager : Game
     float stepTime, lockTime, repeatTime;
     int score;
 
-    /// <summary>Which of the first shapes falls. There are none for who has filled a row before.</summary>
+    /// <summary>Index in <see cref="firstShapes"/> of the falling piece. From the end of that list on, the pieces are random.</summary>
     int lesson;
 
     public Board Board => board;
@@ -87,12 +87,12 @@ public sealed class elsGameManager : Game
             stepTime += stepDelay;
             piece.Move(Cell.Down);
         }
-        // However it is moved along the ground, it lands half a second after it came to rest.
+        // The piece lands half a second after it has touched the ground, even if it is still moved sideways.
         if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
     }
 
-    /// <summary>The hand presses what brings the first shapes to their place.</summary>
+    /// <summary>Lets the guiding hand press the buttons that bring the first pieces to the gap.</summary>
     void ShowHow(Piece piece) => Guide(lesson switch
     {
         0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },

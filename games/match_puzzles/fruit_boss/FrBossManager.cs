@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>The bosses, who come one after another and lose health with each skill that hits them.</summary>
+/// <summary>The bosses. They come one after another, and lose health with each skill that hits them.</summary>
 public sealed class FrBossManager : Component
 {
     const float hitEffectDuration = 0.3f;
@@ -52,7 +52,7 @@ public sealed class FrBossManager : Component
         flash = bossImage.ColorTo(Color.Black, hitEffectDuration / 2).Then(bossImage.ColorTo(Color.White, hitEffectDuration / 2));
     }
 
-    /// <summary>The next boss takes the place at once; the last one stays, on its back.</summary>
+    /// <summary>Replaces the beaten boss with the next one. The last boss stays, and turns onto its back.</summary>
     void Die()
     {
         this.Burst();
@@ -66,7 +66,7 @@ public sealed class FrBossManager : Component
         bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
     }
 
-    /// <summary>The beaten boss is still seen for a moment.</summary>
+    /// <summary>Shows the beaten boss for a moment longer, while it fades.</summary>
     void Vanish()
     {
         if (bossImage.Art is not { } art) return;

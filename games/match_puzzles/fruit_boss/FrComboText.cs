@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Says over the fruits how long the chain is by now.</summary>
+/// <summary>Shows above the fruits how many lines have vanished in a row.</summary>
 public sealed class FrComboText : Component
 {
     Label text = null!;
@@ -11,7 +11,7 @@ public sealed class FrComboText : Component
         Node.Zoom = 0;
     }
 
-    /// <param name="position">In the world. The text keeps from the edges of the screen.</param>
+    /// <param name="position">Position in the world. The text stays within the screen.</param>
     public void ShowCombo(int comboCount, Vector3 position)
     {
         text.Text = $"{comboCount} 连击!";

@@ -1,18 +1,18 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Swaps fruits, removes lines and lets new fruits fall, and throws a skill at the boss for each line.</summary>
+/// <summary>Swaps fruits, removes lines, lets new fruits fall, and throws a skill at the boss for each line.</summary>
 public sealed class FrGameManager : Game
 {
     const int DamagePerCombo = 10, ScorePerFruit = 10;
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
-    /// <summary>Seconds from one line to the next that formed by itself. Quicker ones would flash.</summary>
+    /// <summary>Seconds between lines that form by themselves. The board would flash if they vanished more quickly.</summary>
     const float LineRest = 0.4f;
 
-    /// <summary>Seconds in which no fruit moves after a swap without a line, so that trying them all doesn't pay.</summary>
+    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line, so that trying all swaps doesn't pay.</summary>
     const float WrongRest = 2;
 
-    /// <summary>From so many lines in a row on, some new fruits are chosen to make the chain longer.</summary>
+    /// <summary>After this many lines in a row, some new fruits are chosen so that they are likely to make another line.</summary>
     const int comboThresholdForBoost = 2;
 
     const float comboBoostProbability = 0.3f;
@@ -22,7 +22,7 @@ public sealed class FrGameManager : Game
     public FrComboText comboText;
     public Template fruitPrefab, skillPrefab;
 
-    /// <summary>Holds the skills that fly.</summary>
+    /// <summary>Parent of the skills that are flying.</summary>
     public Node skills;
 
     public Node skillSpawnPoint, wonPanel;
@@ -31,10 +31,10 @@ public sealed class FrGameManager : Game
     int currentScore, comboCount;
     bool isMoving;
 
-    /// <summary>Two fruits worth swapping, once all has settled.</summary>
+    /// <summary>Two fruits whose swap makes a line, for the guiding hand.</summary>
     (Cell One, Cell Other)? example;
 
-    /// <summary>From a swap until all has settled, no tap counts.</summary>
+    /// <summary>Whether taps are ignored, because fruits are moving or the child has to wait after a wrong swap.</summary>
     public bool isProcessing => isMoving || IsCoolingDown;
 
     public int? KindAt(Cell cell) => (int?)board.PieceAt(cell)?.fruitType;
@@ -65,7 +65,7 @@ public sealed class FrGameManager : Game
         Run(Lay());
     }
 
-    /// <summary>A hand draws one fruit onto the other.</summary>
+    /// <summary>The guiding hand drags one fruit onto another to show a swap that makes a line.</summary>
     protected override void OnUpdate()
     {
         if (!IsPlaying || isProcessing || example is not var (cell, other)) return;
@@ -73,7 +73,7 @@ public sealed class FrGameManager : Game
         Guide(from, drag: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
     }
 
-    /// <summary>Lays new fruits, of which two at least are worth swapping.</summary>
+    /// <summary>Fills the board with new fruits, until at least one swap makes a line.</summary>
     IEnumerator<Wait> Lay()
     {
         isMoving = true;
@@ -97,7 +97,7 @@ public sealed class FrGameManager : Game
 
     void AddScore(int points) => scoreText.Text = $"分数: {currentScore += points}";
 
-    // ---- Swaps and what they set off ----
+    // ---- Swaps and their effects ----
 
     IEnumerator<Wait> Swap(Cell cell, Cell other)
     {
@@ -123,7 +123,7 @@ public sealed class FrGameManager : Game
         }
     }
 
-    /// <summary>Goes on for as long as fruits that fell form new lines. These make the skill stronger.</summary>
+    /// <summary>Removes lines for as long as falling fruits form new ones. Each further line makes the skill stronger.</summary>
     IEnumerator<Wait> Settle(List<Cell> lines)
     {
         comboCount = 0;

@@ -2,7 +2,9 @@ using Whale.Vision.Gratings;
 
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>The board on the left; on the right the whale, who throws at the boss what the fruits give it.</summary>
+/// <summary>
+/// On the left the child swaps fruits to make lines of three. For each line the whale on the right throws a star at the boss.
+/// </summary>
 public sealed class FruitBossScene : GameScene
 {
     const int Size = 8;
@@ -63,7 +65,7 @@ public sealed class FruitBossScene : GameScene
             new(Props.Outlined("ogre"), 400),
             new(Props.Outlined("dragon"), 500),
         ];
-        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // painted before it comes
+        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // paints the pictures in advance
         return boss;
     }
 

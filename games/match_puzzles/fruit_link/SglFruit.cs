@@ -5,7 +5,7 @@ public sealed class SglFruit : Drawable
 {
     public const int Kinds = 6;
 
-    /// <summary>With the middle of the face, in sizes of the picture.</summary>
+    /// <summary>Picture of each kind, and height of its face above the middle, as a fraction of the picture's height.</summary>
     static readonly (Art Look, float Face)[] Looks =
         [.. new[] { ("red-apple", -0.06f), ("tangerine", -0.06f), ("pear", -0.16f), ("strawberry", -0.02f), ("grapes", 0f), ("kiwi-fruit", 0f) }
             .Select(look => (Art.Icon(look.Item1), look.Item2))];

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>Counts what the child links. It goes on for as long as the child likes.</summary>
+/// <summary>Counts the points. The game has no end, and the child leaves when they like.</summary>
 public sealed class SglGameManager : Game
 {
     public const int gridWidth = 7, gridHeight = 7;
@@ -8,7 +8,7 @@ public sealed class SglGameManager : Game
     const int minMatchCount = 3, baseScore = 100, bonusScorePerFruit = 50;
     const string HIGH_SCORE_KEY = "SglHighScore";
 
-    /// <summary>From which score on somebody is called so.</summary>
+    /// <summary>Titles of the player, and the scores at which they are reached.</summary>
     static readonly (int Score, string Name)[] Ranks =
         [(10000, "传奇大师"), (5000, "超级高手"), (2000, "熟练玩家"), (1000, "进阶玩家"), (500, "初级玩家"), (0, "新手")];
 

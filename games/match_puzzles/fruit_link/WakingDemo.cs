@@ -1,13 +1,13 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>The hand draws over three apples, and they wake.</summary>
+/// <summary>The hand links three apples, and they wake up.</summary>
 sealed class WakingDemo : Demo
 {
     const float CellSize = 150;
     static readonly int[] Fruits = [1, 0, 3, 0, 4, 0, 2, 1];
     static readonly int[] Path = [1, 3, 5];
 
-    /// <summary>The hand on the board shows it.</summary>
+    /// <summary>The demo doesn't return during play, because a hand on the board shows what to do.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1;

@@ -1,13 +1,15 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Carries the held fruit, shows with a row of dots where it would land, and has a star for each that just fell on its like.</summary>
+/// <summary>
+/// The cloud that holds the next fruit. Dots show where the fruit would land, and stars show how long the current streak is.
+/// </summary>
 public sealed class Cloud : Drawable
 {
     const float DotGap = 0.45f;
     const float StarGap = 0.5f;
 
-    /// <summary>How quickly it comes back for the next fruit.</summary>
-    const float Quickness = 8;
+    /// <summary>Speed at which the cloud returns for the next fruit, in units per second for each unit of distance.</summary>
+    const float FollowSpeed = 8;
 
     static readonly Art Look = Art.Svg(200, 110, """
         <g fill="#FFF"><rect y="50" width="200" height="60" rx="30"/><circle cx="74" cy="50" r="42"/><circle cx="128" cy="56" r="34"/></g>
@@ -22,7 +24,7 @@ public sealed class Cloud : Drawable
         if (Game.GetCurrentFruit() is { } fruit)
             Node.Position2D = fruit.Node.Position2D + new Vector2(0, FruitKind.Of(fruit.fruitType).Radius);
         else if (Game.spawnPoint)
-            Node.Position2D = Vector2.Lerp(Node.Position2D, Game.spawnPoint.Position2D + Vector2.UnitY, Quickness * Time.Delta);
+            Node.Position2D = Vector2.Lerp(Node.Position2D, Game.spawnPoint.Position2D + Vector2.UnitY, FollowSpeed * Time.Delta);
     }
 
     protected override void Draw(Painter painter)
@@ -31,6 +33,6 @@ public sealed class Cloud : Drawable
             for (var y = fruit.Node.Position2D.Y - FruitKind.Of(fruit.fruitType).Radius - DotGap; y > ground.Point.Y; y -= DotGap)
                 painter.Circle(new(0, y - Node.Position2D.Y), 0.14f, Theme.Blue.WithAlpha(0.45f));
         painter.Draw(Look, Rect.Around(new(0, 0.32f), new(1.7f, 0.93f)));
-        for (var i = 0; i < Game.Row; i++) painter.Draw(Star, Rect.Around(new((i - (Game.Row - 1) / 2f) * StarGap, 0.25f), new(StarGap)));
+        for (var i = 0; i < Game.Streak; i++) painter.Draw(Star, Rect.Around(new((i - (Game.Streak - 1) / 2f) * StarGap, 0.25f), new(StarGap)));
     }
 }

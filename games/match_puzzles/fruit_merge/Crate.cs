@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>The box of wood and glass, with a line along its top.</summary>
+/// <summary>The box of wood and glass, with a dashed line along its top.</summary>
 public sealed class Crate : Drawable
 {
     const float Thickness = 0.32f;

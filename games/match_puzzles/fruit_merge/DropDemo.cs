@@ -1,12 +1,12 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>The hand taps a fruit that is like the one in the air, which falls there, and the two become a larger one.</summary>
+/// <summary>The hand taps a fruit. Another one of the same kind falls onto it, and the two merge into a larger one.</summary>
 sealed class DropDemo : Demo
 {
     const float Floor = -165;
     const float Height = 140;
 
-    /// <summary>When the fruit is above its like, and when it meets it.</summary>
+    /// <summary>Moments of the demo at which the fruit is above the other one, and at which the two touch.</summary>
     const float Above = 0.72f, Met = 0.84f;
 
     static readonly float[] Positions = [-230, -40, 170];

@@ -1,8 +1,8 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>What is known of each kind of fruit.</summary>
-/// <param name="Score">What merging two of them gives.</param>
-/// <param name="Juice">The colour in which they splash.</param>
+/// <summary>Points, size and look of a kind of fruit.</summary>
+/// <param name="Score">Points for merging two fruits of this kind.</param>
+/// <param name="Juice">Colour of the splash when two fruits merge.</param>
 public sealed record FruitKind(int Score, float Radius, Color Juice, Art Picture)
 {
     public static readonly IReadOnlyList<FruitKind> All =

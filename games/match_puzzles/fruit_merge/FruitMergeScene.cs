@@ -1,20 +1,22 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>A box in the meadow. A cloud carries the fruit along over it.</summary>
+/// <summary>A cloud drops fruits into a box on a meadow. Two fruits of the same kind merge into a larger one.</summary>
 public sealed class FruitMergeScene : GameScene
 {
     const float HalfHeight = 6;
     const float Gravity = 20;
 
-    /// <summary>The line that no fruit may cross.</summary>
+    /// <summary>Height of the line above which no fruit may stay.</summary>
     const float Top = 7;
 
-    /// <summary>Where the cloud holds a fruit: low enough for one that lands on a high heap to stay below the line.</summary>
+    /// <summary>
+    /// Height at which the cloud holds a fruit. It is so low that a fruit can land on a high heap and still be below the line.
+    /// </summary>
     const float Hold = Top - 0.8f;
 
     const float Bottom = -3.4f;
 
-    /// <summary>Of the box, from its middle.</summary>
+    /// <summary>Distance of each wall of the box from its middle.</summary>
     public const float HalfWidth = 5.4f;
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -81,7 +83,7 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            // They hardly roll, so that a heap grows where all are dropped in one place.
+            // The fruits hardly roll, so that a heap grows if the child drops all of them at the same position.
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");

@@ -1,14 +1,14 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>
-/// Fruit as round as the bodies that roll in the box, each with a face. The body has a radius of 100 around (0, 0); leaves and
-/// stems stand out from it.
+/// Pictures of the fruits, each with a face. The round part has a radius of 100 around (0, 0) and covers the physical body. Leaves and
+/// stems extend beyond it.
 /// </summary>
 static class FruitPictures
 {
     const float Size = 280;
 
-    /// <summary>How much wider the picture is than the fruit's round body.</summary>
+    /// <summary>Width of a picture relative to the round part of its fruit.</summary>
     public const float Margin = Size / 200;
 
     const string Green = "#5DB443";
@@ -77,7 +77,7 @@ static class FruitPictures
         {Body("#5CC455", "#41A848", Line(string.Concat(new[] { -88, -50, 50, 88 }.Select(Stripe)), "#2B8F43", 17))}{Face(1.1f)}
         """);
 
-    // ---- How they are drawn ----
+    // ---- Drawing ----
 
     static Art Paint(string elements) => Art.Svg(Size, Size, $"""
         <g transform="translate({Size / 2} {Size / 2})">{elements}</g>
@@ -87,7 +87,7 @@ static class FruitPictures
         <path fill="none" stroke="{color}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>
         """;
 
-    /// <summary>A ball with light from the upper left.</summary>
+    /// <summary>Returns a ball that is lit from the upper left.</summary>
     static string Body(string color, string shade, string inside = "") => $"""
         <clipPath id="body"><circle r="100"/></clipPath>
         <circle r="100" fill="{shade}"/><g clip-path="url(#body)"><circle cx="-10" cy="-14" r="100" fill="{color}"/>{inside}</g>

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>All fruits in a long ring, clockwise from the smallest to the largest: what becomes of what.</summary>
+/// <summary>Shows all fruits in a long ring, clockwise from the smallest to the largest. Two of a kind merge into the next one.</summary>
 public sealed class FruitRing : Drawable
 {
     const float Band = 118;
@@ -17,7 +17,10 @@ public sealed class FruitRing : Drawable
         }
     }
 
-    /// <summary>So far along the middle of the band, from the top: a half circle, a straight side, and so on.</summary>
+    /// <summary>
+    /// Returns the point at this distance from the top, clockwise along the middle of the band. The band has two half circles and two
+    /// straight sides.
+    /// </summary>
     Vector2 PositionAt(float distance)
     {
         var radius = (Area.Size.X - Band) / 2;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Two of a kind make one of the next.</summary>
+/// <summary>Kinds of fruit. Two of a kind merge into one of the next kind.</summary>
 public enum FruitType
 {
     Grape,

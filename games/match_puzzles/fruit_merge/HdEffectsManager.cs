@@ -1,14 +1,14 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>What is seen and heard when fruits are dropped and merge.</summary>
+/// <summary>Plays the sounds and effects of fruits that are dropped or merge.</summary>
 public sealed class HdEffectsManager : Component
 {
-    /// <summary>One for each <see cref="FruitType"/>; kinds beyond the last sound like the last.</summary>
+    /// <summary>One sound for each <see cref="FruitType"/>. If there are too few, the last one is used for the remaining kinds.</summary>
     public SoundClip[] mergeSounds = [];
 
     public Camera mainCamera;
 
-    /// <param name="type">The kind of the two that merged.</param>
+    /// <param name="type">Kind of the two fruits that have merged.</param>
     public void PlayMergeEffect(Vector3 position, FruitType type)
     {
         var kind = FruitKind.Of(type);
@@ -17,10 +17,12 @@ public sealed class HdEffectsManager : Component
         Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
-    /// <summary>A fruit fell on its like: the more of them in a row, the more stars.</summary>
-    public void PlayHitEffect(Vector3 position, int row)
+    /// <summary>
+    /// Plays the effect for a fruit that has fallen onto its own kind. The longer the streak, the larger the burst of stars.
+    /// </summary>
+    public void PlayHitEffect(Vector3 position, int streak)
     {
-        Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + row);
+        Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + streak);
         Sound.Play(Sounds.Coin);
     }
 

@@ -1,23 +1,25 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>A fruit: held at the top, dropped, and merged with the first of its kind that it touches.</summary>
+/// <summary>A fruit. The player drops it from the top, and it merges with the first fruit of its kind that it touches.</summary>
 public sealed class HdFruit : Component
 {
     const float MERGE_COOLDOWN = 0.5f;
 
-    /// <summary>Seconds above the line that end the game. Until then it may fall back or merge.</summary>
+    /// <summary>The round ends when a fruit has been above the line for this many seconds. Until then it may fall back or merge.</summary>
     const float Patience = 1;
 
-    /// <summary>A push that leaves a fruit of its mass trembling.</summary>
+    /// <summary>Change of speed in a collision that makes a fruit tremble with full strength.</summary>
     const float HardPush = 3;
 
-    /// <summary>How steeply something holds a fruit from below. What it only brushes against in its fall doesn't.</summary>
+    /// <summary>
+    /// A fruit has landed on something if the contact normal points upwards by more than this. Otherwise it only brushes past.
+    /// </summary>
     const float Carrying = 0.5f;
 
     public FruitType fruitType;
     public required HdGameManager game;
 
-    /// <summary>What is seen of the fruit. It trembles like jelly, while the body stays round.</summary>
+    /// <summary>Node with the picture of the fruit. It trembles like jelly, while the physical body stays round.</summary>
     public required Node Look { get; init; }
 
     Body2D body = null!;
@@ -25,10 +27,10 @@ public sealed class HdFruit : Component
 
     public int scoreValue => FruitKind.Of(fruitType).Score;
 
-    /// <summary>Not while the player holds it, nor right after the drop.</summary>
+    /// <summary>Whether the fruit can merge. It can't while the player holds it, nor right after the drop.</summary>
     public bool canMerge { get; private set; } = true;
 
-    /// <summary>Dropped, and hasn't come to lie on another kind.</summary>
+    /// <summary>Whether the fruit has been dropped and hasn't landed on another kind yet.</summary>
     public bool isFalling { get; private set; }
 
     float timeSinceCreation => (float)(Time.Now - createdAt);
@@ -41,7 +43,7 @@ public sealed class HdFruit : Component
         createdAt = lowAt = Time.Now;
     }
 
-    /// <summary>While the player holds it, it neither falls nor touches anything.</summary>
+    /// <summary>Sets whether the player holds the fruit. A held fruit neither falls nor touches anything.</summary>
     public void SetControlled(bool controlled)
     {
         body.IsEnabled = !controlled;
@@ -59,7 +61,7 @@ public sealed class HdFruit : Component
 
     void EnableMerge() => canMerge = true;
 
-    /// <summary>Grows out of two smaller ones and pushes its neighbours aside.</summary>
+    /// <summary>Lets the new fruit grow from the size of the two that have merged. It pushes its neighbours aside.</summary>
     public void GrowFrom(FruitType smaller)
     {
         Swell(from: FruitKind.Of(smaller).Radius / FruitKind.Of(fruitType).Radius);
@@ -93,10 +95,10 @@ public sealed class HdFruit : Component
     void Miss()
     {
         isFalling = false;
-        game.EndRow();
+        game.EndStreak();
     }
 
-    /// <summary>Two that lie together since before they could merge do it as soon as they can.</summary>
+    /// <summary>Merges two fruits that already touched each other before they were able to merge.</summary>
     protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)

@@ -1,28 +1,31 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>The rules: which fruit comes next, what merges into what, and when the box is too full.</summary>
+/// <summary>Runs a round: chooses the next fruit, merges fruits, counts the points, and ends the round when the box is too full.</summary>
 public sealed class HdGameManager : Game
 {
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
 
-    /// <summary>So far aside a fruit slips out of the hand, or those dropped in one place would stand on each other as a tower.</summary>
+    /// <summary>
+    /// Largest random offset to the side of a dropped fruit. Without it, fruits that are dropped at the same position would stand on each
+    /// other like a tower.
+    /// </summary>
     const float Slip = 0.05f;
 
     const int MostRepeats = 3;
 
-    /// <summary>So often the points double.</summary>
-    const int LongestRow = 3;
+    /// <summary>The points double at most this many times.</summary>
+    const int LongestStreak = 3;
 
     const float gameOverCheckInterval = 0.2f;
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
 
-    /// <summary>One for each <see cref="FruitType"/>.</summary>
+    /// <summary>One template for each <see cref="FruitType"/>.</summary>
     public Template[] fruitPrefabs = [];
 
     public Node spawnPoint;
 
-    /// <summary>A fruit whose middle stays higher ends the game.</summary>
+    /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
     public float topBoundary = 7;
 
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];
@@ -32,10 +35,10 @@ public sealed class HdGameManager : Game
     public Node winPanel, gameOverPanel;
     public Picture nextFruitImage;
 
-    /// <summary>During the game and at its ends.</summary>
+    /// <summary>Labels with the score, on the game page and on both result pages.</summary>
     public Label[] scoreTexts = [];
 
-    /// <summary>At the beginning and at the ends.</summary>
+    /// <summary>Labels with the best score, on the first page and on both result pages.</summary>
     public Label[] highScoreTexts = [];
 
     HdFruit? currentFruit;
@@ -43,23 +46,25 @@ public sealed class HdGameManager : Game
     FruitType lastGeneratedType;
     int sameTypeCount;
 
-    /// <summary>The score as it would be without any doubling. Larger kinds come with it, so that who hits often isn't hurried.</summary>
+    /// <summary>
+    /// The score without any doubling. It decides when larger kinds appear, so that a child with long streaks doesn't get them too early.
+    /// </summary>
     int plainScore;
 
     public int currentScore { get; private set; }
 
-    /// <summary>So many fruits fell on their like, one after the other. Each of them doubles what the next one brings.</summary>
-    public int Row { get; private set; }
+    /// <summary>Number of fruits in a row that have fallen onto their own kind. Each of them doubles the points once more.</summary>
+    public int Streak { get; private set; }
 
-    /// <summary>The one that the player holds.</summary>
+    /// <summary>Returns the fruit that the player holds, or null.</summary>
     public HdFruit? GetCurrentFruit() => currentFruit ? currentFruit : null;
 
-    // ---- A game ----
+    // ---- A round ----
 
     protected override void ResetRound()
     {
         foreach (var fruit in World.FindAll<HdFruit>()) fruit.Node.Destroy();
-        (currentScore, plainScore, Row) = (0, 0, 0);
+        (currentScore, plainScore, Streak) = (0, 0, 0);
         ShowScore();
     }
 
@@ -103,7 +108,7 @@ public sealed class HdGameManager : Game
     HdFruit MakeFruit(FruitType type, Vector3 position) =>
         fruitPrefabs[(int)type].Instantiate(World.SceneRoot, position).Get<HdFruit>()!;
 
-    /// <summary>Any kind that the score allows, but no kind more than four times in a row.</summary>
+    /// <summary>Returns a random kind that the score allows. No kind comes more than four times in a row.</summary>
     FruitType GetRandomFruitType()
     {
         List<FruitType> available = [.. initialFruitTypes];
@@ -115,16 +120,16 @@ public sealed class HdGameManager : Game
     }
 
     /// <summary>Moves the held fruit for one frame.</summary>
-    /// <param name="speed">Units a second, to the right.</param>
+    /// <param name="speed">Units per second. Positive values move the fruit to the right.</param>
     public void MoveCurrentFruit(float speed)
     {
         if (!IsPlaying || !currentFruit) return;
         var position = currentFruit.Node.Position2D;
-        currentFruit.Node.Position2D = position with { X = Within(position.X + speed * Time.Delta) };
+        currentFruit.Node.Position2D = position with { X = ClampToReach(position.X + speed * Time.Delta) };
     }
 
-    /// <summary>As far aside as a fruit can be held.</summary>
-    public static float Within(float x) => Math.Clamp(x, -Reach, Reach);
+    /// <summary>Limits a horizontal position to the range in which a fruit can be held.</summary>
+    public static float ClampToReach(float x) => Math.Clamp(x, -Reach, Reach);
 
     public void DropCurrentFruit()
     {
@@ -138,7 +143,7 @@ public sealed class HdGameManager : Game
 
     // ---- Merging ----
 
-    /// <summary>Makes one fruit of two. After the end of a game they only lie there.</summary>
+    /// <summary>Merges two fruits into one. After the end of a round they stay as they are.</summary>
     public void MergeFruits(HdFruit fruit1, HdFruit fruit2)
     {
         if (!IsPlaying) return;
@@ -148,9 +153,9 @@ public sealed class HdGameManager : Game
         plainScore += points;
         if (fruit1.isFalling || fruit2.isFalling)
         {
-            Row = Math.Min(Row + 1, LongestRow);
-            points <<= Row;
-            effects.PlayHitEffect(position, Row);
+            Streak = Math.Min(Streak + 1, LongestStreak);
+            points <<= Streak;
+            effects.PlayHitEffect(position, Streak);
         }
         AddScore(points);
         fruit1.Node.Destroy();
@@ -163,8 +168,8 @@ public sealed class HdGameManager : Game
         if (next == FruitType.Watermelon) Win(winPanel);
     }
 
-    /// <summary>A fruit fell on something else than its like.</summary>
-    public void EndRow() => Row = 0;
+    /// <summary>Ends the streak, because a fruit has landed on another kind.</summary>
+    public void EndStreak() => Streak = 0;
 
     void AddScore(int points)
     {

@@ -1,6 +1,9 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Turns the buttons into moves and drops of the held fruit. It also falls where the finger leaves the box.</summary>
+/// <summary>
+/// Moves and drops the held fruit with the buttons or the finger. A touch moves the fruit to the finger, and it falls there when the finger
+/// is lifted.
+/// </summary>
 public sealed class HdInputController : Component
 {
     const float FingerSpeed = 12;
@@ -9,7 +12,9 @@ public sealed class HdInputController : Component
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
 
-    /// <summary>Where the finger wants the fruit. It has to come down over the box.</summary>
+    /// <summary>
+    /// Horizontal position to which the finger moves the fruit. A touch counts only if it starts within the width of the box.
+    /// </summary>
     float? goal;
 
     protected override void OnStart() => dropButton.OnPress(gameManager.DropCurrentFruit);
@@ -25,7 +30,7 @@ public sealed class HdInputController : Component
     void FollowFinger(Node fruit)
     {
         var finger = World.Pointer.ToWorld(Input.Pointer).X;
-        if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.Within(finger);
+        if (World.Pointer.IsTouching && (goal != null || MathF.Abs(finger) < FruitMergeScene.HalfWidth)) goal = HdGameManager.ClampToReach(finger);
         if (goal is not { } x) return;
         var offset = x - fruit.Position2D.X;
         gameManager.MoveCurrentFruit(Math.Clamp(offset * 20, -FingerSpeed, FingerSpeed));

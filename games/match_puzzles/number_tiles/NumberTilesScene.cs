@@ -1,13 +1,13 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Sea animals on a board. All slide to one side, and two alike become one that is greater.</summary>
+/// <summary>Sea animals on a board. All of them slide to one side, and two equal ones merge into a bigger animal.</summary>
 public sealed class NumberTilesScene : GameScene
 {
     const int Size = 4;
     const float CellSize = 243;
 
-    /// <summary>From the middle of the arrows to each.</summary>
-    const float ArrowWay = 190;
+    /// <summary>Distance of each arrow button from the middle of all four.</summary>
+    const float ArrowDistance = 190;
 
     static readonly Vector2 Arrows = new(640, -215);
 
@@ -32,10 +32,10 @@ public sealed class NumberTilesScene : GameScene
                 game.hiscoreText = Counter(Art.Icon("trophy"), "").At(790, 200),
                 game.greatest = tile.Instantiate(Root).Get<Tile>()!.At(480, 260),
                 RestartButton(game.Play).At(Anchor.BottomLeft),
-                game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowWay),
-                game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowWay),
-                game.leftButton = HoldButton(Signs.Left).At(Arrows.X - ArrowWay, Arrows.Y),
-                game.rightButton = HoldButton(Signs.Right).At(Arrows.X + ArrowWay, Arrows.Y)),
+                game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowDistance),
+                game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowDistance),
+                game.leftButton = HoldButton(Signs.Left).At(Arrows.X - ArrowDistance, Arrows.Y),
+                game.rightButton = HoldButton(Signs.Right).At(Arrows.X + ArrowDistance, Arrows.Y)),
             game.gameOverPanel = Popup("放不下啦！",
                 game.result = tile.Instantiate(Root).Get<Tile>()!,
                 game.resultText = Text(""),

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>The hand presses the arrow: one shell slides to the other, and they are a shrimp.</summary>
+/// <summary>The hand presses the arrow. One shell slides to the other, and they merge into a shrimp.</summary>
 sealed class SlideDemo : Demo
 {
     const float Cell = 180;
@@ -11,20 +11,20 @@ sealed class SlideDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE3F7"));
         var board = Rect.Around(new Vector2(-130, 20), new Vector2(3 * Cell, Cell));
         painter.RoundedRect(board.Grown(16), 44, Theme.Ink);
-        for (var i = -1; i <= 1; i++) painter.RoundedRect(PlaceOf(board, i), 34, Color.Lerp(Theme.Ink, Theme.White, 0.14f));
+        for (var i = -1; i <= 1; i++) painter.RoundedRect(AreaOf(board, i), 34, Color.Lerp(Theme.Ink, Theme.White, 0.14f));
         var progress = Math.Clamp((Moment - 0.5f) / Slide, 0, 1);
         if (progress < 1)
         {
-            DrawTile(painter, PlaceOf(board, -1 + 2 * progress), Props.States[0]);
-            DrawTile(painter, PlaceOf(board, 1), Props.States[0]);
+            DrawTile(painter, AreaOf(board, -1 + 2 * progress), Props.States[0]);
+            DrawTile(painter, AreaOf(board, 1), Props.States[0]);
         }
-        else DrawTile(painter, PlaceOf(board, 1), Props.States[1]);
+        else DrawTile(painter, AreaOf(board, 1), Props.States[1]);
         var button = new Vector2(300, 20);
         DrawButton(painter, button, Signs.Right, Theme.Blue, IsTapping);
         DrawHand(painter, button);
     }
 
-    static Rect PlaceOf(Rect board, float column) => Rect.Around(board.Center + new Vector2(column * Cell, 0), new(Cell * 0.92f));
+    static Rect AreaOf(Rect board, float column) => Rect.Around(board.Center + new Vector2(column * Cell, 0), new(Cell * 0.92f));
 
     static void DrawTile(Painter painter, Rect area, TileState state)
     {

@@ -7,7 +7,7 @@ public sealed class Tile : Component
     public required Picture animal;
     public required Label text;
 
-    /// <summary>It has become one with another tile in this move.</summary>
+    /// <summary>Whether the tile has already merged in this move, so that it can't merge again.</summary>
     public bool locked;
 
     public TileState state { get; private set; } = null!;

@@ -1,17 +1,17 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Moves all tiles to one side. Two equal ones that meet become one. After each move a new tile comes.</summary>
+/// <summary>Moves all tiles to one side, and merges equal ones that meet. After each move a new tile appears.</summary>
 public sealed class TileBoard : Component
 {
     const float AnimationDuration = 0.1f;
 
-    /// <summary>Seconds between two moves: tiles that were pushed to and fro more quickly would flash.</summary>
+    /// <summary>Seconds between two moves. Tiles that moved back and forth more quickly would flash.</summary>
     const float Rest = 0.5f;
 
-    /// <summary>Screen points after which a finger has said where the tiles are to go.</summary>
+    /// <summary>Screen points that a finger has to move until the tiles slide in its direction.</summary>
     const float SwipeDistance = 70;
 
-    /// <summary>Screen points by which the board gives way to a push that moves no tile.</summary>
+    /// <summary>Screen points by which the board moves when no tile can.</summary>
     const float Bump = 8;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -23,10 +23,10 @@ public sealed class TileBoard : Component
 
     Vector2? swipeStart;
 
-    /// <summary>A move that was wanted too early.</summary>
+    /// <summary>Direction that the child has chosen too early. The tiles move there as soon as they can.</summary>
     Cell? next;
 
-    /// <summary>Until the tiles have lain still for a moment, the next move waits.</summary>
+    /// <summary>Whether the tiles are moving or have only just stopped, so that the next move has to wait.</summary>
     public bool waiting { get; private set; }
 
     protected override void OnStart() => grid.MoveTime = AnimationDuration;
@@ -47,7 +47,10 @@ public sealed class TileBoard : Component
         tile.ScaleTo(1, 0.25f);
     }
 
-    /// <summary>The first free one from any cell on, so that the end of a row of tiles is likelier than a cell between free ones.</summary>
+    /// <summary>
+    /// Starts at a random cell and returns the first free one. A free cell behind a row of tiles is therefore likelier than one between
+    /// free cells.
+    /// </summary>
     Cell GetRandomEmptyCell()
     {
         var cells = grid.CellsFrom(Cell.Up).ToArray();
@@ -55,7 +58,7 @@ public sealed class TileBoard : Component
         return cells[start..].Concat(cells[..start]).First(grid.IsFree);
     }
 
-    // ---- A move ----
+    // ---- Moves ----
 
     protected override void OnPointerPress() => swipeStart = Input.Pointer;
 

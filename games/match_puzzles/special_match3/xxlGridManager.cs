@@ -1,16 +1,14 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>
-/// Lets tiles change places and takes lines away until none is left. Who takes many tiles at once gets a special one.
-/// </summary>
+/// <summary>Swaps tiles, and clears lines until none is left. A child who clears many tiles at once gets a special one.</summary>
 public sealed class xxlGridManager : Component
 {
     const float MatchTime = 0.3f;
 
-    /// <summary>Seconds in which no tile moves after a swap without a line, so that trying them all doesn't pay.</summary>
+    /// <summary>Seconds for which no tile can be moved after a swap that makes no line, so that trying all swaps doesn't pay.</summary>
     const float WrongRest = 1;
 
-    /// <summary>Seconds after which two tiles worth swapping tremble, and again after some more.</summary>
+    /// <summary>Seconds without a move until a useful swap is shown by shaking its two tiles, and until it is shown again.</summary>
     const float Patience = 4, PatienceAgain = 3;
 
     public Board<xxlTile> grid;
@@ -19,7 +17,7 @@ public sealed class xxlGridManager : Component
     float idle;
     bool isMoving;
 
-    /// <summary>Until all lies still, no tap counts.</summary>
+    /// <summary>Whether taps are ignored, because tiles are moving or the child has to wait after a wrong swap.</summary>
     public bool isProcessing => isMoving || game.IsCoolingDown;
 
     protected override void OnStart()
@@ -77,7 +75,7 @@ public sealed class xxlGridManager : Component
         Sound.Play(Sounds.Gift);
     }
 
-    // ---- Help for who finds nothing ----
+    // ---- Hints ----
 
     public (Cell One, Cell Other)? FindMove() => Lines.FindSwap(grid.Cells, KindAt);
 
@@ -105,7 +103,7 @@ public sealed class xxlGridManager : Component
         return true;
     }
 
-    /// <summary>One thing happens at a time. Where no swap would form a line after it, new tiles come.</summary>
+    /// <summary>Runs a move, during which taps are ignored. If no swap makes a line afterwards, all tiles are replaced.</summary>
     IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
     {
         isMoving = true;
@@ -129,7 +127,7 @@ public sealed class xxlGridManager : Component
         game.ResetCombo();
     }
 
-    /// <summary>Goes on for as long as tiles that fell form new lines.</summary>
+    /// <summary>Clears lines for as long as falling tiles form new ones.</summary>
     IEnumerator<Wait> ProcessMatches()
     {
         while (FindWave() is { Count: > 0 } wave)
@@ -142,7 +140,7 @@ public sealed class xxlGridManager : Component
         }
     }
 
-    /// <summary>All tiles in lines, column by column.</summary>
+    /// <summary>Returns the cells of all lines, column by column.</summary>
     List<Cell> FindWave() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
 
     SpecialType? SpecialFor(int tiles) => tiles switch

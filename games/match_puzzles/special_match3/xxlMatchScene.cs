@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Animals change places until three alike stand in a line. Four or five at once leave behind something that goes off.</summary>
+/// <summary>The child swaps animals to make lines of three. Four or more at once leave a special tile, which clears many others.</summary>
 public sealed class xxlMatchScene : GameScene
 {
     const int Size = 8;
@@ -8,7 +8,7 @@ public sealed class xxlMatchScene : GameScene
 
     public const float TileSize = CellSize * 0.88f;
 
-    /// <summary>The middle of what stands beside the board.</summary>
+    /// <summary>Distance from the middle of the board to the middle of what is shown beside it.</summary>
     const float Side = 740;
 
     protected override Scenery Scenery => Scenery.Meadow;

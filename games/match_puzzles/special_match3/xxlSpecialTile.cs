@@ -1,15 +1,15 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Clears its row, its column or all around it when it is tapped.</summary>
+/// <summary>A tile that clears its row, its column or its neighbours when it is tapped.</summary>
 public sealed class xxlSpecialTile : xxlTile
 {
     public required SpecialType specialType { get; init; }
 
-    public bool Reaches(Cell direction) => specialType switch
+    public bool Reaches(Cell offset) => specialType switch
     {
-        SpecialType.Row => direction.Y == 0,
-        SpecialType.Column => direction.X == 0,
-        _ => direction.Touches(default),
+        SpecialType.Row => offset.Y == 0,
+        SpecialType.Column => offset.X == 0,
+        _ => offset.Touches(default),
     };
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Specials[(int)specialType], Area.Grown(4));

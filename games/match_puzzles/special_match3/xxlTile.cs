@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// <summary>An animal on a coloured ball.</summary>
 public class xxlTile : Drawable
 {
-    /// <summary>None of a special tile, which forms no line.</summary>
+    /// <summary>Kind of the animal. A special tile has none and forms no lines.</summary>
     public int? tileType { get; init; }
 
     public bool IsSelected { get; set; }

@@ -1,11 +1,11 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>Sends the tiles that are tapped to the tray, until none is left or the tray is full. Won levels lead to the next one.</summary>
+/// <summary>Runs the levels. Tiles that the child taps move to the tray, until no tile is left or the tray is full.</summary>
 public sealed class FaGameController : Game
 {
     const int PointsForMatch = 30;
 
-    /// <summary>From a match to its end, and from a won level to the next one.</summary>
+    /// <summary>Seconds until matching tiles vanish from the tray, and until the next level starts.</summary>
     const float MatchDelay = 0.1f, WinSeconds = 1.5f;
 
     public FaLevelController levelController;
@@ -15,7 +15,7 @@ public sealed class FaGameController : Game
     public Levels levels;
     public Label levelText, scoreText, winText;
 
-    /// <summary>Of the full tray, for the page of a lost round.</summary>
+    /// <summary>Part of the screen that the page of a lost round shows: the full tray.</summary>
     static readonly Vector2 TrayViewSize = new(1100, 260);
 
     int currentScore;
@@ -55,8 +55,8 @@ public sealed class FaGameController : Game
         if (levelController.Blocks.Count == 0 && slotManager.Count == 0) WinLevel();
         else if (slotManager.IsGameOver)
         {
-            slotManager.places.Shake(14);
-            LoseUnlessRecord(gameOverPanel, victim: slotManager.places, viewSize: TrayViewSize);
+            slotManager.slots.Shake(14);
+            LoseUnlessRecord(gameOverPanel, victim: slotManager.slots, viewSize: TrayViewSize);
         }
     }
 

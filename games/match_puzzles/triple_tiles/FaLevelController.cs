@@ -1,15 +1,16 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The heap of tiles, on several floors. A tile can be taken when none of the next floor lies on it.</summary>
+/// <summary>The heap of tiles, which has several floors. A tile can be taken if no tile of the next floor lies on it.</summary>
 public sealed class FaLevelController : Component
 {
     public const int Floors = 3;
 
-    /// <summary>From tile to tile, and from floor to floor.</summary>
+    /// <summary>Distance between neighbouring tiles, and offset of each floor from the one below.</summary>
     const float Step = 100, FloorShift = 80;
 
-    /// <summary>What a heap may fill, and how large its tiles become at most.</summary>
+    /// <summary>Size of the area that the heap may fill.</summary>
     static readonly Vector2 Room = new(1860, 620);
+    /// <summary>Largest scale of the heap.</summary>
     const float MostZoom = 1.7f;
 
     public Node heap;
@@ -52,7 +53,7 @@ public sealed class FaLevelController : Component
         UpdateBlocksClickableState();
     }
 
-    /// <summary>A tile of the tray goes back to where it lay.</summary>
+    /// <summary>Moves a tile from the tray back to its position in the heap.</summary>
     public void PutBack(FaBlock block)
     {
         activeBlocks.Add(block);

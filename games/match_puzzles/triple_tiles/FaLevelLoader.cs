@@ -1,9 +1,9 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>Lays out the levels. A level is the same on every computer.</summary>
+/// <summary>Generates the levels. They are the same on every computer.</summary>
 public static class FaLevelLoader
 {
-    /// <summary>What each level is dealt from, chosen so that they grow evenly: see docs/levels.md.</summary>
+    /// <summary>Seeds of the levels, chosen so that the difficulty rises evenly: see docs/levels.md.</summary>
     public static readonly int[] Seeds =
     [
         67, 53, 72, 107, 121, 97, 12, 82, 154, 51, 14, 43, 50, 46, 14, 125, 69, 132, 127, 129, 67, 80, 90, 127, 136,
@@ -12,11 +12,11 @@ public static class FaLevelLoader
 
     public static int MaxLevel => Seeds.Length;
 
-    /// <summary>So many pictures are in a level, each time others.</summary>
+    /// <summary>Number of different pictures in a level. The selection changes from level to level.</summary>
     const int Types = 7;
 
-    /// <summary>How much of the heap lies on each floor, and in how many rows.</summary>
-    static readonly (float Share, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
+    /// <summary>Fraction of the tiles that lie on each floor, and number of their rows.</summary>
+    static readonly (float Fraction, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
 
     public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Deal(level, Seeds[level - 1]);
 
@@ -27,7 +27,10 @@ public static class FaLevelLoader
         return DealTypes(LayOut(count, dice), level, dice);
     }
 
-    /// <summary>Each floor is a round heap, the same on the left and on the right, over the middle of the one below.</summary>
+    /// <summary>
+    /// Returns all tiles of a level, without their pictures. Each floor is round and symmetrical, and lies over the middle of the floor
+    /// below.
+    /// </summary>
     static List<FaBlockData> LayOut(int count, Dice dice)
     {
         var blocks = new List<FaBlockData>();
@@ -47,8 +50,8 @@ public static class FaLevelLoader
     }
 
     /// <summary>
-    /// Takes the heap away in threes of free tiles and gives each three one picture: who takes them in this order never has more
-    /// than three in the tray.
+    /// Gives the tiles their pictures, so that the level can be solved. Three tiles that are free at the same time get the same picture and
+    /// are removed, again and again. A child who takes them in this order never has more than three tiles in the tray.
     /// </summary>
     static List<FaBlockData> DealTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
@@ -66,10 +69,10 @@ public static class FaLevelLoader
         return [.. dealt.OrderBy(block => block.floor)];
     }
 
-    /// <summary>Only the next floor covers, however high the heap is.</summary>
+    /// <summary>Returns whether a tile lies on another one. Only tiles of the next floor count.</summary>
     public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
-        var direction = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));
-        return upper.floor == lower.floor + 1 && MathF.Max(direction.X, direction.Y) < FaBlock.Side * 0.8f;
+        var distance = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));
+        return upper.floor == lower.floor + 1 && MathF.Max(distance.X, distance.Y) < FaBlock.Side * 0.8f;
     }
 }

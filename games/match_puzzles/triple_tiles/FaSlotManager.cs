@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The tray under the heap: seven places, filled from the left. Three alike vanish, and the others move up.</summary>
+/// <summary>
+/// The tray below the heap. It has seven slots, which are filled from the left. Three equal tiles vanish, and the others close the gap.
+/// </summary>
 public sealed class FaSlotManager : Component
 {
     public const int Slots = 7;
@@ -8,30 +10,35 @@ public sealed class FaSlotManager : Component
     const int Match = 3;
     const float MoveSeconds = 0.1f;
 
-    public Node places;
+    public Node slots;
 
-    /// <summary>In the order in which they came. What vanished is no longer among them, so that the last one can always go back.</summary>
+    /// <summary>
+    /// Tiles in the tray, in the order in which they arrived. Tiles that have vanished are removed, so that the last one can always be
+    /// taken back.
+    /// </summary>
     readonly List<FaBlock> blocks = [];
 
     public int Count => blocks.Count;
 
-    /// <summary>Whether all places are taken and no three are alike.</summary>
+    /// <summary>Whether the tray is full and has no three equal tiles.</summary>
     public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
-    /// <summary>There is always room for a tile that was asked for: a full tray has a match or ends the game.</summary>
+    /// <summary>
+    /// Moves a tile to the tray. Returns false if the tray is full, which lasts only until a match vanishes or the round ends.
+    /// </summary>
     public bool TryAddBlock(FaBlock block)
     {
         if (blocks.Count == Slots) return false;
         blocks.Add(block);
         (block.isInteractable, block.IsInTray) = (false, true);
         block.StopTweens();
-        block.Node.SetParent(places);
+        block.Node.SetParent(slots);
         block.Node.Zoom = 1;
         MoveUp();
         return true;
     }
 
-    /// <summary>Takes three tiles that are alike out of the tray.</summary>
+    /// <summary>Removes three equal tiles from the tray. Returns false if there are none.</summary>
     public bool RemoveMatch()
     {
         if (FindMatch() is not { } match) return false;
@@ -56,7 +63,7 @@ public sealed class FaSlotManager : Component
 
     public void ClearAllSlots()
     {
-        foreach (var block in places.Children) block.Destroy();
+        foreach (var block in slots.Children) block.Destroy();
         blocks.Clear();
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>What is on the tiles. Their colours differ as much as their shapes.</summary>
+/// <summary>Pictures of the tiles, and the colours behind them. The pictures differ in colour as much as in shape.</summary>
 static class Props
 {
     public static readonly Art[] Tiles =

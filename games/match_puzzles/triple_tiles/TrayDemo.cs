@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The hand taps the third apple: it goes to the two others, and all are gone.</summary>
+/// <summary>The hand taps the third apple. It moves to the two others in the tray, and all three vanish.</summary>
 sealed class TrayDemo : Demo
 {
     const int Slots = 5;
@@ -18,8 +18,8 @@ sealed class TrayDemo : Demo
         var size = 112 * (1 - Progress(Arrival, Gone));
         if (size > 1)
         {
-            for (var i = 0; i < 2; i++) FaBlock.Draw(painter, Rect.Around(Tray.PlaceIn(tray, i, Slots).Center, new(size)), 1, isDark: false);
-            FaBlock.Draw(painter, Rect.Around(Vector2.Lerp(Heap, Tray.PlaceIn(tray, 2, Slots).Center, progress), new(size)), 1, isDark: false);
+            for (var i = 0; i < 2; i++) FaBlock.Draw(painter, Rect.Around(Tray.SlotArea(tray, i, Slots).Center, new(size)), 1, isDark: false);
+            FaBlock.Draw(painter, Rect.Around(Vector2.Lerp(Heap, Tray.SlotArea(tray, 2, Slots).Center, progress), new(size)), 1, isDark: false);
         }
         DrawHand(painter, Heap);
     }

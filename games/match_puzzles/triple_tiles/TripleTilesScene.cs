@@ -1,9 +1,9 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>A heap of picture tiles over a tray with seven places. Three alike in the tray vanish, until all are gone.</summary>
+/// <summary>A heap of picture tiles above a tray with seven slots. Three equal tiles in the tray vanish, until all are gone.</summary>
 public sealed class TripleTilesScene : GameScene
 {
-    /// <summary>Of the tiles in the tray.</summary>
+    /// <summary>Scale of the tray and its tiles.</summary>
     const float Zoom = 1.32f;
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -26,14 +26,14 @@ public sealed class TripleTilesScene : GameScene
                 game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopRight),
                 board.heap = Layer().At(0, 55),
                 Drawing(new Tray { Slots = tray }, (FaSlotManager.Slots * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
-                tray.places = Layer().At(0, -420),
+                tray.slots = Layer().At(0, -420),
                 game.undoButton = Button(Signs.Undo, Theme.Amber).At(640, -420),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.winPanel = Popup("过关啦！", Picture(Art.Icon("trophy"), 220), game.winText = Title("")),
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
                 Button(Signs.Again, "再试一次", click: game.Play)));
-        tray.places.Zoom = Zoom;
+        tray.slots.Zoom = Zoom;
         board.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(floor => board.heap.Put(Layer().Named($"Floor {floor}")))];
     }
 }

@@ -1,4 +1,4 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>No cell at all, one that is filled for good, or one that a shape has to cover.</summary>
+/// <summary>Kinds of cells: outside the board, filled from the start, or to be covered by a shape.</summary>
 public enum CellType { Blank, Block, Normal }

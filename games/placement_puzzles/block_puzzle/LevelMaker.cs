@@ -1,11 +1,11 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>Cuts a board into shapes, so that each level can be solved. The same seed gives the same level.</summary>
-/// <param name="Notches">Pairs of cells that are missing at its edges, right and left alike.</param>
-/// <param name="Stones">Pairs of cells inside it that are filled for good.</param>
+/// <param name="Notches">Pairs of cells that are missing at the edges of the board, one on each side.</param>
+/// <param name="Stones">Pairs of cells inside the board that are filled from the start.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
-    /// <summary>Changes when the levels do: what was begun in an older one is then begun anew.</summary>
+    /// <summary>Change this whenever the levels change. Levels that a child has begun in an older version then start again.</summary>
     const string Version = "3";
 
     const float CellsInShape = 3.6f;
@@ -35,7 +35,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
 
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
-    /// <summary>Takes a cell away, and the one opposite, where the others still hang together.</summary>
+    /// <summary>Returns the cells without a random one and its mirror image, or all cells if the others wouldn't stay connected.</summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
         var choice = room.FindAll(cell => isWanted(cell, room));
@@ -50,7 +50,9 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
         return reached.Count == room.Count;
     }
 
-    /// <summary>All shapes grow from one cell each, the smallest first, until no cell is free.</summary>
+    /// <summary>
+    /// Divides the cells into shapes. Each shape starts with one cell. The smallest one always grows next, until no cell is free.
+    /// </summary>
     Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)
     {
         var starts = room.ToArray();
@@ -59,8 +61,8 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
         var codes = grown.Index().ToDictionary(shape => shape.Item[0], shape => shape.Index + FirstCode);
         while (codes.Count < room.Count)
         {
-            var (shape, exits) = grown.Select(shape => (shape, Ways: shape.SelectMany(Tiling.Beside).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell)).ToArray()))
-                .Where(growth => growth.Ways.Length > 0).MinBy(growth => growth.shape.Count);
+            var (shape, exits) = grown.Select(shape => (shape, Exits: shape.SelectMany(Tiling.Beside).Where(cell => room.Contains(cell) && !codes.ContainsKey(cell)).ToArray()))
+                .Where(growth => growth.Exits.Length > 0).MinBy(growth => growth.shape.Count);
             var cell = dice.Pick(exits);
             shape.Add(cell);
             codes[cell] = grown.IndexOf(shape) + FirstCode;

@@ -7,14 +7,14 @@ sealed class Playroom : Drawable
 
     public static readonly Color Wood = Color.Hex("#F1D9B0");
     static readonly Color Joint = Color.Hex("#E2C292"), Rug = Color.Hex("#8CCDE8"), Stripe = Color.Hex("#C6E9F5");
-    static readonly Rect Place = new(new(-8.8f, -4.85f), new(0.6f, 3.8f));
+    static readonly Rect RugArea = new(new(-8.8f, -4.85f), new(0.6f, 3.8f));
 
     protected override void Draw(Painter painter)
     {
         var floor = painter.Window;
         for (var y = MathF.Floor(floor.Min.Y / Plank) * Plank; y < floor.Max.Y; y += Plank) painter.Fill(Rect.Around(new(0, y), new(floor.Size.X, 0.05f)), Joint);
-        painter.RoundedRect(Place, 0.8f, Rug);
-        painter.RoundedRect(Place.Grown(-0.22f), 0.62f, Stripe);
-        painter.RoundedRect(Place.Grown(-0.34f), 0.5f, Rug);
+        painter.RoundedRect(RugArea, 0.8f, Rug);
+        painter.RoundedRect(RugArea.Grown(-0.22f), 0.62f, Stripe);
+        painter.RoundedRect(RugArea.Grown(-0.34f), 0.5f, Rug);
     }
 }

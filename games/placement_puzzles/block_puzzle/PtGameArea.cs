@@ -1,30 +1,32 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// The grid on the left and the tray on the right, a wooden box. A shape follows the finger from one to the other, shows where it would fall, and
-/// goes back to the tray where it doesn't fit.
+/// The grid on the left, and a wooden box with the tray on the right. The child drags shapes from the tray to the grid. A preview shows
+/// where a shape would fall, and a shape that doesn't fit returns to the tray.
 /// </summary>
 public sealed class PtGameArea : Drawable
 {
-    /// <summary>Triangles may be wider, since they are half as large.</summary>
+    /// <summary>Largest width of a cell. Triangles may be wider, because they have only half the area.</summary>
     const float maxCellSize = 190, MostTriangleWidth = 290;
 
-    /// <summary>How large shapes are in the tray, at most, and how far apart.</summary>
+    /// <summary>Largest scale of the shapes in the tray, and gap between them.</summary>
     const float MostTrayZoom = 0.9f, TrayGap = 26;
 
     const float shapePlacementAlpha = 0.7f;
 
-    /// <summary>Of a hint: small tiles leave to be seen what lies beneath.</summary>
+    /// <summary>Scale of the tiles of a hint. They are small, so that what lies below stays visible.</summary>
     const float HintZoom = 0.55f;
 
     const float MoveSeconds = 0.15f;
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
 
-    /// <summary>Where a shape falls onto the grid: also from above it, since it floats over a finger that points at the upper row.</summary>
+    /// <summary>
+    /// Area in which a shape can be dropped onto the grid. It extends above the grid, because a shape floats above the finger.
+    /// </summary>
     static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
-    /// <summary>Of a cell's frame, which joins those of its neighbours.</summary>
+    /// <summary>Width of the frame around a cell, relative to the cell. Frames of neighbouring cells overlap.</summary>
     const float FrameWidth = 1.22f;
 
     readonly List<ShapeObject> shapeObjects = [], hints = [];
@@ -34,7 +36,9 @@ public sealed class PtGameArea : Drawable
     float tileWidth;
     Vector2 origin;
 
-    /// <summary>Tells at the end of each drag where the shape lies.</summary>
+    /// <summary>
+    /// Called at the end of each drag, with the index of the shape and its cell. The cell is null if the shape is in the tray.
+    /// </summary>
     public required Action<int, Cell?> Placed;
 
     public IReadOnlyList<ShapeObject> Shapes => shapeObjects;
@@ -70,10 +74,10 @@ public sealed class PtGameArea : Drawable
         (isPlayable, carried, preview) = (false, null, null);
     }
 
-    /// <summary>From now on touches do nothing.</summary>
+    /// <summary>Makes the area ignore all further touches.</summary>
     public void Finish() => isPlayable = false;
 
-    /// <summary>Shows where a shape belongs, above all that lies there, until it does.</summary>
+    /// <summary>Marks where a shape belongs, on top of everything else, until the shape is there.</summary>
     public void DisplayHint(int index)
     {
         var hint = Make(index);
@@ -93,14 +97,14 @@ public sealed class PtGameArea : Drawable
         }
     }
 
-    /// <summary>Where the middle of a cell is, counted from the middle of the screen.</summary>
+    /// <summary>Returns the middle of a cell, relative to the middle of the screen.</summary>
     public Vector2 PositionOf(Cell cell) => origin + activeLevelData!.Tiling.PositionOf(cell) * tileWidth;
 
-    /// <summary>A shape that can be drawn to where it belongs, while the finger holds none.</summary>
+    /// <summary>A shape that can be dragged to where it belongs. While the child holds a shape, this is null.</summary>
     public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
 
-    /// <summary>How the finger draws it there.</summary>
-    public Vector2 WayHome(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
+    /// <summary>Returns the drag that brings a shape to where it belongs.</summary>
+    public Vector2 DragToGoal(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
 
     ShapeObject Make(int index)
     {
@@ -115,7 +119,9 @@ public sealed class PtGameArea : Drawable
         return shape;
     }
 
-    /// <summary>They stand in rows, the highest ones first. All have the same size there, as large as the tray lets them be.</summary>
+    /// <summary>
+    /// Arranges the shapes in rows, the tallest ones first. All have the same scale, which is as large as the tray allows.
+    /// </summary>
     void FillTray()
     {
         var (shapes, zoom) = (shapeObjects.ToArray(), MostTrayZoom);
@@ -201,7 +207,7 @@ public sealed class PtGameArea : Drawable
 
     Vector2 Finger => Node.Get<Box>()!.FromScreen(Input.Pointer);
 
-    /// <summary>On the grid what is touched; in the tray whose slot is nearest, since small fingers miss. Who lies on the grid isn't there.</summary>
+    /// <summary>Returns the shape at the finger, or null. In the tray the nearest slot counts, because small fingers miss.</summary>
     ShapeObject? Picked(Vector2 finger)
     {
         if (Grid.Contains(finger)) return shapeObjects.Find(shape => Cover(shape).Contains(Nearest(finger, activeLevelData!.Cells)));
@@ -209,7 +215,7 @@ public sealed class PtGameArea : Drawable
         return nearest.Cell == null && Vector2.Distance(nearest.Slot, finger) < Tray.Size.Y / 3 ? nearest : null;
     }
 
-    /// <summary>The shape floats over the finger, which so doesn't hide it.</summary>
+    /// <summary>Moves the shape with the finger. It floats above the finger, so that it stays visible.</summary>
     void Follow()
     {
         if (!carried || !preview) return;
@@ -241,7 +247,7 @@ public sealed class PtGameArea : Drawable
     void PutOnGrid(ShapeObject shape, Cell anchor) =>
         (shape.Cell, shape.Node.LocalPosition2D, shape.Node.Zoom) = (anchor, PositionOn(shape, anchor), 1);
 
-    // ---- What lies under the shapes ----
+    // ---- The tray and the grid ----
 
     protected override void Draw(Painter painter)
     {

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Keeps how far the child has come in each level, shows hints, and notices when a puzzle is solved.</summary>
+/// <summary>Saves the progress in each level, shows hints, and ends a level when it is solved.</summary>
 public sealed class PtGameManager : Game
 {
     public PtGameArea gameArea;
@@ -30,10 +30,12 @@ public sealed class PtGameManager : Game
     protected override void OnUpdate()
     {
         var next = gameArea.Next;
-        if (next) Guide(next, drag: gameArea.WayHome(next));
+        if (next) Guide(next, drag: gameArea.DragToGoal(next));
     }
 
-    /// <summary>All shapes lie on the grid, and none on another one: each cell is covered.</summary>
+    /// <summary>
+    /// Saves the new cell of a shape. When all shapes are on the grid, each cell is covered, because shapes never overlap.
+    /// </summary>
     public void SetShapePlaced(int shape, Cell? cell)
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
@@ -48,7 +50,7 @@ public sealed class PtGameManager : Game
         gameArea.Finish();
     }
 
-    /// <summary>What was shown once stays to be seen.</summary>
+    /// <summary>Returns all shapes to the tray. Hints stay visible.</summary>
     public void ResetActiveLevel()
     {
         Array.Clear(activeLevelSaveData.placedCellPositions);
@@ -56,7 +58,7 @@ public sealed class PtGameManager : Game
         Play();
     }
 
-    /// <summary>For a shape that isn't where it belongs.</summary>
+    /// <summary>Shows a hint for a random shape that isn't where it belongs.</summary>
     void ShowHint()
     {
         if (!IsPlaying) return;

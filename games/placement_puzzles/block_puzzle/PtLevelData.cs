@@ -1,8 +1,9 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// A grid and the shapes that cover it, read from one line: version, kind of cells, whether hexagons lie, rows, columns, and a number
-/// for each cell. 0 is blank, 1 is a block, and cells with the same other number are one shape.
+/// A grid and the shapes that cover it, read from a line of text. The line holds the version, the kind of cells, whether hexagons stand on
+/// a side, the numbers of rows and columns, and a number for each cell. 0 is blank, 1 is filled, and cells with the same higher number are
+/// one shape.
 /// </summary>
 public sealed class PtLevelData
 {
@@ -30,7 +31,9 @@ public sealed class PtLevelData
     /// <summary>Row by row from the top.</summary>
     public IReadOnlyList<CellType> GridCellTypes { get; }
 
-    /// <summary>Where each shape lies when the puzzle is solved. Its first cell stands for it: the leftmost one of its highest row.</summary>
+    /// <summary>
+    /// Cells of each shape in the solution. Its first cell is the leftmost one of its top row, and determines its position.
+    /// </summary>
     public IReadOnlyList<Cell[]> Shapes { get; }
 
     public IEnumerable<Cell> Cells => Enumerable.Range(0, GridCellTypes.Count).Select(i => new Cell(i % XCells, i / XCells)).Where(cell => TypeOf(cell) != CellType.Blank);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>How far the child has come in a level: where each shape lies, if on the grid, and for which it has seen a hint.</summary>
+/// <summary>The progress in a level: the position of each shape on the grid, and the shapes for which the child has seen a hint.</summary>
 public sealed class PtLevelSaveData(PtLevelData level)
 {
     const char Separator = ';';
@@ -9,11 +9,14 @@ public sealed class PtLevelSaveData(PtLevelData level)
     public Cell?[] placedCellPositions { get; } = new Cell?[level.Shapes.Count];
     public List<int> hintsPlaced { get; } = [];
 
-    /// <summary>Such as "1;2,0,-1,-1;1": version, the first cell of each shape, hints.</summary>
+    /// <summary>Returns the version, the first cell of each shape, and the hints, such as "1;2,0,-1,-1;1".</summary>
     public string Save() => string.Join(Separator, level.Timestamp,
         string.Join(',', placedCellPositions.Select(cell => cell ?? Nowhere).Select(cell => $"{cell.X},{cell.Y}")), string.Join(',', hintsPlaced));
 
-    /// <summary>What doesn't belong to this level, can't be read or has no shape left to place is as if nothing was saved.</summary>
+    /// <summary>
+    /// Reads saved progress. Returns empty progress if the text is damaged, belongs to another version of the level, or has no shape left
+    /// to place.
+    /// </summary>
     public static PtLevelSaveData Load(PtLevelData level, string text)
     {
         var data = new PtLevelSaveData(level);

@@ -1,9 +1,12 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Somebody in the tray, under the finger or on the grid, who is glad to have found a place. Its node is at the middle of what it covers.</summary>
+/// <summary>
+/// A shape with a face, in the tray, under the finger or on the grid, where it looks glad. Its node is in the middle of the area that it
+/// covers.
+/// </summary>
 public sealed class ShapeObject : Drawable
 {
-    /// <summary>Seconds from one blink to the next, and of a blink.</summary>
+    /// <summary>Seconds between two blinks, and seconds that a blink takes.</summary>
     const float BlinkEvery = 3.4f, BlinkSeconds = 0.14f;
 
     Rect cover;
@@ -26,19 +29,19 @@ public sealed class ShapeObject : Drawable
 
     public required Color Color;
 
-    /// <summary>Where its first cell lies on the grid.</summary>
+    /// <summary>The cell of the grid on which the first cell of the shape lies, or null if the shape isn't on the grid.</summary>
     public Cell? Cell;
 
-    /// <summary>Where it waits in the tray, and how large.</summary>
+    /// <summary>Position and scale of the shape in the tray.</summary>
     public Vector2 Slot;
     public float SlotZoom;
 
     public Vector2 Covered => cover.Size * TileWidth;
 
-    /// <summary>The size of its tiles where it only marks a place, and nobody is there.</summary>
+    /// <summary>Scale of the tiles of a mark, such as a hint, which has no face. For all other shapes this is null.</summary>
     public float? MarkZoom;
 
-    /// <summary>From its node to its first tile.</summary>
+    /// <summary>Offset from the node to the first tile.</summary>
     public Vector2 Anchor => (Tiling.PositionOf(Cells[0]) - cover.Center) * TileWidth;
 
     protected override void Draw(Painter painter)
@@ -51,7 +54,7 @@ public sealed class ShapeObject : Drawable
         painter.MoveTo(default);
     }
 
-    /// <summary>Upright, and in the widest part of a triangle.</summary>
+    /// <summary>Draws an upright face on a tile. On a triangle the face is in the widest part.</summary>
     public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Art face)
     {
         var isTriangle = tiling.Type == LevelType.Triangle;

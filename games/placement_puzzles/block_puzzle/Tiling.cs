@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// How cells of one kind lie beside each other. Columns are counted from the left, rows from the top, and lengths in widths of a tile.
+/// Describes how cells of one kind are arranged. Columns are counted from the left, and rows from the top. Lengths are in widths of a tile.
 /// </summary>
-/// <param name="IsLying">Of hexagons that stand on a side and not on a corner. They are the others, laid down.</param>
+/// <param name="IsLying">Whether hexagons stand on a side and not on a corner.</param>
 public sealed record Tiling(LevelType Type, bool IsLying = false)
 {
     const float TriangleHeight = 0.8660254f, HexagonHeight = 1.1547005f;
@@ -23,10 +23,10 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         _ => new(cell.X + (IsOdd(cell.Y) ? 0.5f : 0), -cell.Y * HexagonHeight * 0.75f),
     };
 
-    /// <summary>Triangles point upwards and downwards in turn.</summary>
+    /// <summary>Returns whether a triangle points down. Neighbouring triangles point in opposite directions.</summary>
     public bool IsFlipped(Cell cell) => Type == LevelType.Triangle && IsOdd(cell.X + cell.Y);
 
-    /// <summary>The cells that have a side in common with this one.</summary>
+    /// <summary>Returns the cells that share a side with this one.</summary>
     public IEnumerable<Cell> Beside(Cell cell)
     {
         var (x, y) = cell;
@@ -39,7 +39,9 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         };
     }
 
-    /// <summary>Where a cell of a shape comes to lie when another cell of the shape is moved to a place.</summary>
+    /// <summary>
+    /// Returns where a cell of a shape ends up when another cell of the shape moves from <paramref name="from"/> to <paramref name="to"/>.
+    /// </summary>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {
         var offset = cell - from;
@@ -50,7 +52,7 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }
 
-    /// <summary>What some cells cover.</summary>
+    /// <summary>Returns the area that some cells cover.</summary>
     public Rect Around(IEnumerable<Cell> cells)
     {
         var positions = cells.Select(PositionOf).ToArray();

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Cars stand close together on a square, and the child sends them off in an order in which each has a free way.</summary>
+/// <summary>Cars stand close together on a square. The child sends them off in an order in which each car has a free path.</summary>
 public sealed class CarEscapeScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Even(Square.Grass);

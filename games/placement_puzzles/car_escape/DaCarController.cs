@@ -1,18 +1,18 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
 /// <summary>
-/// Drives straight out of the car park when it is tapped. Where another car stands in its way, it bumps into it and rolls back to
-/// its place: there it can keep nobody in for ever.
+/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and rolls back.
+/// In its old position it can't block other cars for good.
 /// </summary>
 public sealed class DaCarController : Component
 {
-    /// <summary>Across and along.</summary>
+    /// <summary>Width and length.</summary>
     public static readonly Vector2 Size = new(0.5f, 1);
 
-    /// <summary>So far before its nose a car stops, and so far beside it lies another lane.</summary>
+    /// <summary>Tolerance of the check for obstacles, so that cars in the next lane don't count as obstacles.</summary>
     const float Distance = 0.03f;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
     static readonly Vector2[] Directions = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
@@ -22,7 +22,7 @@ public sealed class DaCarController : Component
     Vector2 home;
     bool isGoingHome;
 
-    /// <summary>On its way out.</summary>
+    /// <summary>Whether the car is driving out of the car park.</summary>
     public bool isMoving { get; private set; }
 
     public CarDirection currentDirection { get; private set; }
@@ -62,14 +62,14 @@ public sealed class DaCarController : Component
         if (IsOutOfScreen()) RemoveFromGame();
     }
 
-    /// <summary>What it would touch next.</summary>
+    /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
         var ahead = BoxAt(Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Distance)).Grown(-Distance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
-    /// <summary>On its way home its place is already taken.</summary>
+    /// <summary>Returns whether the car is in an area. A car that is rolling back counts as being at its old position already.</summary>
     bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
 
     Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));

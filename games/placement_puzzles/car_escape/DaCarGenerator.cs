@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Fills the car park from its middle outwards, so that all cars can get out.</summary>
+/// <summary>Fills the car park from the middle outwards, so that all cars can get out.</summary>
 public sealed class DaCarGenerator : Component
 {
     const float gridCellSize = 0.5f;
@@ -11,7 +11,7 @@ public sealed class DaCarGenerator : Component
 
     public DaGameManager game;
 
-    /// <summary>Returns how many cars found room.</summary>
+    /// <summary>Creates up to this many cars, and returns how many there was room for.</summary>
     public int GenerateCars(int carCount)
     {
         ClearPreviousCars();
@@ -34,7 +34,10 @@ public sealed class DaCarGenerator : Component
         foreach (var car in Node.Children) car.Destroy();
     }
 
-    /// <summary>The cells from which cars reach out, the one nearest to the middle first. The crowd is wider than high, as the screen is.</summary>
+    /// <summary>
+    /// Returns the cells for the cars, in order of their distance from the middle. Horizontal distances count less, because the screen is
+    /// wider than tall.
+    /// </summary>
     static IEnumerable<Cell> Anchors() =>
         from x in Enumerable.Range(0, gridWidth - 1)
         from y in Enumerable.Range(1, gridHeight - 1)

@@ -1,20 +1,23 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Leads from level to level, each with more cars, until the time is up.</summary>
+/// <summary>Runs the levels, each with more cars than the one before, until the time is up.</summary>
 public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds. Where there are many cars, each has its time.</summary>
-    const float levelTimeLimit = 180, CarSeconds = 4, WinSeconds = 1.5f, LookBack = 1;
+    /// <summary>Seconds for a level with few cars, and seconds per car for a level with many.</summary>
+    const float levelTimeLimit = 180, CarSeconds = 4;
 
-    /// <summary>Of the camera, which is as near as the cars allow, and the room around them.</summary>
+    /// <summary>Seconds until the next level starts, and seconds until a page covers a lost level.</summary>
+    const float WinSeconds = 1.5f, LookBack = 1;
+
+    /// <summary>Smallest and largest half height of the camera's view, and space around the cars.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
 
     public DaCarGenerator carGenerator;
     public Camera camera;
 
-    /// <summary>What stands at the edges, however near the camera is.</summary>
+    /// <summary>Scenery at the edges of the screen. It is scaled with the view, so that it stays there.</summary>
     public Node surroundings;
 
     public Node winPanel, failPanel;

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>The hand taps the car that has a free way, and then the one that it was in the way of.</summary>
+/// <summary>The hand taps a car with a free path, and then the car that was blocked by it.</summary>
 sealed class EscapeDemo : Demo
 {
     static readonly Vector2 Car = new(130, 260);

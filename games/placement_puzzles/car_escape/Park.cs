@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Which cells of the car park are taken, and by which cars. A car covers its own cell and the next one to the right or above.</summary>
+/// <summary>The cells of the car park, and the cars on them. A car covers its own cell and the next one to the right or above.</summary>
 public sealed class Park(int width, int height)
 {
     static readonly Cell[] Directions = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
@@ -11,7 +11,7 @@ public sealed class Park(int width, int height)
 
     public void Add(Cell cell, CarDirection direction) => cars.Add((cell, direction));
 
-    /// <summary>Whether a car has room there, doesn't look at another one of its lane, and keeps nobody in for ever.</summary>
+    /// <summary>Returns whether a car has room there, faces no other car in its lane, and leaves all cars a way out.</summary>
     public bool CanAdd(Cell cell, CarDirection direction)
     {
         var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
@@ -22,13 +22,13 @@ public sealed class Park(int width, int height)
         return canBeCleared;
     }
 
-    /// <summary>A car that leaves is never missed, so that any order will do.</summary>
+    /// <summary>Returns whether all cars can get out. Any order will do, because a car that has left blocks nobody.</summary>
     public bool CanBeCleared()
     {
-        var left = cars.ToList();
+        var remaining = cars.ToList();
         var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();
-        while (left.RemoveAll(CanLeave) > 0) { }
-        return left.Count == 0;
+        while (remaining.RemoveAll(CanLeave) > 0) { }
+        return remaining.Count == 0;
 
         bool CanLeave((Cell Cell, CarDirection Direction) car)
         {

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Cars from above. They look up, with eyes on their windscreens.</summary>
+/// <summary>Cars seen from above. They face up, and have eyes on their windscreens.</summary>
 static class Props
 {
     public static readonly Art[] Cars =

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>The paved square on which the cars stand, in a park that fills the edges of any window.</summary>
+/// <summary>The paved square on which the cars stand. It fits any window, with grass along the edges.</summary>
 sealed class Square : Drawable
 {
     const float Stone = 1;

@@ -1,14 +1,14 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
 /// <summary>
-/// Stands in the car park until it is tapped and its way is free. Then it drives to a slot, becomes a cannon and shoots at the
-/// nearest monster until its shots are spent.
+/// A parked car. When it is tapped and its path is free, it drives to a slot and becomes a cannon. It then shoots at the nearest monster
+/// until its shots are used up.
 /// </summary>
 public sealed class Car : Component
 {
     const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
 
-    /// <summary>So long it stands dazed after a bump, and all wait for it.</summary>
+    /// <summary>Seconds for which a car stands dazed after a bump. No car can be tapped meanwhile.</summary>
     const float DazedSeconds = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>
@@ -84,7 +84,7 @@ public sealed class Car : Component
         Sound.Play(Sounds.Place);
     }
 
-    /// <summary>It drives against the one in its way, and rolls back after a while. All others are pale meanwhile.</summary>
+    /// <summary>Drives against the car that is in the path, and rolls back after a while. All other cars are pale meanwhile.</summary>
     void Bump(Car other, Cell hit)
     {
         const float seconds = LegSeconds + DazedSeconds + LegSeconds;
@@ -99,7 +99,7 @@ public sealed class Car : Component
         });
     }
 
-    /// <summary>It could drive off, and would like to.</summary>
+    /// <summary>Moves the car back and forth a little, to show that it can drive off.</summary>
     public void Stir() => look.MoveBy(new Vector2(direction.X, direction.Y) * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).PingPong().Repeat(2);
 
     public void UpdatePosition(Cell newCell)
@@ -110,7 +110,7 @@ public sealed class Car : Component
         Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
-    /// <summary>The slots made room for another one.</summary>
+    /// <summary>Moves the car to the new position of its slot, after another slot has been added.</summary>
     public void MoveSlot(Vector2 position)
     {
         if (isInSlot) Node.MoveTo(position, LegSeconds);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Parked cars become cannons that keep monsters from a castle: the child watches both, the cars and the monsters.</summary>
+/// <summary>Parked cars become cannons that protect a castle from monsters. The child watches both the cars and the monsters.</summary>
 public sealed class CarParkScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Even(Ground.Grass);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Stands where the monsters go.</summary>
+/// <summary>The castle that the monsters attack.</summary>
 public sealed class Castle : Component
 {
     const int MaxHealth = 100, Damage = 20, Warning = 30;
@@ -10,7 +10,7 @@ public sealed class Castle : Component
 
     int health;
 
-    /// <summary>Where the monsters reach it.</summary>
+    /// <summary>Horizontal position at which the monsters reach the castle.</summary>
     public float Gate => Node.Position2D.X + 1.1f;
 
     public int Health

@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Hops to the castle. The first hit makes it small, and the second one ends it.</summary>
+/// <summary>A monster that hops to the castle. The first hit makes it smaller, and the second one defeats it.</summary>
 public sealed class Enemy : Component
 {
-    /// <summary>In units a second.</summary>
+    /// <summary>Units per second.</summary>
     const float Speed = 1.1f;
 
     public required GameControl game;

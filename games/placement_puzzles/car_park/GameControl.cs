@@ -1,12 +1,12 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Begins a level and judges how it ends.</summary>
+/// <summary>Starts a level, and decides how it ends.</summary>
 public sealed class GameControl : Game
 {
-    /// <summary>Seconds in which the end is seen, before a panel covers it.</summary>
+    /// <summary>Seconds for which the end of a level stays visible before a page covers it.</summary>
     const float LookBack = 2;
 
-    /// <summary>Of what is heard several times a second, while cars drive off and up to five cannons shoot.</summary>
+    /// <summary>Volume of sounds that are played several times per second, while cars drive off and up to five cannons shoot.</summary>
     public const float Volume = 0.56f;
 
     public Castle castle;
@@ -48,7 +48,7 @@ public sealed class GameControl : Game
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });
     }
 
-    /// <summary>A new thing that goes with the level.</summary>
+    /// <summary>Adds a node that is removed with the level.</summary>
     public Node AddToLevel(string name) => Node.AddChild(name);
 
     public Enemy? FindNearestEnemy(Vector2 position) =>

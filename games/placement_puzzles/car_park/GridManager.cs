@@ -5,15 +5,18 @@ public sealed class GridManager : Component
 {
     const int InitialSlots = 3, MAX_SLOTS = 5;
 
-    /// <summary>The lower edge of the cars, how high they may stand, and the row of the slots.</summary>
-    const float Bottom = -4.9f, Room = 4.8f, SlotRow = 0.75f, SlotSize = 1.45f;
+    /// <summary>Lower edge of the cars, and height of the area that they fill.</summary>
+    const float Bottom = -4.9f, Room = 4.8f;
 
-    /// <summary>Of the car park: the buttons have their place right of it.</summary>
+    /// <summary>Height of the row of slots, and size of a slot.</summary>
+    const float SlotRow = 0.75f, SlotSize = 1.45f;
+
+    /// <summary>Horizontal middle of the car park. The buttons are to the right of it.</summary>
     public const float Middle = -2;
 
     const int Swaps = 100;
 
-    /// <summary>Seconds without a tap after which the cars with a free way stir.</summary>
+    /// <summary>Seconds without a tap until the cars with a free path move a little, as a hint.</summary>
     const float HintTime = 6;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -24,7 +27,10 @@ public sealed class GridManager : Component
     readonly Dictionary<Cell, Car> cars = [];
     readonly List<(Node Marker, Car? Car)> slots = [];
 
-    /// <summary>Only one does at a time, and no tap is kept meanwhile: it would help who taps all of them in turn.</summary>
+    /// <summary>
+    /// Whether a car is moving. Only one car moves at a time. Taps are ignored meanwhile, because storing them would help a player who taps
+    /// all cars in turn.
+    /// </summary>
     public bool isCarMoving;
 
     public float CellSize => Room / level.Height;
@@ -50,7 +56,10 @@ public sealed class GridManager : Component
         if (!isCarMoving) game.Guide(FreeCars.FirstOrDefault());
     }
 
-    /// <summary>Who has just sent one off needs none, and who has tapped a blocked one needs it soon.</summary>
+    /// <summary>
+    /// Restarts the time until the next hint. A child who has just sent off a car needs none, and one who has tapped a blocked car needs it
+    /// soon.
+    /// </summary>
     public void DelayHint(float seconds = HintTime)
     {
         Cancel(ShowWhoCanLeave);
@@ -71,27 +80,27 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// A car never looks at one that came before it: in the other order all get out. It rather looks to where many of the later ones will
-    /// stand, so that only a few are free at a time.
+    /// Fills the grid with cars. A new car never faces an older one, so all cars can get out in reverse order. It prefers directions in
+    /// which many later cars will stand, so that only a few cars are free at a time.
     /// </summary>
     void GenerateGrid()
     {
-        var left = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
-        Random.Shuffle(left);
-        var rockets = left[..level.Rockets];
-        while (left.Count > 0)
+        var remaining = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
+        Random.Shuffle(remaining);
+        var rockets = remaining[..level.Rockets];
+        while (remaining.Count > 0)
         {
-            var (cell, offset) = left.Where(cell => !LocksIn(left, cell)).SelectMany(FreeDirections, (cell, direction) => (cell, direction))
+            var (cell, direction) = remaining.Where(cell => !LocksIn(remaining, cell)).SelectMany(FreeDirections, (cell, direction) => (cell, direction))
                 .MaxBy(car => CellsToEdge(car.cell, car.direction).Count() * Random.Range(0.5f, 1f));
-            left.Remove(cell);
+            remaining.Remove(cell);
             var node = Node.AddChild("Car");
             node.Position2D = GetWorldPosition(cell);
-            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, direction = offset });
+            cars[cell] = node.Add(new Car { grid = this, isRocket = rockets.Contains(cell), cell = cell, direction = direction });
         }
     }
 
-    /// <summary>Whether a car there would leave another free cell without a way out.</summary>
-    bool LocksIn(List<Cell> left, Cell cell) => left.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
+    /// <summary>Returns whether a car in this cell would leave another free cell without a way out.</summary>
+    bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
     IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);
 
@@ -99,7 +108,7 @@ public sealed class GridManager : Component
 
     public Vector2 GetWorldPosition(Cell cell) => new(Middle + (cell.X - (level.Width - 1) / 2f) * CellSize, Bottom + (cell.Y + 0.5f) * CellSize);
 
-    /// <summary>The first car in the way, or none.</summary>
+    /// <summary>Returns the cell of the first car in a direction, or null if the path is free.</summary>
     public Cell? FirstInDirection(Cell from, Cell direction) => CellsToEdge(from, direction).Where(cars.ContainsKey).Select(cell => (Cell?)cell).FirstOrDefault();
 
     IEnumerable<Cell> CellsToEdge(Cell from, Cell direction)
@@ -109,7 +118,9 @@ public sealed class GridManager : Component
 
     public Car CarAt(Cell cell) => cars[cell];
 
-    /// <summary>Gives a car the nearest free slot, and returns the way there, round the others.</summary>
+    /// <summary>
+    /// Gives a car the nearest free slot, and returns the path to it around the other cars. Returns null if all slots are taken.
+    /// </summary>
     public List<Vector2>? Leave(Car car)
     {
         var free = Enumerable.Range(0, slots.Count).Where(i => !slots[i].Car).ToList();
@@ -128,7 +139,7 @@ public sealed class GridManager : Component
         return path;
     }
 
-    /// <summary>The cars that wait change places, two by two, wherever all can still get out afterwards.</summary>
+    /// <summary>Swaps pairs of parked cars at random, as long as all cars can still get out.</summary>
     public void ReshuffleCars()
     {
         if (AreAllCarsFinished) return;

@@ -1,11 +1,11 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>What a level holds.</summary>
+/// <summary>A level: the size of its car park in cells, and its numbers of cars with rockets and of monsters.</summary>
 public sealed record Level(int Width, int Height, int Rockets, int Monsters)
 {
     public const int Count = 15;
 
-    /// <param name="number">Counted from 1.</param>
+    /// <param name="number">Number of the level, starting at 1.</param>
     public static Level Of(int number) => new(
         Width: Math.Min(4 + number / 2, 9),
         Height: number < 3 ? 3 : 4,

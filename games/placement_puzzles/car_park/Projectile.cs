@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>A ball flies straight to where the monster was, a rocket follows it and vanishes with it.</summary>
+/// <summary>
+/// A shot. A ball flies straight to where the monster was. A rocket follows the monster, and vanishes if the monster does.
+/// </summary>
 public sealed class Projectile : Component
 {
     const float BallSpeed = 13, RocketSpeed = 8, LifeSeconds = 5, Reach = 0.65f;
@@ -11,7 +13,7 @@ public sealed class Projectile : Component
 
     Vector2 direction;
 
-    /// <summary>It aims when it is fired: a frame later the monster may be gone.</summary>
+    /// <summary>Aims as soon as the shot is fired, because the monster may be gone a frame later.</summary>
     protected override void OnCreate()
     {
         Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;

@@ -1,13 +1,13 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Cars and cannons from above. They look up.</summary>
+/// <summary>Cars and cannons seen from above. They face up.</summary>
 static class Props
 {
     static readonly (string Body, string Edge)[] Paints = [("#FF5A4E", "#C22F2A"), ("#FFC21F", "#CC8A00"), ("#2F8BFF", "#155BB8")];
 
     public static readonly Art[] Cars = [.. Paints.Select(paint => Car(paint.Body, paint.Edge, ""))];
 
-    /// <summary>With a rocket on its roof.</summary>
+    /// <summary>A car with a rocket on its roof.</summary>
     public static readonly Art RocketCar = Car("#38B85C", "#1E8040", """
         <g transform="translate(50 52) scale(0.6) translate(-50 -50)"><path fill="#FFF" stroke="#8796B5" stroke-width="5" d="M50 -6Q70 20 68 70H32Q30 20 50 -6Z"/>
         <path fill="#FF5A4E" d="M32 50L16 82H32ZM68 50L84 82H68Z"/></g>

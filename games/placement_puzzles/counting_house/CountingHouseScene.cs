@@ -1,11 +1,11 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>A house where paths cross. Little people come and go, and the child keeps count of who is inside.</summary>
+/// <summary>A house stands where paths cross. Little people come and go, and the child counts how many are inside.</summary>
 public sealed class CountingHouseScene : GameScene
 {
     const float FigureWidth = 1.18f;
 
-    /// <summary>How high on the screen the paths cross.</summary>
+    /// <summary>Height at which the paths cross.</summary>
     const float Crossing = -0.1f;
 
     static readonly Template Figure = new("Figure", node =>

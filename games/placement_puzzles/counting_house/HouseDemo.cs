@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Two figures go into a house, and one comes out: the hand taps the one who is left.</summary>
+/// <summary>Two figures go into a house, and one comes out. The hand taps the answer 1.</summary>
 sealed class HouseDemo : Demo
 {
     static readonly Vector2 House = new(-60, -90);
 
-    /// <summary>Who does nothing is counting.</summary>
+    /// <summary>The demo doesn't return during play, because it would distract a child who is still counting.</summary>
     public override bool ComesBack => false;
 
     static readonly Art[] Answers = [Answer(1, "#4D96FF"), Answer(2, "#9B6DFF"), Answer(3, "#FFB02E")];

@@ -1,10 +1,12 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>The paths through the grass: from left to right past the house, down from it, and up beside it, so that it hides nobody.</summary>
+/// <summary>
+/// A meadow with three paths: from left to right past the house, down from it, and up on its right, so that the house hides nobody.
+/// </summary>
 sealed class Meadow : Drawable
 {
-    /// <summary>How far to the right of the house the path leads up.</summary>
-    public const float WayUp = 4;
+    /// <summary>Horizontal distance from the house to the path that leads up.</summary>
+    public const float UpPathX = 4;
 
     const float PathWidth = 2;
 
@@ -23,6 +25,6 @@ sealed class Meadow : Drawable
     {
         painter.Fill(new Rect(window.Min with { Y = -width / 2 }, window.Max with { Y = width / 2 }), color);
         painter.Fill(new Rect(new(-width / 2, window.Min.Y), new(width / 2, 0)), color);
-        painter.Fill(new Rect(new(WayUp - width / 2, 0), new(WayUp + width / 2, window.Max.Y)), color);
+        painter.Fill(new Rect(new(UpPathX - width / 2, 0), new(UpPathX + width / 2, window.Max.Y)), color);
     }
 }

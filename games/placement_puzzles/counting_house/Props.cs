@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>What the figures and their house look like.</summary>
+/// <summary>Pictures of the figures and their house.</summary>
 static class Props
 {
-    /// <summary>Light, to be tinted.</summary>
+    /// <summary>White and grey, so that it can be tinted.</summary>
     public static readonly Art Body = Art.Svg(100, 130, """
         <ellipse cx="34" cy="122" rx="15" ry="8" fill="#9A9A9A"/><ellipse cx="66" cy="122" rx="15" ry="8" fill="#9A9A9A"/>
         <ellipse cx="12" cy="84" rx="11" ry="15" fill="#D0D0D0"/><ellipse cx="88" cy="84" rx="11" ry="15" fill="#D0D0D0"/>

@@ -1,29 +1,33 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Leads the figures to the house and away from it, and knows how many are inside.</summary>
+/// <summary>Moves the figures into the house and out of it, and counts how many are inside.</summary>
 public sealed class Y_CharacterController : Component
 {
-    /// <summary>So far away a figure that leaves is out of sight.</summary>
+    /// <summary>Distance from the house at which a figure is off-screen.</summary>
     const float Away = 13;
 
     const int MostInRow = 8;
     const float RowHeight = 1.9f;
 
-    /// <summary>Where they turn, and where they go from there. Nobody leaves the way they came.</summary>
-    static readonly (Vector2 Corner, Vector2 End)[] WaysOut =
+    /// <summary>
+    /// Paths away from the house: the corner at which a figure turns, and the end. No path leads back to where the figures come from.
+    /// </summary>
+    static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
-        (new(Meadow.WayUp, 0), new(Away, 0)),
-        (new(Meadow.WayUp, 0), new(Meadow.WayUp, Away - Meadow.WayUp)),
-        (new(0, -Meadow.WayUp), new(0, -Away)),
+        (new(Meadow.UpPathX, 0), new(Away, 0)),
+        (new(Meadow.UpPathX, 0), new(Meadow.UpPathX, Away - Meadow.UpPathX)),
+        (new(0, -Meadow.UpPathX), new(0, -Away)),
     ];
 
-    /// <summary>In units a second: at first, more with each level, and at most.</summary>
+    /// <summary>Speed in the first level, increase with each further level, and highest speed, all in units per second.</summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
-    /// <summary>From one figure of a group to the next: as they come, and as they leave, in all directions.</summary>
+    /// <summary>Distance between the figures of a group when they come, and when they leave.</summary>
     const float characterSpacing = 1.2f, LeavingSpacing = 5;
 
-    /// <summary>Seconds that one needs to step through the door, and after which the next of those who stand before it sets off.</summary>
+    /// <summary>
+    /// Seconds that a figure takes to pass through the door, and seconds between the first figures when they go in one by one.
+    /// </summary>
     const float DoorSeconds = 0.25f, TurnSeconds = 0.3f;
 
     public Template characterPrefab;
@@ -31,14 +35,14 @@ public sealed class Y_CharacterController : Component
     public Node house;
     public Vector2 spawnPoint;
 
-    /// <summary>The colours of those who are in the house: the same come out again.</summary>
+    /// <summary>Colours of the figures in the house, so that the same ones come out again.</summary>
     readonly List<Color> inside = [];
 
     float speed;
 
     public int peopleCount => inside.Count;
 
-    /// <summary>Lets the first figures of a level stand where the house will be.</summary>
+    /// <summary>Puts the first figures of a level where the house will appear.</summary>
     public void SpawnInitialCharacters(int count, int level)
     {
         ResetCount();
@@ -46,7 +50,7 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++) Make(house.Position2D + PositionInGroup(i, count), NewColor());
     }
 
-    /// <summary>The house comes behind those who stand there, and they go in one by one.</summary>
+    /// <summary>Shows the house behind the first figures, which then go in one by one.</summary>
     public IEnumerator<Wait> ShowHouse()
     {
         house.Show();
@@ -74,13 +78,13 @@ public sealed class Y_CharacterController : Component
         {
             if (i > 0) yield return Wait.Seconds(LeavingSpacing / speed);
             house.Pop(1.05f);
-            Leave(Make(house.Position2D, colors[i]), Random.Pick(WaysOut));
+            Leave(Make(house.Position2D, colors[i]), Random.Pick(Exits));
         }
         while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 
-    /// <summary>The house goes away, and those who were inside count themselves.</summary>
-    /// <param name="pace">Seconds for each.</param>
+    /// <summary>Hides the house. The figures that were inside appear one by one, and count themselves.</summary>
+    /// <param name="pace">Seconds for each figure.</param>
     public IEnumerator<Wait> OpenHouse(float pace)
     {
         yield return house.ScaleTo(0, 0.3f);
@@ -105,7 +109,7 @@ public sealed class Y_CharacterController : Component
 
     Vector2 PositionInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
 
-    /// <summary>Of somebody who will be inside.</summary>
+    /// <summary>Returns a random colour for a figure that goes into the house, and stores it in <see cref="inside"/>.</summary>
     Color NewColor()
     {
         inside.Add(Random.Pick(characterColors));
@@ -127,8 +131,8 @@ public sealed class Y_CharacterController : Component
     {
         figure.GetOrAdd<Group>().Alpha = 0;
         figure.FadeTo(1, DoorSeconds)
-            .Then(figure.MoveTo(house.Position2D + path.Corner, Meadow.WayUp / speed).Ease(Ease.Linear))
-            .Then(figure.MoveTo(house.Position2D + path.End, (Away - Meadow.WayUp) / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + path.Corner, Meadow.UpPathX / speed).Ease(Ease.Linear))
+            .Then(figure.MoveTo(house.Position2D + path.End, (Away - Meadow.UpPathX) / speed).Ease(Ease.Linear))
             .Then(figure.Destroy);
     }
 }

@@ -1,17 +1,20 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Leads through the levels: some figures stand there, a house hides them, others come and go, and the child says how many are inside.</summary>
+/// <summary>Runs the levels. A house hides some figures, others come and go, and the child says how many are inside.</summary>
 public sealed class Y_GameManager : Game
 {
     const int FirstFigures = 5;
 
-    /// <summary>How many come or go together at most. The first levels have smaller groups.</summary>
+    /// <summary>Largest number of figures that come or go together. The first levels have smaller groups.</summary>
     const int GroupSize = 3;
 
-    /// <summary>Seconds in which each of those who were inside counts itself. After a wrong answer the child counts along.</summary>
+    /// <summary>
+    /// Seconds for each figure when they count themselves at the end. After a wrong answer they count slowly, so that the child can count
+    /// along.
+    /// </summary>
     const float QuickCount = 0.25f, SlowCount = 1;
 
-    /// <summary>Seconds in which all of them are seen before a panel covers them.</summary>
+    /// <summary>Seconds for which all figures stay visible before a page covers them, after a right answer and after a wrong one.</summary>
     const float LastLook = 0.7f, LongLook = 2;
 
     /// <summary>Seconds to count the first figures.</summary>
@@ -76,10 +79,10 @@ public sealed class Y_GameManager : Game
         rightAnswer = uiManager.answerOptionsContainer.Child($"{characterController.peopleCount}");
     }
 
-    /// <summary>Who counts slowly is left alone.</summary>
+    /// <summary>Points to the right answer only after 20 seconds, because some children count slowly.</summary>
     protected override void OnUpdate() => Guide(rightAnswer, after: 20);
 
-    /// <summary>The right number among others close to it.</summary>
+    /// <summary>Returns the right number and others close to it, in random order.</summary>
     List<int> AnswerOptions()
     {
         var correctAnswer = characterController.peopleCount;

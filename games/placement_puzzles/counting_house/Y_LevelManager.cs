@@ -2,10 +2,10 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 
 static class Y_LevelManager
 {
-    /// <summary>More go in than come out, so that the house is seldom empty at the end.</summary>
+    /// <summary>Largest number of groups that go in, and that come out. More go in, so that the house is seldom empty at the end.</summary>
     const int MostIn = 5, MostOut = 4;
 
-    /// <summary>How many groups walk into the house in a level, and then out of it.</summary>
+    /// <summary>Returns how many groups go into the house in a level, and how many come out afterwards.</summary>
     public static (int In, int Out) GetCurrentLevelMoves(int level) => level switch
     {
         1 => (1, 0),

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>What is said during a level: the countdown, and the numbers to choose from.</summary>
+/// <summary>The UI of a level: the countdown, and the answers to choose from.</summary>
 public sealed class Y_UIManager : Component
 {
     static readonly Color[] ButtonColors = [Theme.Blue, Theme.Green, Theme.Amber, Theme.Purple];
@@ -8,10 +8,10 @@ public sealed class Y_UIManager : Component
     public Ring countdown;
     public Label countdownText, levelText;
 
-    /// <summary>The question, and the row in which the answers stand.</summary>
+    /// <summary>The card with the question, and the row of answers on it.</summary>
     public Node question, answerOptionsContainer;
 
-    /// <summary>The ring tells a clock from a number of figures.</summary>
+    /// <summary>Shows the seconds that are left. A ring around them shows that they are a time and not a number of figures.</summary>
     public void ShowCountdown(int seconds, int of)
     {
         countdown.Node.Show();

@@ -1,11 +1,13 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>Sees the whole map and sways a little from side to side, so that what is near is told from what is far.</summary>
+/// <summary>Shows the whole map, and sways a little from side to side, so that the child can tell near objects from far ones.</summary>
 public sealed class CameraFollow : Component
 {
     const float Pitch = 10, Yaw = 9, SwaySpeed = 0.5f;
 
-    /// <summary>Around the map, in cells, and the share of the screen above it that belongs to the way back and the time.</summary>
+    /// <summary>
+    /// Space around the map in cells, and fraction of the screen above it that is left free for the back arrow and the time.
+    /// </summary>
     const float Margin = 0.65f, Header = 0.16f;
 
     Vector3 target, velocity;
@@ -13,7 +15,9 @@ public sealed class CameraFollow : Component
 
     public required Camera cam;
 
-    /// <summary>So far from the middle to each side all is in sight, however it sways.</summary>
+    /// <summary>
+    /// Distance from the middle to the left and right within which objects always stay visible, even while the camera sways.
+    /// </summary>
     public float Reach { get; private set; }
 
     public void Look(CubeMap map)

@@ -1,13 +1,11 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>
-/// A level as a map of cells: the chain from its first cube, 1, to its head, walls (#), thorns (x) and the star (o).
-/// </summary>
+/// <summary>The cells of a level: the cubes of the chain, numbered from 1 to its head, walls (#), thorns (x) and the star (o).</summary>
 public sealed class CubeMap
 {
     const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 3, ChainLength = 2;
 
-    /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Seeds of the levels, chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
         [5, 0, 18, 367, 443, 3, 378, 30, 60, 111, 93, 9, 88, 314, 234, 381, 208, 72, 519, 165, 309, 223, 215, 255, 367, 14, 82, 594, 49, 203];
 
@@ -27,12 +25,12 @@ public sealed class CubeMap
         from x in Enumerable.Range(0, Width)
         select new Cell(x, y);
 
-    /// <summary>The chain, its head last.</summary>
+    /// <summary>Cells of the chain. Its head is the last one.</summary>
     public IEnumerable<Cell> Chain => Cells.Where(cell => char.IsDigit(this[cell])).OrderBy(cell => this[cell]);
 
     public Cell Star => Cells.First(cell => this[cell] == 'o');
 
-    /// <summary>Beyond its edges there are walls.</summary>
+    /// <summary>Returns what is in a cell. All cells outside the map are walls.</summary>
     char this[Cell cell]
     {
         get => cell.X >= 0 && cell.X < Width && cell.Y >= 0 && cell.Y < Height ? cells[cell.X, cell.Y] : '#';
@@ -45,10 +43,13 @@ public sealed class CubeMap
     public override string ToString() =>
         string.Join('\n', Enumerable.Range(1, Height).Select(row => string.Concat(Enumerable.Range(0, Width).Select(x => cells[x, Height - row] is var letter and not default(char) ? letter : '.'))));
 
-    /// <param name="level">Counted from 1.</param>
+    /// <param name="level">Number of the level, starting at 1.</param>
     public static CubeMap Of(int level) => Deal(level, Seeds[level - 1]);
 
-    /// <summary>Short walls and single thorns between a chain at the left and its star, as far away as can be reached.</summary>
+    /// <summary>
+    /// Makes a level with short walls and single thorns. The chain starts on the left, and the star is in the farthest cell that it can
+    /// reach.
+    /// </summary>
     public static CubeMap Deal(int level, int seed)
     {
         var dice = new Dice(seed);
@@ -57,7 +58,7 @@ public sealed class CubeMap
             var map = new CubeMap(Narrowest + level / 5, Lowest + (level + 5) / 8);
             var row = dice.Range(0, map.Height);
             for (var x = 0; x < ChainLength; x++) map[new(x, row)] = (char)('1' + x);
-            for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.Build(dice);
+            for (var walls = level < FirstWall ? 0 : 1 + level / 4; walls > 0; walls--) map.BuildWall(dice);
             for (var thorns = level < FirstThorn ? 0 : 3 + level / 4; thorns > 0; thorns--) map.PutIfFree(dice.Pick(map.Cells.ToArray()), 'x');
             var (star, steps) = map.DistancesFrom(map.Chain.Last()).MaxBy(distance => distance.Value);
             if (steps < map.Width - ChainLength) continue;
@@ -66,8 +67,8 @@ public sealed class CubeMap
         }
     }
 
-    /// <summary>Two or three cells in a line.</summary>
-    void Build(Dice dice)
+    /// <summary>Adds a wall of two or three cells in a line.</summary>
+    void BuildWall(Dice dice)
     {
         var (cell, direction) = (dice.Pick(Cells.ToArray()), dice.Pick(Sides));
         for (var length = dice.Range(2, 4); length > 0; length--, cell += direction) PutIfFree(cell, '#');
@@ -78,7 +79,7 @@ public sealed class CubeMap
         if (this[cell] == default) this[cell] = letter;
     }
 
-    /// <summary>Steps to each cell that the chain can reach.</summary>
+    /// <summary>Returns the number of steps to each cell that the chain can reach.</summary>
     public Dictionary<Cell, int> DistancesFrom(Cell start)
     {
         var distances = new Dictionary<Cell, int> { [start] = 0 };

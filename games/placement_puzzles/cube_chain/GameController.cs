@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>A marker hops around the head of the chain, and a tap puts the next cube where it stands.</summary>
+/// <summary>Runs the levels. A marker hops around the head of the chain, and a tap puts the next cube where the marker is.</summary>
 public sealed class GameController : Game
 {
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
@@ -8,28 +8,33 @@ public sealed class GameController : Game
     /// <summary>Seconds between two hops.</summary>
     public const float cubeChangePlaceSpeed = 1.5f;
 
-    /// <summary>Seconds after a hop in which a tap still means the place before, for hands that are slower than eyes.</summary>
+    /// <summary>
+    /// Seconds after a hop during which a tap still counts for the previous position, because hands are slower than eyes.
+    /// </summary>
     const float Grace = 0.25f;
 
     /// <summary>
-    /// Seconds in which the marker grows beside a new cube, and beside one that leads away from the star. Before that a tap doesn't
-    /// count, so that hammering gets nobody there sooner.
+    /// Seconds after a new cube during which taps don't count, so that hammering doesn't help, and the same for a cube that leads away from
+    /// the star. The marker grows meanwhile.
     /// </summary>
     const float Settling = 0.6f, SettlingAside = 1;
 
     const float WinSeconds = 1.6f, LoseSeconds = 3;
 
-    /// <summary>Seconds in which a child sees where the chain is stuck, before it bursts.</summary>
+    /// <summary>Seconds for which the child sees where the chain is stuck before it bursts.</summary>
     const float StuckSeconds = 1.1f;
 
-    /// <summary>What grows beside the map where there is room: so many cells from its left or right side, and at a share of its height.</summary>
-    static readonly (string Icon, float Beside, float Share)[] Garden =
+    /// <summary>
+    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance in cells from its left side if negative, or else
+    /// from its right side. <c>Fraction</c> is the height, relative to that of the map.
+    /// </summary>
+    static readonly (string Icon, float Beside, float Fraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
     ];
 
-    /// <summary>There a cube is still seen, and the thorn too.</summary>
+    /// <summary>Offset of a cube that has hit a thorn, so that both stay visible.</summary>
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
     const float PlantSize = 0.75f;
@@ -48,7 +53,7 @@ public sealed class GameController : Game
     Cell markerBefore;
     double hopTime, settledTime;
 
-    /// <summary>Where the marker stands.</summary>
+    /// <summary>The cell of the marker.</summary>
     public Cell Marker { get; private set; }
 
     public Cell Head => allCubePositions[^1];
@@ -108,7 +113,7 @@ public sealed class GameController : Game
         return cube;
     }
 
-    /// <summary>The marker hops to another free place beside the head. Where there is none, or only thorns, the chain is stuck.</summary>
+    /// <summary>Moves the marker to another free cell beside the head. If there is none, or only thorns, the chain is stuck.</summary>
     void SpawnPosition()
     {
         Cancel(SpawnPosition);
@@ -162,7 +167,7 @@ public sealed class GameController : Game
         }
     }
 
-    /// <summary>Whether no other cell beside the head is nearer to the star.</summary>
+    /// <summary>Returns whether no other cell beside the head is closer to the star.</summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
@@ -178,8 +183,8 @@ public sealed class GameController : Game
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
     }
 
-    /// <summary>The chain bursts apart, and the same level begins again.</summary>
-    /// <param name="cause">What is on a thorn, or can't go on.</param>
+    /// <summary>Lets the chain burst, and starts the same level again.</summary>
+    /// <param name="cause">The cube that has hit a thorn, or the head if the chain is stuck.</param>
     void GameOver(Node cause)
     {
         if (!End(Play, LoseSeconds)) return;

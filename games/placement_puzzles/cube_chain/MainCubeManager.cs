@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// <summary>The face on the chain's head.</summary>
 public sealed class MainCubeManager : Component
 {
-    /// <summary>Said when a cube on the way to the star touches so many others.</summary>
+    /// <summary>Praise for a cube that leads towards the star, by the number of other cubes that it touches.</summary>
     static readonly string[][] Words = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
     public void ResetPosition(Cell cell) => Node.MoveTo3D(new(cell.X, cell.Y, -0.48f), 0.15f);

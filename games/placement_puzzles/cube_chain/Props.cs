@@ -4,12 +4,12 @@ static class Props
 {
     public static readonly Mesh Cube = Mesh.Block(0.92f, 0.92f, 0.92f, 0.12f);
 
-    /// <summary>A piece of mown grass, on which a cube can stand.</summary>
+    /// <summary>A patch of grass on which a cube can stand.</summary>
     public static readonly Mesh Bed = Mesh.Block(0.92f, 0.92f, 0.1f, 0.04f).At(0, 0, 0.56f);
 
     public static readonly Mesh Ground = Mesh.Block(80, 60, 0.1f, 0.01f).At(0, 0, 0.66f);
 
-    /// <summary>Boards with a gap between them.</summary>
+    /// <summary>A crate of three boards with gaps between them.</summary>
     public static readonly Mesh Crate = Mesh.Join([.. from y in (float[])[-0.3f, 0, 0.3f] select Mesh.Block(0.9f, 0.27f, 0.9f, 0.05f).At(0, y, 0)]);
 
     public static readonly Color Lawn = Color.Hex("#6DBB4E"), Grass = Color.Hex("#A9DE7F"), Wood = Color.Hex("#C58A4C");
@@ -24,7 +24,7 @@ static class Props
 
     public static readonly Material Polished = new() { Shine = 0.5f, Glow = 0.25f }, Bright = new() { Glow = 0.7f };
 
-    /// <summary>The chain runs through all colours that aren't the garden's.</summary>
+    /// <summary>Colours of the cubes, in turn. Green is missing, because the garden is green.</summary>
     static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];
 
     public static Color ColorOf(int cube) => Rainbow[cube % Rainbow.Length];

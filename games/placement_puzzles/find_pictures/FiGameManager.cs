@@ -1,19 +1,25 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>Leads from level to level: each shows what is wanted, and then the sheet on which it lies several times.</summary>
+/// <summary>
+/// Runs the levels. Each one first shows a picture, and then a sheet on which the child finds all stickers with that picture.
+/// </summary>
 public sealed class FiGameManager : Game
 {
     const float gameTime = 120;
     const float taskShowTime = 2;
     const float victoryShowTime = 1;
 
-    /// <summary>Seconds in which the child sees what was left, before a panel covers it.</summary>
+    /// <summary>Seconds for which the child sees the missed pictures before a page covers them.</summary>
     const float LookBack = 1.2f;
 
-    /// <summary>Seconds after a wrong picture in which none answers: to look first is quicker than to try all.</summary>
+    /// <summary>
+    /// Seconds for which the child has to wait after a wrong picture, so that looking is quicker than trying all of them.
+    /// </summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>Between the middles of two pictures, at the least and in sizes of a picture.</summary>
+    /// <summary>
+    /// Smallest distance between the middles of two pictures, in points, and as a multiple of their size. The larger one counts.
+    /// </summary>
     const float minSpacing = 84, Spacing = 1.5f;
 
     public Node failPanel, pictureArea, task, remaining, completeImage;
@@ -23,12 +29,12 @@ public sealed class FiGameManager : Game
 
     int remainingCount;
 
-    /// <summary>The one that a hand shows to who finds none.</summary>
+    /// <summary>The picture to which a hand points if the child finds none for some time.</summary>
     FiPicture? example;
 
     public int currentLevel { get; private set; } = 1;
 
-    /// <summary>Whether the pictures lie there.</summary>
+    /// <summary>Whether the child can see the sheet with the pictures.</summary>
     bool isSearching;
 
     static int PicturesOf(int level) => Math.Min(12 + 2 * (level - 1), 20);
@@ -69,7 +75,7 @@ public sealed class FiGameManager : Game
 
     protected override void OnUpdate() => Guide(example && !example.isFound ? example : null, after: 10);
 
-    /// <summary>Either what is wanted is seen, or where to look for it.</summary>
+    /// <summary>Shows either the task alone, or the time and how many pictures are left to find.</summary>
     void ShowTask(bool isShown)
     {
         task.IsActive = isShown;
@@ -77,7 +83,7 @@ public sealed class FiGameManager : Game
         clock.Node.IsActive = !isShown;
     }
 
-    /// <param name="album">What is wanted comes first. On the sheet it lies anywhere.</param>
+    /// <param name="album">The wanted picture comes first, and the others follow.</param>
     void GeneratePictures(Art[] album)
     {
         var size = SizeOf(currentLevel);
@@ -126,7 +132,7 @@ public sealed class FiGameManager : Game
         foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Reveal(1.4f);
     }
 
-    /// <summary>To leave a level is to lose it.</summary>
+    /// <summary>Leaving a level during the search counts as losing it.</summary>
     protected override void GoBack()
     {
         if (isSearching) LoseLevel();

@@ -2,10 +2,12 @@ using Whale.Vision.Gratings;
 
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>Stickers lie scattered on a clear sheet, and the child finds all that are like the one shown before.</summary>
+/// <summary>Stickers lie scattered on a clear sheet. The child finds all that match the one shown before.</summary>
 public sealed class FindPicturesScene : GameScene
 {
-    /// <summary>Beside the sheet, for what is wanted and the time at its left, and for the choice of stripes at its right.</summary>
+    /// <summary>
+    /// Width of the column on the left, with the wanted picture and the time, and of the column on the right, with the choice of stripes.
+    /// </summary>
     const float Left = 390, Right = 140;
 
     protected override Scenery Scenery { get; } = new(

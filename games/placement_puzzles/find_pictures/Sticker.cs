@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>A picture on white paper, cut out round.</summary>
+/// <summary>A picture on a round white sticker.</summary>
 sealed class Sticker : Drawable
 {
     public Art? Art { get; set; }

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>The hand taps each sticker that is like the one on the left.</summary>
+/// <summary>The hand taps each sticker that matches the one on the left.</summary>
 sealed class StickerDemo : Demo
 {
     static readonly (int Picture, Vector2 Position)[] Stickers =
@@ -8,7 +8,7 @@ sealed class StickerDemo : Demo
 
     static readonly Vector2[] Wanted = [.. Stickers.Where(item => item.Picture == 0).Select(item => item.Position)];
 
-    /// <summary>Who does nothing is looking for something else than this.</summary>
+    /// <summary>The demo doesn't return during play, because it would distract a child who is still looking.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

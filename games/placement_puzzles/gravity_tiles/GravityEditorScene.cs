@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Squared paper on which new levels are drawn.</summary>
+/// <summary>The editor, with squared paper on which the child draws new levels.</summary>
 public sealed class GravityEditorScene : GameScene
 {
     public const string Name = "GravityEditor";

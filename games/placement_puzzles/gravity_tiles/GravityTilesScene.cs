@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Somebody small walks through a room that the child can turn, so that a wall becomes the ground, and falls to the flag.</summary>
+/// <summary>
+/// A small character has to reach a flag. The child can turn the room, so that a wall becomes the floor and the character falls there.
+/// </summary>
 public sealed class GravityTilesScene : GameScene
 {
     public const string Name = "GravityTiles";

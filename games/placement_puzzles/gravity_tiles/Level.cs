@@ -4,23 +4,26 @@ using Whale.Engine.Storage;
 
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>A board, and the rules by which somebody walks and falls in it. Ways are as the screen shows them: the pull points down.</summary>
+/// <summary>
+/// The tiles of a level, and the rules for walking and falling. The pull is the direction of gravity. Left and right are as the child sees
+/// them, because the camera turns until the pull points down.
+/// </summary>
 public sealed class Level
 {
-    /// <summary>Cells in a row and in a column.</summary>
+    /// <summary>Number of cells in a row and in a column.</summary>
     public const int Size = 19;
 
     static readonly Move[] Moves = Enum.GetValues<Move>();
 
     readonly Dictionary<Cell, (TileType Type, int Turns)> tiles = [];
 
-    /// <summary>Where something stands, and by how many quarter turns clockwise it is turned.</summary>
+    /// <summary>All tiles: their cells, their types, and by how many quarter turns clockwise they are rotated.</summary>
     public IEnumerable<(Cell Cell, TileType Type, int Turns)> Tiles => tiles.Select(tile => (tile.Key, tile.Value.Type, tile.Value.Turns));
 
     public Cell? Start => Find(TileType.Player);
     public Cell? Flag => Find(TileType.EndFlag);
 
-    /// <summary>What the tiles cover.</summary>
+    /// <summary>Area that the tiles cover.</summary>
     public Rect Room
     {
         get
@@ -58,7 +61,7 @@ public sealed class Level
 
     public bool CanEnter(Cell cell) => Has(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
-    /// <summary>Where somebody lands: on a block, in the first spikes or beyond the board.</summary>
+    /// <summary>Returns where a fall ends: on a block, in the first spikes or outside the board.</summary>
     public Cell Fall(Cell from, Cell pull)
     {
         while (Has(from) && this[from] != TileType.Spike && this[from + pull] != TileType.Block) from += pull;
@@ -67,27 +70,27 @@ public sealed class Level
 
     public bool IsDeadly(Cell cell) => !Has(cell) || this[cell] == TileType.Spike;
 
-    /// <summary>The shortest way to the flag, or none.</summary>
+    /// <summary>Returns the shortest solution, or null if there is none.</summary>
     public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
 
     public Move[]? Solve(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: true);
 
-    /// <summary>The shortest way on which nothing turns, or none.</summary>
+    /// <summary>Returns the shortest solution in which the room never turns, or null if there is none.</summary>
     public Move[]? Walk(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: false);
 
     Move[]? PathToFlag(Cell from, Cell pull, bool canTurn) => Flag is { } flag ? PathsFrom(from, pull, canTurn).GetValueOrDefault(flag) : null;
 
-    /// <summary>The shortest way to each cell on which one can step or land.</summary>
+    /// <summary>Returns the shortest path to each cell that the character can reach by walking or falling.</summary>
     public Dictionary<Cell, Move[]> PathsFrom(Cell from, Cell pull, bool canTurn = true)
     {
         var paths = new Dictionary<Cell, Move[]>();
         var seen = new HashSet<(Cell, Cell)>();
-        var queue = new Queue<(Cell Cell, Cell Pull, Move[] Way)>();
+        var queue = new Queue<(Cell Cell, Cell Pull, Move[] Path)>();
         Land(from, pull, []);
         while (queue.TryDequeue(out var now))
             foreach (var move in canTurn ? Moves : Moves[..2])
             {
-                Move[] path = [.. now.Way, move];
+                Move[] path = [.. now.Path, move];
                 var cell = now.Cell;
                 if (move <= Move.WalkRight)
                 {
@@ -108,7 +111,7 @@ public sealed class Level
         }
     }
 
-    // ---- Its file: a line "x,y,type" for each tile, and for spikes ",turns" ----
+    // ---- File format: a line "x,y,type" for each tile, with ",turns" added for spikes ----
 
     public string ToText()
     {
@@ -122,7 +125,7 @@ public sealed class Level
         return text.ToString();
     }
 
-    /// <summary>What can't be read is left out, and the log tells why.</summary>
+    /// <summary>Reads a level. Lines that are damaged are skipped and logged.</summary>
     public static Level Read(string text, Log log)
     {
         var level = new Level();

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The game's own levels, counted from 1: always the same ones, on every computer.</summary>
+/// <summary>Makes the levels of the game, which are numbered from 1. They are the same on every computer.</summary>
 public static class LevelMaker
 {
     /// <summary>The last level that can be won without turning the room.</summary>
@@ -8,16 +8,18 @@ public static class LevelMaker
 
     const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestPath = 2;
 
-    /// <summary>What the levels are made from. Chosen with <c>./bench --levels</c>.</summary>
+    /// <summary>Seeds of the levels, chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
         [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 
-    /// <summary>Where spikes stand on, by their quarter turns.</summary>
+    /// <summary>The side on which spikes stand, by their number of quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
     public static Level Make(int number) => Deal(number, Seeds[number - 1]);
 
-    /// <summary>The first level is solved by walking alone, and after the last of that kind comes one in which the room has to turn.</summary>
+    /// <summary>
+    /// Makes a level. The first one can be solved by walking alone. In the level after <see cref="LastWalked"/> the room has to turn.
+    /// </summary>
     public static Level Deal(int number, int seed)
     {
         var dice = new Dice(seed);
@@ -25,19 +27,19 @@ public static class LevelMaker
         {
             var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
             var (flag, path) = level.PathsFrom(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly)
-                .Where(way => IsCorner(level, way.Key)).DefaultIfEmpty().MaxBy(way => way.Value?.Length);
+                .Where(entry => IsCorner(level, entry.Key)).DefaultIfEmpty().MaxBy(entry => entry.Value?.Length);
             if (path == null || path.Length < ShortestPath) continue;
             level.Put(flag, TileType.EndFlag);
             if (number != LastWalked + 1 || level.Walk(level.Start!.Value, Cell.Down) == null) return level;
         }
     }
 
-    /// <summary>Whether who falls there stays there. To fall past the flag would look like a win.</summary>
+    /// <summary>Returns whether every fall that reaches this cell ends in it. A fall past the flag would look like a win.</summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
         && (level[cell + Cell.Up] == TileType.Block || level[cell + Cell.Down] == TileType.Block);
 
-    /// <summary>Walls with blocks and spikes between them, and somebody who stands on one.</summary>
+    /// <summary>Makes a room with walls, blocks and spikes, and puts the character onto a block.</summary>
     static Level Furnish(int size, int spikes, Dice dice)
     {
         var level = new Level();

@@ -3,7 +3,9 @@ using Whale.Engine.Storage;
 
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>All levels, counted from 1: the game's own, and after them those that the child has drawn.</summary>
+/// <summary>
+/// Loads and saves levels, which are numbered from 1. Those of the game come first, and then those that the child has drawn.
+/// </summary>
 public static class LevelShelf
 {
     public static int CountOf(World world)
@@ -15,7 +17,7 @@ public static class LevelShelf
 
     public static bool IsDrawn(int number) => number > LevelMaker.Seeds.Length;
 
-    /// <summary>A file that is no level any more is the first level instead.</summary>
+    /// <summary>Returns a level. If its file is damaged, the first level is returned instead.</summary>
     public static Level Load(World world, int number)
     {
         if (!IsDrawn(number)) return LevelMaker.Make(number);
@@ -25,7 +27,7 @@ public static class LevelShelf
         return LevelMaker.Make(1);
     }
 
-    /// <summary>Tells whether the level could be written.</summary>
+    /// <summary>Saves a level, and returns whether that was possible.</summary>
     public static bool Save(World world, int number, Level level)
     {
         try
@@ -40,7 +42,10 @@ public static class LevelShelf
         }
     }
 
-    /// <summary>Files are counted from 0. Each child has a folder; what was drawn before there were any stays there for all.</summary>
+    /// <summary>
+    /// Returns the file of a level. File numbers start at 0. Each child has a folder. Files from before there were such folders are used by
+    /// all children.
+    /// </summary>
     static string FileOf(World world, int number)
     {
         var (folder, name) = (Path.Combine(world.Folder, "Levels"), $"Level{number - 1}.txt");

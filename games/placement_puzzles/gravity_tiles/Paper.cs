@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>A cell is one unit wide.</summary>
+/// <summary>Squared paper. A cell is one unit wide.</summary>
 sealed class Paper : Drawable
 {
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Stands upright on the screen, however the world is turned.</summary>
+/// <summary>Keeps an object upright on the screen when the room turns.</summary>
 sealed class StaysUpright : Component
 {
     protected override void OnLateUpdate() => Node.Rotation = World.Find<Camera>()!.Node.Rotation;

@@ -1,4 +1,4 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>What stands in a cell. A level's file writes each as its number less one.</summary>
+/// <summary>What is in a cell. The file of a level holds these numbers reduced by 1.</summary>
 public enum TileType { Empty, Block, Player, Spike, EndFlag }

@@ -1,12 +1,12 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Builds a level below its node and follows what becomes of the piece in it.</summary>
+/// <summary>Builds a level, and ends it when the character reaches the flag.</summary>
 public sealed class zltxGameManager : Game
 {
-    /// <summary>After so many the child may want another level.</summary>
+    /// <summary>After this many deaths the list of levels opens, because the child may want another one.</summary>
     const int maxDeaths = 10;
 
-    /// <summary>Seconds in which the end is seen.</summary>
+    /// <summary>Seconds until a page covers the end of a won level, and seconds until the character returns after a death.</summary>
     const float WinSeconds = 2, DeathSeconds = 0.7f;
 
     public zltxGameUI ui;
@@ -18,7 +18,7 @@ public sealed class zltxGameManager : Game
     Level level = null!;
     int deathCount;
 
-    /// <summary>Up to the first one in which the room has to turn.</summary>
+    /// <summary>The hand also helps in the first level in which the room has to turn.</summary>
     protected override int GuidedLevels => LevelMaker.LastWalked + 1;
 
     protected override void ResetRound()

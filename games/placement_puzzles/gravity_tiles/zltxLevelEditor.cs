@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// Puts things on the cells that the finger meets, and takes them away with the sponge or the right button. What is saved becomes
-/// the game's last level.
+/// Puts tiles on the cells that the finger touches. The sponge or the right mouse button removes them. A saved level becomes the last one
+/// on the list.
 /// </summary>
 public sealed class zltxLevelEditor : Component, IUnsavedProgress
 {
@@ -11,10 +11,10 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     readonly Level level = new();
     readonly Dictionary<Cell, Node> tiles = [];
 
-    /// <summary>Shows what would be put down here.</summary>
+    /// <summary>Preview of the tile at the pointer.</summary>
     public Node ghost;
 
-    /// <summary>In the order of the tile types, and at last the sponge.</summary>
+    /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, and the sponge as the last one.</summary>
     public Button[] kinds = [];
 
     public Button turnButton, saveButton;
@@ -80,8 +80,8 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     void PlaceTile(Cell cell)
     {
         if (!Level.Has(cell) || level[cell] != TileType.Empty) return;
-        if (Selected == TileType.Player && level.Start != null) Tell("只能放置一个玩家起始点！");
-        else if (Selected == TileType.EndFlag && level.Flag != null) Tell("只能放置一个结束标志！");
+        if (Selected == TileType.Player && level.Start != null) ShowMessage("只能放置一个玩家起始点！");
+        else if (Selected == TileType.EndFlag && level.Flag != null) ShowMessage("只能放置一个结束标志！");
         else
         {
             var turns = Selected == TileType.Spike ? rotation : 0;
@@ -104,20 +104,20 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
 
     void SaveLevel()
     {
-        if (level.Start == null) Tell("无法保存关卡：缺少玩家起始点！");
-        else if (level.Flag == null) Tell("无法保存关卡：缺少结束标志！");
-        else if (level.Solve() == null) Tell("小家伙走不到小旗！");
-        else if (LevelShelf.CountOf(World) == curLevel) Tell("文件已存在");
-        else if (!LevelShelf.Save(World, curLevel, level)) Tell("保存失败");
+        if (level.Start == null) ShowMessage("无法保存关卡：缺少玩家起始点！");
+        else if (level.Flag == null) ShowMessage("无法保存关卡：缺少结束标志！");
+        else if (level.Solve() == null) ShowMessage("小家伙走不到小旗！");
+        else if (LevelShelf.CountOf(World) == curLevel) ShowMessage("文件已存在");
+        else if (!LevelShelf.Save(World, curLevel, level)) ShowMessage("保存失败");
         else
         {
             saved = level.ToText();
-            Tell("关卡保存成功！", isGood: true);
+            ShowMessage("关卡保存成功！", isGood: true);
         }
     }
 
-    /// <summary>Once, however long a finger stays on its cell.</summary>
-    void Tell(string text, bool isGood = false)
+    /// <summary>Shows a message. The same message isn't repeated while it is visible, because the finger may stay on a cell.</summary>
+    void ShowMessage(string text, bool isGood = false)
     {
         if (message.Node.IsActive && message.Text == text) return;
         Sound.Play(isGood ? Sounds.Right : Sounds.Wrong);

@@ -1,25 +1,26 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Walks step by step and can't jump. Where nothing holds it, it falls to where the pull draws it.</summary>
+/// <summary>The character. It walks step by step and can't jump. Without a block below it, it falls in the direction of the pull.</summary>
 public sealed class zltxPlayer : Component
 {
-    /// <summary>Cells a second.</summary>
+    /// <summary>Cells per second.</summary>
     const float WalkSpeed = 6, FallSpeed = 8;
 
-    /// <summary>Cells that it falls beyond the board, until nobody sees it any more.</summary>
+    /// <summary>Number of cells that the character falls outside the board, while it fades.</summary>
     const int LongFall = 7;
 
     public required zltxGameManager manager;
     public required Level level;
 
-    /// <summary>Where it is, and where the pull draws it.</summary>
+    /// <summary>The cell of the character.</summary>
     public Cell cell { get; private set; }
+    /// <summary>The direction of gravity.</summary>
     public Cell pull { get; private set; }
 
-    /// <summary>It walks, falls or has arrived, and hears nothing.</summary>
+    /// <summary>Whether the character is walking or falling, or has reached the flag. It ignores the buttons then.</summary>
     public bool isBusy { get; private set; }
 
-    /// <summary>It breathes, however long the child thinks.</summary>
+    /// <summary>Makes the character breathe, so that it looks alive while the child thinks.</summary>
     protected override void OnStart() => Node.Child("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).PingPong().Repeat();
 
     public void SetOut()

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The things of which levels are built. A cell is one unit wide.</summary>
+/// <summary>Templates of the tiles. A cell is one unit wide.</summary>
 static class zltxPool
 {
     static readonly Template Block = new("Block", node => node.Sprite(Props.Block, 1));

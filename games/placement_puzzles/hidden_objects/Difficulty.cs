@@ -1,10 +1,10 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>How close together the things lie.</summary>
-/// <param name="Gap">From one thing to the next in the first round, in units.</param>
-/// <param name="GapMinimum">However many rounds are won.</param>
-/// <param name="Size">Of a thing, in gaps. Where it is less than one, no thing lies on another.</param>
-/// <param name="ShowIconsOnTop">Whether what is wanted is shown without a word.</param>
+/// <summary>How close together the objects lie, and how the wanted one is shown.</summary>
+/// <param name="Gap">Distance between neighbouring objects in the first round, in units.</param>
+/// <param name="GapMinimum">Smallest distance between neighbouring objects in later rounds.</param>
+/// <param name="Size">Size of an object, as a fraction of the gap. If it is less than 1, objects don't overlap.</param>
+/// <param name="ShowIconsOnTop">Whether the wanted object is shown only as a picture, without its name.</param>
 public sealed record Difficulty(string Name, string Icon, Color Color, float Gap, float GapMinimum, float Size = 1.12f, bool ShowIconsOnTop = false)
 {
     public static readonly Difficulty[] All =

@@ -1,22 +1,22 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>
-/// Round after round a heap of things, of which one to three are wanted, until the time is up.
+/// Runs the rounds until the time is up. Each one shows a heap of objects, in which the child has to find one to three of a kind.
 /// </summary>
 public sealed class HOGGameController : Game
 {
     const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
     const int MostHidden = 3, timeBonusChange = 100;
 
-    /// <summary>Of the place where a tap means a thing, in gaps.</summary>
+    /// <summary>Distance from an object within which a tap finds it, as a fraction of the gap.</summary>
     const float objectClickRadius = 0.8f;
 
-    /// <summary>Seconds in which the child sees what was left.</summary>
+    /// <summary>Seconds for which the child sees the missed objects before a page covers them.</summary>
     const float LookBack = 2;
 
     static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
 
-    /// <summary>Where the things lie: all over the screen, but for its top.</summary>
+    /// <summary>Area in which the objects lie: the whole screen except its top.</summary>
     static Rect Area => new(new(0.2f - HalfWidth, -4.9f), new(HalfWidth - 0.2f, 3.5f));
 
     static float HalfWidth => 5 * Screen.Size.X / Screen.Size.Y;
@@ -29,7 +29,7 @@ public sealed class HOGGameController : Game
     int timeBonus;
     long totalScore;
 
-    /// <summary>Whether there is something to find now.</summary>
+    /// <summary>Whether the child is searching for an object.</summary>
     public bool isSearching { get; private set; }
 
     public void StartGame(Difficulty difficulty)
@@ -69,7 +69,7 @@ public sealed class HOGGameController : Game
         Every(hintTime, ShowHint);
     }
 
-    /// <summary>As many places as there is room for, evenly from the middle.</summary>
+    /// <summary>Returns evenly spaced coordinates between two values, as many as there is room for.</summary>
     IEnumerable<float> Lattice(float from, float to)
     {
         var count = (int)((to - from) / objectGap);
@@ -114,7 +114,7 @@ public sealed class HOGGameController : Game
     void Error(Vector2 position)
     {
         var hidden = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
-        if (hidden.isClicked) return; // A double tap on what was found is no error.
+        if (hidden.isClicked) return; // A double tap on a found object is no mistake.
         hidden.Refuse();
         screens.clock.Left -= timeLoss;
         screens.clock.Pop(1.4f);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>A thing in the heap. At the end of a round it is thrown up and falls out of sight.</summary>
+/// <summary>An object in the heap. At the end of a round it is thrown up and falls off the screen.</summary>
 public sealed class HOGHiddenObject : Component
 {
     const float Gravity = 9.8f;
@@ -8,12 +8,12 @@ public sealed class HOGHiddenObject : Component
     Vector2 velocity;
     float spin;
 
-    /// <summary>It is one to find.</summary>
+    /// <summary>Whether the child has to find this object.</summary>
     public required bool isHidden { get; init; }
 
     public bool isClicked { get; private set; }
 
-    /// <summary>It runs only while it flies: there are hundreds.</summary>
+    /// <summary>The component is enabled only while the object flies, because there are hundreds of objects.</summary>
     protected override void OnCreate() => IsEnabled = false;
 
     public void ObjectFind()

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>The hand taps the thing that is shown above the heap.</summary>
+/// <summary>The hand taps the object that is shown above the heap.</summary>
 sealed class HeapDemo : Demo
 {
     const int Columns = 9;
@@ -8,7 +8,7 @@ sealed class HeapDemo : Demo
 
     static readonly int[] Wanted = [13, 21, 6];
 
-    /// <summary>Who does nothing is looking for something else than this.</summary>
+    /// <summary>The demo doesn't return during play, because it would distract a child who is still looking.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

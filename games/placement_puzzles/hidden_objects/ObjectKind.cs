@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>Something that every child knows.</summary>
+/// <summary>A kind of object that every child knows.</summary>
 public sealed record ObjectKind(string Icon, string Name)
 {
     public static readonly ObjectKind[] All =

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>What stands above the heap, and what is said after a round.</summary>
+/// <summary>The UI of the game: the wanted object above the heap, and the score after a round.</summary>
 public sealed class Screens : Component
 {
     public Node topBar, scoreBar, gameOverScreen;
@@ -8,7 +8,7 @@ public sealed class Screens : Component
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
     public Clock clock;
 
-    /// <param name="isSilent">Without words.</param>
+    /// <param name="isSilent">Whether the object is shown only as a picture, without its name.</param>
     public void ShowWanted(ObjectKind kind, int count, bool isSilent)
     {
         for (var i = 0; i < icons.Length; i++)

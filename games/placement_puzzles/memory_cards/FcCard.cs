@@ -5,7 +5,7 @@ public sealed class FcCard : Drawable
 {
     static readonly Art Paw = Art.Sign("flat-paw-print");
 
-    /// <summary>Seconds to turn over.</summary>
+    /// <summary>Seconds that a card takes to turn over.</summary>
     const float flipDuration = 0.3f;
 
     public required Art frontImage;
@@ -13,7 +13,7 @@ public sealed class FcCard : Drawable
 
     bool showsFront = true;
 
-    /// <summary>Whether its front is up, or will be when it has turned.</summary>
+    /// <summary>Whether the card shows its front, or will do so when it has turned over.</summary>
     public bool isFlipped { get; private set; } = true;
 
     protected override void OnPointerClick() => gameManager.OnCardClicked(this);
@@ -33,7 +33,7 @@ public sealed class FcCard : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, showsFront ? frontImage : null);
 
-    /// <param name="front">What is seen, or nothing for the back.</param>
+    /// <param name="front">Picture on the front, or null to draw the back.</param>
     public static void Draw(Painter painter, Rect area, Art? front)
     {
         var size = area.Size.X;

@@ -3,13 +3,13 @@ namespace Whale.PlacementPuzzles.MemoryCards;
 /// <summary>Deals pairs of cards, shows them for a while, and lets the child find the pairs again. Each level has one pair more.</summary>
 public sealed class FcGameManager : Game
 {
-    /// <summary>Seconds from one card to the next.</summary>
+    /// <summary>Seconds between two cards when they are dealt.</summary>
     const float DealStep = 0.03f;
 
     const int initialPairs = 3;
     const int maxPairs = 10;
 
-    /// <summary>From one card to the next, in points of the screen.</summary>
+    /// <summary>Gap between two cards, in screen points.</summary>
     const float touchAreaPadding = 20;
 
     public Art[] animalSprites = [];
@@ -22,7 +22,7 @@ public sealed class FcGameManager : Game
     int currentLevel;
     int matchedPairs;
 
-    /// <summary>The first of the two cards that are uncovered in a turn.</summary>
+    /// <summary>The first of the two cards that the child turns over, or null.</summary>
     FcCard? firstCard;
 
     bool canFlip;
@@ -34,7 +34,7 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds to look at the cards.</summary>
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
 
-    /// <summary>Seconds to look at two cards that are no pair.</summary>
+    /// <summary>Seconds to look at two cards that don't match.</summary>
     float flipBackDelay => MathF.Max(0.3f, 1 - 0.05f * (currentLevel - 1));
 
     protected override void ResetRound() => ClearCards();
@@ -79,7 +79,7 @@ public sealed class FcGameManager : Game
         }
     }
 
-    /// <summary>In which the cards are largest.</summary>
+    /// <summary>Returns the grid in which the cards are largest.</summary>
     (int Columns, int Rows) CalculateOptimalGrid(int count) =>
         Enumerable.Range(1, count).Select(rows => (Columns: (count + rows - 1) / rows, Rows: rows)).MaxBy(grid => SizeIn(grid.Columns, grid.Rows));
 
@@ -122,7 +122,7 @@ public sealed class FcGameManager : Game
         if (isPair) Keep(first, second);
         else
         {
-            Sound.Play(Sounds.Wrong); // No ✕ lies on the animal that is to be remembered.
+            Sound.Play(Sounds.Wrong); // Refuse would draw a ✕ over the animal.
             CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);
@@ -142,7 +142,7 @@ public sealed class FcGameManager : Game
         After(1.2f, StartNextLevel);
     }
 
-    /// <summary>Nothing falls over the cards that are to be remembered.</summary>
+    /// <summary>Removes the confetti, so that it doesn't cover the cards that the child has to remember.</summary>
     void StartNextLevel()
     {
         if (confetti) confetti.FadeTo(0, 0.3f).Then(confetti.Destroy);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.MemoryCards;
 
-/// <summary>Cards with animals on a beach. The child looks at them, and then finds the pairs again.</summary>
+/// <summary>Cards with animals on a beach. The child looks at them, and then has to find the pairs.</summary>
 public sealed class MemoryCardsScene : GameScene
 {
     static readonly string[] Animals =

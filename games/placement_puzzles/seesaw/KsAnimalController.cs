@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Lets an animal bob up and down a little.</summary>
+/// <summary>Moves an animal up and down a little.</summary>
 public sealed class KsAnimalController : Component
 {
-    /// <summary>Radians of the bob in a second.</summary>
+    /// <summary>Radians of the movement per second.</summary>
     public float idleAnimationSpeed = 0.5f;
 
     public float idleAnimationAmount = 0.08f;

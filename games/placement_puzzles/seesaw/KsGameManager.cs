@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Seats two kinds of animals on the seesaw, never as many on both sides, and judges where the child sees more.</summary>
+/// <summary>
+/// Puts two kinds of animals on the seesaw, always in different numbers. The child has to tap the kind of which there are more.
+/// </summary>
 public sealed class KsGameManager : Game
 {
     const int FrontRow = 3;
@@ -8,7 +10,7 @@ public sealed class KsGameManager : Game
 
     const int maxAnimalsPerSide = 4;
 
-    /// <summary>From one animal to the next, in units of the world.</summary>
+    /// <summary>Distance between neighbouring animals, in units of the world.</summary>
     const float animalsSpacing = 0.8f;
 
     public KsUIManager uiManager;
@@ -22,7 +24,7 @@ public sealed class KsGameManager : Game
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>What would have been right.</summary>
+    /// <summary>The right button after a wrong answer. A hand points to it.</summary>
     Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
@@ -68,14 +70,16 @@ public sealed class KsGameManager : Game
         seeSawController.TiltSeeSaw(HasMoreOnLeft ? 1 : -1);
     }
 
-    /// <summary>Two different numbers from the least to the most.</summary>
+    /// <summary>Returns two different random numbers in a range. Both ends are included.</summary>
     (int, int) TwoOf(int least, int most)
     {
         var (first, second) = (Random.Range(least, most + 1), Random.Range(least, most));
         return (first, second < first ? second : second + 1);
     }
 
-    /// <param name="direction">Where the rows grow: -1 to the left, 1 to the right. Who finds no room in one stands on the others.</param>
+    /// <param name="direction">
+    /// Direction in which the rows grow: -1 to the left, 1 to the right. Animals that don't fit into the first row stand on top of it.
+    /// </param>
     void Seat(int kind, int count, Node platform, int direction)
     {
         for (var i = 0; i < count; i++)
@@ -91,7 +95,7 @@ public sealed class KsGameManager : Game
         if (chosenAnimalIndex == rightAnimalIndex) (chosen, other) = (other, chosen);
         var isRight = HasMoreOnLeft == (chosenAnimalIndex == leftAnimalIndex);
         if (isGameActive) Judge(isRight, chosen, other);
-        else if (chosen == missed) Mend(chosen);
+        else if (chosen == missed) Correct(chosen);
     }
 
     void Judge(bool isRight, Button chosen, Button other)
@@ -107,8 +111,8 @@ public sealed class KsGameManager : Game
         After(2, StartNewRound);
     }
 
-    /// <summary>Who taps the other one after an error is right, but no flower opens for it.</summary>
-    void Mend(Button chosen)
+    /// <summary>Confirms the right answer that a child gives after a wrong one. No flower opens for it.</summary>
+    void Correct(Button chosen)
     {
         missed = null;
         uiManager.Clear();
@@ -117,7 +121,7 @@ public sealed class KsGameManager : Game
         After(1, StartNewRound);
     }
 
-    /// <summary>Ends the turn and empties the seesaw.</summary>
+    /// <summary>Ends the current question and removes the animals from the seesaw.</summary>
     void ExitScene()
     {
         (isGameActive, missed) = (false, null);

@@ -1,11 +1,11 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Turns the beam, with the two platforms on which the animals sit.</summary>
+/// <summary>Tilts the beam, with the two platforms on which the animals sit.</summary>
 public sealed class KsSeeSawController : Component
 {
     const float maxTiltAngle = 12;
 
-    /// <summary>Degrees that the beam makes in a second for each degree that is left.</summary>
+    /// <summary>Speed of the beam, in degrees per second for each degree that is left.</summary>
     const float tiltSpeed = 2.5f;
 
     public required Node beam, leftPlatform, rightPlatform;
@@ -14,10 +14,10 @@ public sealed class KsSeeSawController : Component
 
     protected override void OnEnable() => currentRotation = 0;
 
-    /// <param name="direction">1 brings the left side down, -1 the right one.</param>
+    /// <param name="direction">1 lowers the left side, -1 the right one.</param>
     public void TiltSeeSaw(int direction) => targetRotation = maxTiltAngle * direction;
 
-    /// <summary>Lets the animals go, and the beam come back to rest.</summary>
+    /// <summary>Removes the animals, and returns the beam to its level position.</summary>
     public void ResetSeeSaw()
     {
         targetRotation = 0;

@@ -6,14 +6,14 @@ public sealed class SeesawScene : GameScene
     const float AnimalSize = 0.95f;
     const float BeamLength = 7.8f;
 
-    /// <summary>All of them tall, so that one can stand on the others.</summary>
+    /// <summary>Only tall animals, so that one can stand on top of the others.</summary>
     static readonly Art[] Animals =
     [
         Art.Icon("rabbit"), Art.Icon("monkey"), Art.Icon("penguin"), Art.Icon("owl"),
         Art.Icon("duck"), Art.Icon("front-facing-baby-chick"), Art.Icon("chipmunk"), Art.Icon("black-cat"),
     ];
 
-    /// <summary>Where tulips grow.</summary>
+    /// <summary>Horizontal positions of the tulips.</summary>
     static readonly float[] Beds = [-2.8f, -2.35f, -1.9f, -1.45f, 1.45f, 1.9f, 2.35f, 2.8f];
 
     protected override Scenery Scenery => Scenery.Meadow;

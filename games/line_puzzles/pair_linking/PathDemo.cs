@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>The hand leads a way from a rabbit round the frog to the other rabbit.</summary>
-sealed class WayDemo : Demo
+/// <summary>The hand draws a path from a rabbit around the frog to the other rabbit.</summary>
+sealed class PathDemo : Demo
 {
     static readonly Vector2 From = new(-300, -60), To = new(300, -60);
     static readonly Curve Path = new(From, new(-150, 60), new(0, 120), new(150, 60), To);
