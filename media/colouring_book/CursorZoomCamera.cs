@@ -6,7 +6,7 @@ public sealed class CursorZoomCamera : Component
     const float speed = 10;
     const float Magnification = 2.2f;
 
-    /// <summary>Seconds that a stroke lasts before the glass appears, so that short strokes don't make it flicker.</summary>
+    /// <summary>Seconds after which the magnifying glass appears, so that it doesn't flicker during short strokes.</summary>
     const float ShowDelay = 0.4f;
 
     public required GameManager game;

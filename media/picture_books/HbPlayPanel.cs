@@ -2,13 +2,13 @@ using Whale.Media.Film;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Plays a book's film.</summary>
+/// <summary>Plays the film of a picture book.</summary>
 public sealed class HbPlayPanel : Component
 {
     public FilmControls controls;
     public Button exitButton;
 
-    /// <summary>The film itself is a button that pauses it. The other button then appears in its centre and resumes it.</summary>
+    /// <summary><see cref="pictureButton"/> covers the film and pauses it. <see cref="goOnButton"/> then appears and resumes it.</summary>
     public Button pictureButton, goOnButton;
 
     public Signal OnVideoFinished { get; } = new();
