@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Zooms and pans the page. This component is on the frame through which the page is visible.</summary>
+/// <summary>Zooms the page inside its fixed area, and pans it.</summary>
 public sealed class CameraZoom : Component
 {
     /// <summary>Smallest and largest orthographic size. At the largest, the whole page is visible.</summary>
@@ -8,7 +8,7 @@ public sealed class CameraZoom : Component
 
     const float speed = 5;
 
-    /// <summary>Change of the view's size per second while a zoom button is held, and per notch of the mouse wheel.</summary>
+    /// <summary>Change of the orthographic size per second while a zoom button is held, and per notch of the mouse wheel.</summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
     /// <summary>Change of the orthographic size for each point by which two fingers move apart or together.</summary>

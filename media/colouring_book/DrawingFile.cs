@@ -9,7 +9,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>After this many marks on an erased page, the marks below the erasure are deleted for good.</summary>
+    /// <summary>After this many marks on an erased page, the erased ones are deleted for good.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
@@ -59,7 +59,7 @@ public sealed class DrawingFile
     public bool Save() => Try(Write);
 
     /// <summary>
-    /// Deletes marks below an old erasure. With everything that a child has ever drawn, a page would take seconds to open.
+    /// Deletes marks that were erased long ago. A page with everything that a child has ever drawn would take seconds to open.
     /// </summary>
     public void ForgetWiped()
     {

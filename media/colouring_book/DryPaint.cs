@@ -15,7 +15,7 @@ public sealed class DryPaint
     /// <summary>Minimum number of marks between two snapshots.</summary>
     const int Step = 16;
 
-    /// <summary>Maximum number of snapshots, because those of a page with thousands of marks would need hundreds of megabytes.</summary>
+    /// <summary>Maximum number of snapshots. Without a limit, a page with thousands of marks would need hundreds of megabytes.</summary>
     const int MostRemembered = 16;
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
@@ -25,10 +25,7 @@ public sealed class DryPaint
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
-    /// <summary>
-    /// Snapshots of the picture in compressed stripes, each with the number of its marks. The older the snapshots are, the fewer of them
-    /// are kept.
-    /// </summary>
+    /// <summary>Compressed snapshots of the picture, each with the number of marks in it. Fewer of the older ones are kept.</summary>
     readonly List<(int Count, byte[][] Stripes)> earlier = [];
 
     int count;

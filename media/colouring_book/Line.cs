@@ -19,7 +19,7 @@ public sealed class Line : Component
     /// <summary>Whether paint drips from the stroke.</summary>
     public bool createPaintLines;
 
-    /// <summary>Whether a second finger has ended the stroke. If so, a tap leaves no dot.</summary>
+    /// <summary>Whether a second finger has ended the stroke. A very short stroke is then discarded.</summary>
     public bool isInterrupted;
 
     public Engine.Line lineRenderer = null!;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A line, fill or stamp on a page of the colouring book, or its erasure. Each mark is drawn on top of the earlier ones.</summary>
+/// <summary>A line, fill, stamp or erasure on a page of the colouring book. It is drawn on top of all earlier marks.</summary>
 [JsonDerivedType(typeof(DrawnLine), "line")]
 [JsonDerivedType(typeof(StampedPicture), "stamp")]
 [JsonDerivedType(typeof(FilledArea), "fill")]

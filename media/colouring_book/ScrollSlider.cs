@@ -5,7 +5,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class ScrollSlider : Component
 {
-    /// <summary>Speed in points per second from which even a short swipe turns the page.</summary>
+    /// <summary>Minimum speed, in points per second, at which even a short swipe turns the page.</summary>
     const float QuickSwipe = 350;
 
     const float lerpSpeed = 8;

@@ -141,8 +141,8 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>
-    /// Applies seeks, pauses and the volume to VLC. This is repeated in each frame, because VLC ignores commands until it runs. VLC shows
-    /// no new frame after a seek while it is paused, so it plays without sound until the frame is there.
+    /// Applies seeks, pauses and the volume to VLC. This is repeated in each frame, because VLC ignores commands until it runs. After a
+    /// seek in a paused film, VLC plays silently until it shows the new frame.
     /// </summary>
     void UpdatePlayer(float seconds, float volume)
     {
@@ -168,7 +168,7 @@ sealed class VlcReader : IFilmReader
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        // In WMV and TS files, the ids of these tracks differ from the player's. The first track is used then.
+        // In WMV and TS files, these ids can differ from the player's. Then the first track is used.
         var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
         var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;
@@ -210,7 +210,7 @@ sealed class VlcReader : IFilmReader
     void OnEnd(object? player, EventArgs end) => isOver = true;
     void OnError(object? player, EventArgs fault) => hasFailed = true;
 
-    /// <summary>Tells VLC the format and the size of the decoded video frames, to which it then scales the film.</summary>
+    /// <summary>Tells VLC the format and the size of the decoded video frames. VLC scales the film to this size.</summary>
     uint SetFormat(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);

@@ -22,7 +22,7 @@ sealed class Download
     readonly Task<string> work;
     readonly Log log;
 
-    /// <param name="earlier">The cancelled download that this one replaces. The new one waits until it has closed its file.</param>
+    /// <param name="earlier">The cancelled download that this one replaces. Saving begins only after it has closed its file.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
         (Video, this.log) = (video, log);

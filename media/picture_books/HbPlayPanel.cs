@@ -8,7 +8,9 @@ public sealed class HbPlayPanel : Component
     public FilmControls controls;
     public Button exitButton;
 
-    /// <summary><see cref="pictureButton"/> covers the film and pauses it. <see cref="goOnButton"/> then appears and resumes it.</summary>
+    /// <summary>
+    /// A tap on the film (<see cref="pictureButton"/>) pauses it. Then <see cref="goOnButton"/> appears, which resumes it.
+    /// </summary>
     public Button pictureButton, goOnButton;
 
     public Signal OnVideoFinished { get; } = new();

@@ -52,7 +52,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     protected override void OnUpdate() => webView?.Advance();
 
-    /// <summary>Closes the web page and its sound when the child leaves.</summary>
+    /// <summary>Closes the web page when the child leaves, so that its sound stops.</summary>
     protected override void OnDisable() => CloseWebView();
 
     void CloseWebView()

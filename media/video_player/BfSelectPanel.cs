@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Lets the child choose a film from the computer's folders or from the history, or let the app choose one.</summary>
+/// <summary>Lets the child choose a film from folders or from the history. The app can also choose one.</summary>
 public sealed class BfSelectPanel : Component
 {
     const long LargeFile = 104857600;
@@ -84,7 +84,7 @@ public sealed class BfSelectPanel : Component
     }
 
     /// <summary>
-    /// Plays the first film in the user's folders, which are searched one per frame. If there is none, renders a sample film.
+    /// Plays the first film found in the user's folders. If there is none, renders a sample film. Only one folder is searched per frame.
     /// </summary>
     IEnumerator<Wait> FindAndUseDefaultVideo()
     {

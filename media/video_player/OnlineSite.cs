@@ -12,7 +12,9 @@ public sealed record OnlineSite(string host, string[] parameters, string hidden,
     public bool Has(Uri address) =>
         address.Host.Equals(host, StringComparison.OrdinalIgnoreCase) || address.Host.EndsWith("." + host, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Adds the site's parameters to a URL, for example to start the film automatically. Also turns the sound on.</summary>
+    /// <summary>
+    /// Adds the site's parameters to a URL, for example to start the film automatically. Also replaces "muted=1" with "muted=0".
+    /// </summary>
     public Uri Enhance(Uri address)
     {
         var query = Regex.Replace(address.Query.TrimStart('?'), @"\bmuted=1\b", "muted=0");

@@ -11,8 +11,8 @@ sealed class Trailer : Drawable
     public required (float Ground, float Swell) Fraction { get; init; }
 
     /// <summary>
-    /// The characters. Size and height above the centre are fractions of the picture's height. A character crosses the picture in this many
-    /// seconds.
+    /// The characters. Size and height above the centre are fractions of the picture's height. Seconds is the time in which a character
+    /// crosses the picture.
     /// </summary>
     public required (string Icon, float Size, float Height, float Seconds)[] Cast { get; init; }
 

@@ -43,7 +43,7 @@ public sealed class VideoPlayerScene : GameScene
             game.zaixianPanel.Node, game.zaixianPanel.copyrightPanel, game.jishuPanel.Node, game.onlinePlayPanel.Node);
     }
 
-    /// <summary>The start page: a cinema on a meadow, where friends wait for the film.</summary>
+    /// <summary>The start page: a cinema on a meadow, where animals wait for the film.</summary>
     static Node Start(BfGameManager game) => Layer(
         Banner("视频播放器", Theme.White).At(Anchor.Top),
         Stand(Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel)).At(-480, -370),

@@ -28,10 +28,7 @@ sealed class Screencast
     /// <summary>Returns the latest screenshot, or null if there is no new one since the last call.</summary>
     public uint[]? Take() => Interlocked.Exchange(ref newest, null);
 
-    /// <summary>
-    /// Decodes a screenshot. In full screen, some browsers send another size. The picture is then cropped or padded at the right and the
-    /// bottom.
-    /// </summary>
+    /// <summary>Decodes a screenshot. Those of another size, which some browsers send in full screen, are cropped or padded.</summary>
     static uint[]? Decode(byte[] file)
     {
         using var picture = SKImage.FromEncodedData(file);
