@@ -27,8 +27,8 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// Adds the seconds to a category, and returns the new full minutes of its games. The rest is kept for the next session. Each minute
-    /// goes to the game with the most seconds that aren't in a record yet.
+    /// Adds the played seconds, and returns the full minutes that the category now has. The remaining seconds count for the next session.
+    /// If several games share a minute, the one with the most seconds gets it.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A game that is being played. It is saved every few seconds, so that a crash loses no more than that.</summary>
+/// <summary>A game that is being played. It is saved every few seconds, so that it can be recorded after a crash.</summary>
 sealed class TrainingSession
 {
     public int UserId;

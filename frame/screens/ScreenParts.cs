@@ -20,7 +20,7 @@ static class ScreenParts
     }
 
     /// <summary>Attaches an entity to a side of its parent.</summary>
-    /// <param name="x">Horizontal offset from that side. At the right side, it has to be negative.</param>
+    /// <param name="x">Horizontal offset from that side. At the right side, negative values move the entity inwards.</param>
     public static T Pinned<T>(this T entity, Vector2 side, float x, float y = 0) where T : Entity
     {
         var box = BoxOf(entity);

@@ -6,16 +6,16 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The embedded server's database of accounts, trainings and rewards.</summary>
+/// <summary>The embedded server's database of accounts, training sessions and rewards.</summary>
 sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
     /// <summary>
-    /// Migrations that create and change the tables. The file stores how many of them it has, and the missing ones run when it is opened.
-    /// To change a table, add a step at the end, such as "ALTER TABLE users ADD COLUMN ...". Never change an earlier step.
+    /// Migrations that create and change the tables. Opening a file runs those that it doesn't have yet. To change a table, add a migration
+    /// at the end, such as "ALTER TABLE users ADD COLUMN ...". Never change an earlier one.
     /// </summary>
     internal static readonly string[] Steps =
     [
-        // IF NOT EXISTS, because older files have these tables, but don't count their migrations.
+        // IF NOT EXISTS, because old files already have these tables, but no migration count.
         """
         CREATE TABLE IF NOT EXISTS users (
             id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);
@@ -46,8 +46,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
     /// <summary>
-    /// Adds a user with a random id, so that no child ever gets the id of another one, and with it their data. If the database was lost, a
-    /// child who had an account gets their former id back.
+    /// Adds a user. Ids are random, so that a new child never gets the id of an earlier one, and with it their data. If the database was
+    /// lost, a child who had an account gets their former id back.
     /// </summary>
     public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
     {

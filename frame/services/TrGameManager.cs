@@ -151,8 +151,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the app may have closed before the last game's reward
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // catches up if the app was closed during the last game
         Cancel(Growth.CheckAndAddLoginReward);
-        Every(RewardDelay, Growth.CheckAndAddLoginReward); // the app may stay open for days
+        Every(RewardDelay, Growth.CheckAndAddLoginReward); // repeated, because the app may stay open until the next day
     }
 }

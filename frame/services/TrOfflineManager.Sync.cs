@@ -52,8 +52,8 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Whether the server has accepted an upload. For category minutes and rewards, unusual confirmations count as well, because a retry
-    /// would count the upload twice.
+    /// Whether the server has accepted an upload. Some servers confirm category minutes and rewards in other formats. These are accepted
+    /// too, because a retry would be counted twice.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt

@@ -6,7 +6,7 @@ namespace Whale.Frame;
 /// </summary>
 public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 {
-    /// <summary>Key of the backup copy of the signed-in user, in the encrypted settings.</summary>
+    /// <summary>Key in the encrypted settings for a backup copy of the signed-in user.</summary>
     internal const string UserSetting = "OfflineUserData";
 
     const string QueueSetting = "pending_syncs";
@@ -21,8 +21,8 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
 
     /// <summary>
-    /// Adds an upload to the queue. The caller must save the settings afterwards, together with its own changes. <see
-    /// cref="StartSmartSync"/> sends the upload.
+    /// Adds an upload to the queue, without saving the settings. The caller saves them together with its own changes.
+    /// <see cref="StartSmartSync"/> sends the upload.
     /// </summary>
     public void SavePendingSync(string type, string data, int userId)
     {

@@ -28,9 +28,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     // ---- The daily minutes ----
 
     /// <summary>
-    /// Sets the time that each category has left today. On a new day this is the full daily time. Later that day, the time stored on this
-    /// device applies, or the server's if the daily minutes or the child have changed. Time that was used on this device today is always
-    /// subtracted.
+    /// Sets the time that each category has left today, without what was already used on this device. During the day, the server's value
+    /// applies only if the daily minutes or the child have changed. Otherwise, this device continues its own countdown.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {

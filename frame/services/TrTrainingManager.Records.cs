@@ -34,8 +34,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Deletes old records. Those of today and of the last <see cref="KeptDays"/> other days with training stay, whatever their dates,
-    /// because the clock may have been wrong.
+    /// Deletes old records, except those of today and of the last <see cref="KeptDays"/> other days with training. Their age doesn't
+    /// matter, because the clock may have been wrong.
     /// </summary>
     public void CleanOldRecords()
     {

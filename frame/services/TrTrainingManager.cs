@@ -86,7 +86,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
-    /// <summary>Records what was played before midnight on the old day. The session then continues from 0 on the new day.</summary>
+    /// <summary>Adds the time before midnight to the old day's record. The session then continues from 0 on the new day.</summary>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Requests videos from the training server, for scenes in projects that can't use its services.</summary>
+/// <summary>Requests videos from the training server. Scenes in other projects receive <see cref="Request"/> as a delegate.</summary>
 public static class TrVideos
 {
     const string VIDEO_API_PATH = "didizo/get_video.php";

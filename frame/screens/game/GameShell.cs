@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Adds a back button, the category's clock and their messages to every game.</summary>
+/// <summary>Adds a back button and the category's clock to every game.</summary>
 public static class GameShell
 {
     /// <summary>Draw order of the back button and the clock, above everything in a game.</summary>

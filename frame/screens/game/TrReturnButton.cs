@@ -20,8 +20,8 @@ public sealed class TrReturnButton : Component
     const float TimeUpSeconds = 3;
 
     /// <summary>
-    /// A child who leaves a game must confirm it if they have played for at least <see cref="LeastSeconds"/>, but less than <see
-    /// cref="MinGameTimeMinutes"/>.
+    /// A child who leaves a game must confirm it if they have played for at least <see cref="LeastSeconds"/>, but less than
+    /// <see cref="MinGameTimeMinutes"/>.
     /// </summary>
     const int MinGameTimeMinutes = 5, LeastSeconds = 30;
 

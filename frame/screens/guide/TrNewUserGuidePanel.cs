@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A picture that shows new children and their parents how the training works. They can save it as a file.</summary>
+/// <summary>A picture that shows new children and their parents how the training works. It can be saved as a file.</summary>
 public sealed class TrNewUserGuidePanel : Component
 {
     /// <summary>Children with less experience than this are new.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Shows the child's pet whale, its level and a speech bubble. If the whale has gained experience while this display was hidden, an effect
-/// shows it afterwards.
+/// Shows the child's pet whale, its level and a speech bubble. Experience that was gained while this display was hidden is animated when it
+/// is shown again.
 /// </summary>
 public sealed class GrowthDisplay : Component
 {

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Shows all games of a category, or a random selection that changes every week. The server's settings decide which.</summary>
+/// <summary>Shows all games of a category, or a random selection that changes every week, depending on the server's settings.</summary>
 public sealed class TrPanelSceneController : Component
 {
     List<Node> allSceneIcons = [];
@@ -56,7 +56,7 @@ public sealed class TrPanelSceneController : Component
         return drawn;
     }
 
-    /// <summary>Returns random games, without the avoided ones if there are enough others.</summary>
+    /// <summary>Returns random games. Leaves out the avoided ones if there are enough others.</summary>
     string[] Draw(int count, string[] avoided)
     {
         var all = allSceneIcons.ConvertAll(icon => icon.Name);

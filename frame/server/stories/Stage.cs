@@ -13,7 +13,7 @@ sealed class Stage(SKCanvas canvas)
 
     static readonly ConcurrentDictionary<string, SKImage> Figures = new();
 
-    /// <summary>Returns a value that rises smoothly from 0 to 1. The rise begins at the start time and takes this many seconds.</summary>
+    /// <summary>Returns 0 until the start time, and then rises smoothly to 1 within this many seconds.</summary>
     public static float Ease(float time, float start, float seconds)
     {
         var fraction = Math.Clamp((time - start) / seconds, 0, 1);
@@ -71,7 +71,9 @@ sealed class Stage(SKCanvas canvas)
         Art.Write(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
-    /// <summary>Turns the page from the right by this fraction. Everything drawn after this call appears only on the new page.</summary>
+    /// <summary>
+    /// Wipes from the old page to the new one, from right to left. Everything drawn after this call belongs to the new page.
+    /// </summary>
     public void Turn(float fraction)
     {
         var edge = Width * (1 - fraction);
