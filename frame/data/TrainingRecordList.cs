@@ -7,8 +7,8 @@ sealed class TrainingRecordList
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// Seconds that aren't in a record yet, for each child, category and game. Negative if a minute was recorded for this game, but partly
-    /// played in others.
+    /// Seconds that aren't in a record yet, for each child, category and game. Negative if the game got a full minute that was partly
+    /// played in other games.
     /// </summary>
     public Dictionary<string, double> rests = [];
 

@@ -129,7 +129,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (World.SceneRoot.Child(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
     }
 
-    /// <summary>Saves that the player has accepted the privacy policy.</summary>
+    /// <summary>Saves that the user has accepted the privacy policy.</summary>
     public void OnPrivacyConsentGranted()
     {
         World.AppSettings.Set(ConsentSetting, 1);

@@ -65,7 +65,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
 
     /// <summary>
     /// Returns the local id of a user. Users of different servers may have the same id, so only those of the computer's first server keep
-    /// theirs. Others get negative ids.
+    /// it. All others get negative ids.
     /// </summary>
     int NumberOf(UserData user)
     {
@@ -99,7 +99,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>Stores the signed-in user. If this is another child than before, deletes the remaining times of the previous one.</summary>
+    /// <summary>Stores the signed-in user. If this is another child than before, deletes the previous child's remaining times.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (NumberOf(user) != Child)
