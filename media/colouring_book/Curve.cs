@@ -17,12 +17,12 @@ public sealed class Curve(List<Vector2> line)
 
     readonly List<Vector2> points = [];
 
-    /// <summary>For each position of the pen, the number of points that the smooth line has up to there.</summary>
+    /// <summary>Number of points in the smooth line up to each position of the pen.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds a position of the pen. If the last two positions are very close together, the new one replaces the last.</summary>
+    /// <summary>Adds a position of the pen. Replaces the previous position if it is very close to the one before.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);

@@ -9,7 +9,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>After this many marks on an erased page, the erased ones are deleted for good.</summary>
+    /// <summary>After this many marks on an erased page, the erased drawing is deleted for good.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;

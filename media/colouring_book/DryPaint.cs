@@ -25,7 +25,9 @@ public sealed class DryPaint
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
-    /// <summary>Compressed snapshots of the picture, each with the number of marks in it. Fewer of the older ones are kept.</summary>
+    /// <summary>
+    /// Compressed snapshots of the picture, each with the number of marks in it. Most of the old snapshots are deleted to save memory.
+    /// </summary>
     readonly List<(int Count, byte[][] Stripes)> earlier = [];
 
     int count;

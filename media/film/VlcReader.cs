@@ -168,7 +168,7 @@ sealed class VlcReader : IFilmReader
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        // In WMV and TS files, these ids can differ from the player's. Then the first track is used.
+        // In WMV and TS files, the track ids in "media" can differ from those in "player". Then the first track is used.
         var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
         var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;

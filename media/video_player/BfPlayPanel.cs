@@ -83,7 +83,7 @@ public sealed class BfPlayPanel : Component
         if (Duration > 0) videoPlayer.Position = Duration * progressSlider.Value;
     }
 
-    // ---- Display ----
+    // ---- Controls and time ----
 
     void Use(bool isUsable)
     {
