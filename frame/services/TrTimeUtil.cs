@@ -13,7 +13,7 @@ public static class TrTimeUtil
     public static DateTime GetBeijingDate() => GetBeijingTime().Date;
     public static DateTime ToBeijingTime(DateTimeOffset time) => time.ToOffset(BeijingOffset).DateTime;
 
-    /// <summary>Returns today's date in Beijing as "yyyy-MM-dd", the format of all saved and uploaded dates.</summary>
+    /// <summary>Returns today's date in Beijing as "yyyy-MM-dd", as training days are saved and uploaded.</summary>
     public static string GetBeijingDay() => Day(GetBeijingTime());
 
     public static DateTime GetLocalTime() => Clock.GetLocalNow().DateTime;
