@@ -9,7 +9,7 @@ public interface IWebView : IDisposable
     /// <summary>Raised with the HTTP status, such as 200, when the server has responded to the request for the page.</summary>
     Signal<int> Finished { get; }
 
-    /// <summary>Raised if the address redirects to a page that isn't allowed. Dispose of the view then.</summary>
+    /// <summary>Raised if the view must be closed because of a page that isn't allowed, for example after a redirect.</summary>
     Signal<Uri> Refused { get; }
 
     /// <summary>Raised with an error message if the page can't be loaded.</summary>
