@@ -2,14 +2,14 @@ namespace Whale.Frame;
 
 // The training server's responses, with one type for each kind of request.
 
-/// <summary>The fields that all responses have. An upload gets no others.</summary>
+/// <summary>The fields that all responses of the training server share.</summary>
 class ApiResponse
 {
     public bool success;
     public string message = "";
 }
 
-/// <summary>A response to an upload. Some servers leave <see cref="success"/> out.</summary>
+/// <summary>The response to an upload. Some servers omit <see cref="success"/>.</summary>
 sealed class Receipt
 {
     public bool? success;
@@ -19,7 +19,7 @@ sealed class LoginResponse : ApiResponse
 {
     public UserData? data;
 
-    /// <summary>Whether the name is new, so that the embedded server can create an account for it.</summary>
+    /// <summary>Whether the sign-in failed only because the name is new. The embedded server can then create an account for it.</summary>
     public bool can_open_account;
 }
 
@@ -34,7 +34,7 @@ sealed class TrainingRecordsResponse : ApiResponse
     public ServerTrainingRecord?[]? data;
 }
 
-/// <summary>Total minutes of one game on one day.</summary>
+/// <summary>Total minutes of one game on one day, as stored on the server.</summary>
 sealed class ServerTrainingRecord
 {
     public string training_date = "";

@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>How far the whale has grown.</summary>
+/// <summary>Level and experience of the child's pet whale.</summary>
 public sealed class GrowthData
 {
     public const int MaxLevel = 10;
 
-    /// <summary>Experience at which each level begins, with the level's name and description.</summary>
+    /// <summary>Experience at which each level of the whale begins, with the level's name and description.</summary>
     static readonly (int From, string Name, string Description)[] Levels =
     [
         (0, "纯净之蛋", "感受你的温暖关怀，正在积蓄成长的力量"),
@@ -26,7 +26,7 @@ public sealed class GrowthData
     /// <summary>Total experience that the child has earned.</summary>
     public int experience;
 
-    /// <summary>Experience that is still missing for the next level. 0 on the last level.</summary>
+    /// <summary>Experience that is missing for the next level. 0 at the last level.</summary>
     public int RequiredExp;
 
     public string LevelName => Levels[LevelAt(experience) - 1].Name;
@@ -35,7 +35,7 @@ public sealed class GrowthData
     /// <summary>Progress through the current level, from 0 to 1.</summary>
     public float Progress => RequiredExp == 0 ? 1 : 1 - RequiredExp / (float)(Levels[level].From - Levels[level - 1].From);
 
-    /// <summary>Returns the growth that belongs to a total experience.</summary>
+    /// <summary>Returns the level and the progress for a total experience.</summary>
     public static GrowthData Of(int experience)
     {
         var level = LevelAt(experience);

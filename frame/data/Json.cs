@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Whale.Frame;
 
-/// <summary>The JSON format in which the frame stores and sends its records. Each property is named after its field.</summary>
+/// <summary>The JSON format of all saved and uploaded data. Each JSON property has the name of its C# field.</summary>
 static class Json
 {
     static readonly JsonSerializerOptions Form = new()
@@ -31,7 +31,7 @@ static class Json
         }
     }
 
-    /// <summary>Reads null as an empty string, because some servers send it.</summary>
+    /// <summary>Reads null as an empty string, because some servers send null.</summary>
     sealed class TextOrNull : JsonConverter<string>
     {
         public override bool HandleNull => true;

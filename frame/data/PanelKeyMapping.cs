@@ -1,13 +1,12 @@
 namespace Whale.Frame;
 
-/// <summary>The keys that the settings and the server use for the seven training panels.</summary>
+/// <summary>The keys of the seven training categories, as used in the settings and by the server.</summary>
 public static class PanelKeyMapping
 {
     public static readonly IReadOnlyList<string> Keys = ["jingxiciji", "tuoyizhi", "tongshishi", "litishi", "rongheshi", "tiaojie", "naoshijue"];
 
     /// <summary>
-    /// Parts of panel names, with the key for each. The first match wins. The keys of "XiePanel" and "xietongPanel" differ from their
-    /// names.
+    /// Parts of panel names, with the category's key for each. The first match wins, so "xietong" has to come before "xie".
     /// </summary>
     static readonly (string Part, string Key)[] Marks =
     [
@@ -21,7 +20,7 @@ public static class PanelKeyMapping
         ("naoshijue", "naoshijue"),
     ];
 
-    /// <summary>Returns the key of the panel with this node name, ignoring case. Null if the name belongs to no panel.</summary>
+    /// <summary>Returns the key of the category with this panel name, ignoring case. Null if there is none.</summary>
     public static string? GetPanelKey(string panelName)
     {
         var key = Marks.FirstOrDefault(mark => panelName.Contains(mark.Part, StringComparison.OrdinalIgnoreCase)).Key;

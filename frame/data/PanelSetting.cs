@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>The server's settings for one of the seven training panels, with the minutes used today.</summary>
+/// <summary>The server's settings for one of the seven training categories, with the minutes used today.</summary>
 public sealed class PanelSetting
 {
     public string PanelKey = "";
 
-    /// <summary>Minutes that the panel may be played per day. At 0 it is disabled.</summary>
+    /// <summary>Minutes per day that the category may be played. At 0 it is disabled.</summary>
     public int DailyMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     public int UsedMinutes;

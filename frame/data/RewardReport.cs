@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Tells the server which daily reward the child has received on this device.</summary>
+/// <summary>Upload that reports a daily reward, which the child has received on this device.</summary>
 sealed class RewardReport
 {
     public string reward_date = "";

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>Minutes of one game on one day.</summary>
+/// <summary>Minutes that a child has played one game on one day.</summary>
 public sealed class TrainingRecord
 {
-    /// <summary>Parsed only once, because the date is read very often.</summary>
+    /// <summary>Cached, because the date is read very often.</summary>
     DateTime? trainingDate;
 
     /// <summary>Day in Beijing, such as "2025-03-01".</summary>

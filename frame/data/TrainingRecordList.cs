@@ -1,18 +1,18 @@
 namespace Whale.Frame;
 
-/// <summary>Everything that this device stores about one day, for all children.</summary>
+/// <summary>Training data of one day on this device, for all children.</summary>
 sealed class TrainingRecordList
 {
     /// <summary>One record for each child and game.</summary>
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// Seconds that aren't in a record yet, for each child, category and game. The value is negative if the game got a full minute that was
-    /// partly played in other games.
+    /// Seconds that aren't in a record yet, for each child, category and game. Negative if the game got a full minute that was partly
+    /// played in other games.
     /// </summary>
     public Dictionary<string, double> rests = [];
 
-    /// <summary>Seconds that each child has used of each panel's daily time.</summary>
+    /// <summary>Seconds that each child has used of each category's daily time.</summary>
     public Dictionary<string, double> spent = [];
 
     /// <summary>Adds a record. If the child already has one for this game, adds the minutes to that one.</summary>
@@ -27,8 +27,8 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// Adds the seconds and returns the full minutes that the category now has. Many short sessions therefore count as much as a long one.
-    /// Each minute goes to the game with the most seconds that aren't in a record yet.
+    /// Adds the played seconds, and returns the full minutes that the category now has. The remaining seconds count for the next session.
+    /// If several games share a minute, the one with the most seconds gets it.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {

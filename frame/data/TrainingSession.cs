@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A game that is being played. It is saved every few seconds, so that only these are lost if the app is killed.</summary>
+/// <summary>A game that is being played. It is saved every few seconds, so that it can be recorded after a crash.</summary>
 sealed class TrainingSession
 {
     public int UserId;
@@ -12,7 +12,7 @@ sealed class TrainingSession
 
     public double Seconds;
 
-    /// <summary>The panel whose daily time the game uses, or empty. <see cref="PanelSeconds"/> is how much it has used.</summary>
+    /// <summary>Key of the category whose daily time the game uses, or empty. <see cref="PanelSeconds"/> is the time used.</summary>
     public string PanelKey = "";
 
     public double PanelSeconds;

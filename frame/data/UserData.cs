@@ -18,7 +18,7 @@ public sealed class UserData
     public int Level;
     public int Experience;
 
-    /// <summary>Minutes of training that earn the day's reward.</summary>
+    /// <summary>Minutes of training per day that earn the reward.</summary>
     public int DailyTrainingMinutes { get; set => field = TrTimeUtil.MinutesOfDay(value); }
 
     public PanelSetting[]? PanelSettings;

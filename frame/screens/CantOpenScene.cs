@@ -1,9 +1,9 @@
 namespace Whale.Frame;
 
-/// <summary>Tells the family why the app can't open.</summary>
+/// <summary>Explains to the family why the app can't start.</summary>
 public sealed class CantOpenScene(string title, string advice) : GameScene
 {
-    /// <summary>Returns advice for when the app's folder can't be read or written.</summary>
+    /// <summary>Returns advice for the family if the app's folder can't be read or written.</summary>
     public static string AdviceOn(string folder) => $"这个文件夹读不了或写不进：{folder}\n请看看磁盘是不是满了，文件夹是不是只读。";
 
     public override float MinWidth => Screen.MaxWidth;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Texts about the app for families to read.</summary>
+/// <summary>Texts for families, such as the privacy policy.</summary>
 static class Documents
 {
     public const string Consent =
@@ -19,7 +19,7 @@ static class Documents
         5. 您可以随时停止使用。不同意本协议，请不要使用本应用。
         """;
 
-    /// <param name="folder">The folder in which the app stores its files.</param>
+    /// <param name="folder">The app's data folder.</param>
     public static string Privacy(string folder) =>
         $"""
         1. 我们记录什么：账号名、密码、每天做了哪些训练、练了多少分钟、小鲸鱼的经验，以及各个游戏的进度。
@@ -35,7 +35,7 @@ static class Documents
         服务器上的记录，请联系您的训练机构。
         """;
 
-    /// <param name="folder">The folder in which the app stores its files.</param>
+    /// <param name="folder">The app's data folder.</param>
     public static string Service(string folder) =>
         $"""
         第一次登录：训练机构给了账号，就用它登录；只在这台电脑上使用时，输入新的名字和密码就会创建账号。

@@ -1,7 +1,7 @@
 namespace Whale.Frame;
 
-/// <summary>Makes a page cover the whole window, whatever its shape, and scales it so that everything on it fits.</summary>
-/// <param name="width">The page is at least this many points wide, and at least <see cref="Screen.Height"/> tall.</param>
+/// <summary>Makes a page cover the whole window at any aspect ratio, and scales the page so that everything on it fits.</summary>
+/// <param name="width">Minimum width of the page in points. Its minimum height is <see cref="Screen.Height"/>.</param>
 sealed class FitsWindow(float width) : Component
 {
     Vector2 window;

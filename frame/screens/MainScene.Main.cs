@@ -21,7 +21,7 @@ public sealed partial class MainScene
         view.Add(main);
     }
 
-    /// <summary>The child's name, and buttons that are rarely needed.</summary>
+    /// <summary>The child's name, with buttons for the records, for help and for the exit.</summary>
     static Node BuildChild(TrMainUIController main)
     {
         var name = main.usernameText = Title("");
@@ -60,7 +60,7 @@ public sealed partial class MainScene
         main.dailyTargetText = Text(""),
         main.trainingProgressSlider = Bar(Theme.Green, 900));
 
-    /// <summary>A warning that nothing can be saved. It is as large as the card that it replaces.</summary>
+    /// <summary>A warning that nothing can be saved. It is as large as the statistics that it replaces.</summary>
     Node BuildUnsaved()
     {
         var advice = Text(CantOpenScene.AdviceOn(World.Folder));
@@ -93,7 +93,7 @@ public sealed partial class MainScene
         return stack;
     }
 
-    /// <summary>A picture above a text in which the number is larger than the words.</summary>
+    /// <summary>An icon above a statistic, in which the number is larger than the words.</summary>
     static Node Figure(string icon, Label text)
     {
         (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);

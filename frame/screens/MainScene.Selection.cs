@@ -2,13 +2,13 @@ using static Whale.Frame.ScreenParts;
 
 namespace Whale.Frame;
 
-/// <summary>Builds the seven categories, each with a page of games.</summary>
+/// <summary>Builds the page on which the child chooses a category and a game.</summary>
 public sealed partial class MainScene
 {
-    /// <summary>Distances from the upper and the lower edge of the window.</summary>
+    /// <summary>Margins above and below the categories and their games.</summary>
     const float PageTop = 175, PageBottom = 45;
 
-    /// <summary>Colours behind the games' pictures.</summary>
+    /// <summary>Background colours for the pictures of the games.</summary>
     static readonly Color[] Pastels =
         [.. new[] { "#FFE3E0", "#E3E7FF", "#DDF6E8", "#DDF1FF", "#EEE3FF", "#E3F8D8", "#FFF2CC", "#FFE9D9", "#EBF0F6" }.Select(Color.Hex)];
 
@@ -47,7 +47,7 @@ public sealed partial class MainScene
         return button;
     }
 
-    /// <summary>A red dot on a category's button, which shows that there is time left today.</summary>
+    /// <summary>A red dot on a category's button, which shows that the category has time left today.</summary>
     static Node Reminder(Button button) =>
         Drawing(new RoundedPanel { Color = Theme.Red }, 36, 36).Over(button, Vector2.One, new(-14)).Node;
 

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Parts that several screens of the frame share.</summary>
+/// <summary>UI parts for the screens outside the games.</summary>
 static class ScreenParts
 {
     /// <summary>The back button in the upper left corner.</summary>
@@ -11,7 +11,7 @@ static class ScreenParts
         return button;
     }
 
-    /// <summary>A page that covers the whole window, whatever its shape, and is at least this many points wide.</summary>
+    /// <summary>A page that covers the whole window at any aspect ratio, and is at least this many points wide.</summary>
     public static Node WholeWindow(float width, params ReadOnlySpan<Entity> items)
     {
         var page = Layer(items).With(new FitsWindow(width));
@@ -20,7 +20,7 @@ static class ScreenParts
     }
 
     /// <summary>Attaches an entity to a side of its parent.</summary>
-    /// <param name="x">Distance from that side. Negative at the right side.</param>
+    /// <param name="x">Horizontal offset from that side. At the right side, negative values move the entity inwards.</param>
     public static T Pinned<T>(this T entity, Vector2 side, float x, float y = 0) where T : Entity
     {
         var box = BoxOf(entity);
@@ -28,7 +28,7 @@ static class ScreenParts
         return entity;
     }
 
-    /// <summary>Stretches an entity over its parent, except for margins of these widths.</summary>
+    /// <summary>Stretches an entity to the size of its parent, minus these margins.</summary>
     public static T Spread<T>(this T entity, float left, float bottom, float right, float top) where T : Entity
     {
         var box = BoxOf(entity);
@@ -39,8 +39,8 @@ static class ScreenParts
 
     static Box BoxOf(Entity entity) => (entity as Node ?? ((Component)entity).Node).Get<Box>()!;
 
-    /// <summary>Puts an entity on top of a card or a button, which keeps its size.</summary>
-    /// <param name="corner">Where the entity's centre is on the card, from (0, 0) at the bottom left to (1, 1).</param>
+    /// <summary>Puts an entity on top of a card or a button, without changing the card's size.</summary>
+    /// <param name="corner">Position of the entity's centre on the card, from (0, 0) at the bottom left to (1, 1) at the top right.</param>
     public static T Over<T>(this T entity, Entity card, Vector2 corner, Vector2 offset = default) where T : Component
     {
         Layer(entity).SetParent(BoxOf(card).Node, keepPosition: false);
@@ -49,7 +49,7 @@ static class ScreenParts
         return entity;
     }
 
-    /// <summary>A hidden popup with a close button. It is wide enough for the button to fit beside the title.</summary>
+    /// <summary>A hidden popup with a close button beside its title.</summary>
     public static Node Notice(string title, params ReadOnlySpan<Entity> items)
     {
         var notice = Popup(title, items).With(new ClosesOnBack());
@@ -59,7 +59,7 @@ static class ScreenParts
         return notice;
     }
 
-    /// <summary>A hidden popup with a text to read.</summary>
+    /// <summary>A hidden popup with a long text.</summary>
     public static Node Document(string title, string text)
     {
         const float width = 1740, height = 780;

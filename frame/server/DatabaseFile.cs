@@ -4,10 +4,10 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// An SQLite database that survives damage to its file. Each start makes a copy. If the file is damaged, a new one replaces it, with all
-/// rows that can still be read from the copy and from the damaged file.
+/// An SQLite database that recovers from damage to its file. Each start makes a backup. A damaged file is replaced with a new one, which
+/// gets all rows that can still be read from the backup and from the damaged file.
 /// </summary>
-/// <param name="steps">SQL that creates the tables and changes them later, with one step for each version.</param>
+/// <param name="steps">Migrations: SQL that creates the tables or changes them later, with one step for each version.</param>
 sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
 {
     /// <summary>SQLite's error codes for a damaged file, and for a file in another format.</summary>
@@ -19,12 +19,12 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
 
     static string CopyOf(string path) => path + ".copy";
 
-    /// <summary>Whether neither the file nor its copy exists yet.</summary>
+    /// <summary>Whether neither the database nor its backup exists yet.</summary>
     public static bool IsNew(string path) => !File.Exists(path) && !File.Exists(CopyOf(path));
 
     public void Dispose() => connection?.Dispose();
 
-    /// <param name="values">Values for $1, $2 and so on in the SQL.</param>
+    /// <param name="values">Values for the parameters $1, $2 and so on in the SQL.</param>
     public T Do<T>(Func<SqliteCommand, T> run, string sql, params object?[] values)
     {
         try
@@ -39,7 +39,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>Returns a function that reads all rows of a result.</summary>
+    /// <summary>Returns a function that reads all rows of a query's result.</summary>
     public static Func<SqliteCommand, List<T>> Rows<T>(Func<SqliteDataReader, T> read) => command =>
     {
         using var reader = command.ExecuteReader();
@@ -61,7 +61,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     SqliteConnection Open()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        // SQLite would take an empty file for a new database.
+        // Restores the backup if the file is missing or empty, because SQLite would create a new database instead.
         if (File.Exists(copy) && new FileInfo(path) is not { Exists: true, Length: > 0 }) File.Copy(copy, path, overwrite: true);
         var opened = Connect(path);
         try
@@ -94,7 +94,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     }
 
     /// <summary>
-    /// Runs the steps that the file doesn't have yet, in one transaction. A file from a newer version of the app stays as it is.
+    /// Runs the migrations that the file doesn't have yet, in one transaction. A file from a newer version of the app stays as it is.
     /// </summary>
     void Update(SqliteConnection opened)
     {
@@ -106,7 +106,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         update.Commit();
     }
 
-    /// <summary>Copies the database. If the disk is full, the previous copy stays.</summary>
+    /// <summary>Makes a backup of the database. If the disk is full, the previous backup is kept.</summary>
     void Copy(SqliteConnection opened)
     {
         try
@@ -121,7 +121,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
         }
     }
 
-    /// <summary>Replaces the damaged file with a repaired one. The damaged file stays in place until the other is complete.</summary>
+    /// <summary>Creates a repaired copy of the database, which then replaces the damaged file.</summary>
     void Repair()
     {
         connection?.Dispose();
@@ -152,7 +152,7 @@ sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : I
     {
         try
         {
-            // The copy may come from an older version of the app, with fewer columns.
+            // The backup may come from an older version of the app, with fewer columns.
             var columns = string.Join(", ", Columns("source").Intersect(Columns("main")));
             Run(target, $"INSERT OR REPLACE INTO main.{table} ({columns}) SELECT {columns} FROM source.{table}");
         }

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 namespace Whale.Frame;
 
 /// <summary>
-/// Hashes passwords, each with its own salt. The hash is slow to compute, so that nobody can guess the passwords from a stolen file.
+/// Hashes passwords, each with its own salt. The hash is slow to compute, so that passwords can't be guessed from a stolen file.
 /// </summary>
 static class Password
 {

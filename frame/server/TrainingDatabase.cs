@@ -6,16 +6,16 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The embedded server's database of accounts, trainings and rewards.</summary>
+/// <summary>The embedded server's database of accounts, training sessions and rewards.</summary>
 sealed class TrainingDatabase(string path, Log log) : IDisposable
 {
     /// <summary>
-    /// SQL that creates the tables. A file stores how many steps it has, and the missing ones run when it is opened. To change a table, add
-    /// a step at the end, such as "ALTER TABLE users ADD COLUMN ...". Never change an earlier step.
+    /// Migrations that create and change the tables. Opening a file runs those that it doesn't have yet. To change a table, add a migration
+    /// at the end, such as "ALTER TABLE users ADD COLUMN ...". Never change an earlier one.
     /// </summary>
     internal static readonly string[] Steps =
     [
-        // IF NOT EXISTS, because files from before the steps were counted already have these tables.
+        // IF NOT EXISTS, because old files already have these tables, but no migration count.
         """
         CREATE TABLE IF NOT EXISTS users (
             id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);
@@ -46,8 +46,8 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
     /// <summary>
-    /// Adds a user with a random id. All of a child's data is stored under this id, also outside this file, so an id is never given to a
-    /// second child. If the file was lost, a child who had an account gets their former id back.
+    /// Adds a user. Ids are random, so that a new child never gets the id of an earlier one, and with it their data. If the database was
+    /// lost, a child who had an account gets their former id back.
     /// </summary>
     public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
     {
@@ -58,7 +58,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
         return FindUser(name)!.Value;
     }
 
-    /// <summary>Creates a token that identifies the user until their next sign-in. Only its hash is stored.</summary>
+    /// <summary>Creates a session token, which is valid until the user signs in again. Only its hash is stored.</summary>
     public string OpenSession(int user)
     {
         var token = RandomNumberGenerator.GetHexString(32);
@@ -71,7 +71,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
 
-    // ---- Trainings and panels: an upload that arrives twice has the same request id and counts once ----
+    // ---- Minutes. A repeated upload has the same request id and counts only once ----
 
     public void AddTraining(int user, string? request, TrainingRecord record) =>
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
@@ -88,7 +88,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     public int GetPanelUsage(int user, string panel, string day) =>
         Number("SELECT sum(minutes) FROM panel_usage WHERE user = $1 AND panel = $2 AND day = $3", user, panel, day);
 
-    // ---- The whale ----
+    // ---- The whale's experience and the rewards ----
 
     public int GetExperience(int user) => Number("SELECT experience FROM users WHERE id = $1", user);
     public void SetExperience(int user, int experience) => Run("UPDATE users SET experience = $2 WHERE id = $1", user, experience);

@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>The daily minutes for children without a clinic. Parents can change them in a text file.</summary>
+/// <summary>The daily minutes for children who don't use a clinic's server. Parents can change them in a text file.</summary>
 sealed partial class TrainingPlan
 {
     const string FileName = "训练计划.txt", Target = "每天目标";
@@ -34,12 +34,14 @@ sealed partial class TrainingPlan
 
         """;
 
-    /// <summary>Minutes of training per day that make the whale grow.</summary>
+    /// <summary>Minutes of training per day after which the whale grows.</summary>
     public int DailyMinutes => NumbersOf(Target)[0];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
-    /// <summary>Reads the file. If it doesn't exist, creates it with the default minutes and an explanation.</summary>
+    /// <summary>
+    /// Reads the plan from the parents' text file. If it doesn't exist, creates it with the default minutes and an explanation.
+    /// </summary>
     public static TrainingPlan Read(string folder, Log log)
     {
         var path = PathIn(folder);
@@ -72,7 +74,7 @@ sealed partial class TrainingPlan
     int[] NumbersOf(string name) => numbers.TryGetValue(name, out var found) && found[0] >= 0 ? found : [UsualMinutes];
 
     /// <summary>
-    /// Returns the first number in a text such as "30 分钟", or -1 if there is none. Also reads the wide "３０" that Chinese keyboards type.
+    /// Returns the first number in a text such as "30 分钟", or -1 if there is none. Also reads full-width digits such as "３０".
     /// </summary>
     static int Number(string text)
     {

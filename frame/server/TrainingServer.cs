@@ -9,15 +9,14 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// A training server inside the app, for families who have no other. It answers the same HTTP requests, but nothing leaves the app. A new
-/// name gets an account only if the request asks for one, because the name may be a typing mistake. If the server's file was lost, children
-/// who had an account get it back at their next sign-in.
+/// A training server inside the app, for families that have no other. It answers the same HTTP requests without a network. An unknown name
+/// gets an account only if the request asks for one, because it may be a typing mistake.
 /// </summary>
 public sealed class TrainingServer(string databaseFile, TimeProvider clock, string videoSecret, Log log) : HttpMessageHandler
 {
     const string Base = "/admin/api/", CookieName = "session";
 
-    /// <summary>Returns the path of the accounts' database in the app's folder.</summary>
+    /// <summary>Returns the path of the account database, given the app's data folder.</summary>
     public static string FileIn(string folder) => Path.Combine(folder, "server.db");
 
     internal TrainingDatabase Database { get; } = new(databaseFile, log);
@@ -117,7 +116,7 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
             : new HttpResponseMessage(HttpStatusCode.NotFound);
     }
 
-    /// <summary>Sends a film while it is still being drawn, until it is complete or the reader stops.</summary>
+    /// <summary>Streams a film while it is still being rendered, until it is complete or the client stops reading.</summary>
     static StreamContent WhileDrawn(DrawnFilm film)
     {
         var pipe = new Pipe();
@@ -157,7 +156,8 @@ public sealed class TrainingServer(string databaseFile, TimeProvider clock, stri
     }
 
     /// <summary>
-    /// Stores the whale's experience, returns whether a daily reward was given, or stores that it was. The form's fields say which.
+    /// Handles three requests, which have different fields: store the whale's experience, check whether a reward was given, and record a
+    /// reward.
     /// </summary>
     HttpResponseMessage UpdateGrowth(int user, NameValueCollection form)
     {

@@ -5,8 +5,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// Stores passwords and sign-ins in an encrypted file. The random key is in the desktop's keyring, or in a file that only the user can read
-/// if no keyring opens by itself. On Windows, the key's file is encrypted for the user's account.
+/// Stores passwords and sign-ins in an encrypted file. The random key is in the desktop's keyring. If no keyring is unlocked, the key is in
+/// a file that only the user can read. On Windows, that file is encrypted for the user's account.
 /// </summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
@@ -86,8 +86,7 @@ sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
     }
 
     /// <summary>
-    /// Moves the key from its file into the keyring. The file is deleted only if the keyring then returns the same key. If it holds another
-    /// one, it was locked when this key was created, and it may be locked again.
+    /// Moves the key from its file into the keyring. The file is deleted only after the keyring has returned the same key.
     /// </summary>
     void MoveKey()
     {

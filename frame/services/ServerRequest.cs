@@ -6,7 +6,7 @@ namespace Whale.Frame;
 /// <summary>A request to the server. In a coroutine, wait for it with <c>yield return request;</c> and then read the response.</summary>
 public sealed class ServerRequest
 {
-    /// <summary>Largest response in bytes that is accepted. The records of many years need far less.</summary>
+    /// <summary>Maximum size of a response in bytes. The records of many years need far less.</summary>
     const long LongestAnswer = 4 << 20;
 
     readonly GameTime time;
@@ -15,7 +15,7 @@ public sealed class ServerRequest
     readonly Task<Answer> sending;
     Answer? answer;
 
-    /// <param name="form">Body of a POST request. Null sends a GET request.</param>
+    /// <param name="form">Body of a POST request. If it is null, a GET request is sent.</param>
     internal ServerRequest(HttpMessageInvoker network, string address, HttpContent? form, string cookie, float timeout, World world)
     {
         time = world.Time;
@@ -39,7 +39,7 @@ public sealed class ServerRequest
         }
     }
 
-    /// <summary>Why the request failed, or empty.</summary>
+    /// <summary>Error message if the request has failed, otherwise empty.</summary>
     public string Error => IsDone ? answer!.Error : "";
 
     /// <summary>Whether the server has responded, even if only with an error status.</summary>
@@ -48,12 +48,10 @@ public sealed class ServerRequest
     /// <summary>The response's cookies with their attributes.</summary>
     public string Cookie => IsDone ? answer!.Cookie : "";
 
-    /// <summary>Returns the response as an object. Null if there is no response or it doesn't fit the type.</summary>
+    /// <summary>Returns the response, parsed from JSON. Null if the request has failed or the response doesn't fit the type.</summary>
     public T? Read<T>() where T : class => IsDone && answer!.Error == "" ? Json.Read<T>(answer.Body) : null;
 
-    /// <summary>
-    /// Whether the server has accepted an upload. It confirms with "ok" or "success", or with JSON whose <c>success</c> isn't false.
-    /// </summary>
+    /// <summary>Whether the response confirms an upload. This can be "ok", "success", or JSON whose <c>success</c> isn't false.</summary>
     public bool IsReceipt => Read<Receipt>() is { success: not false } || IsDone && answer!.Body.Trim().Trim('"').ToLowerInvariant() is "ok" or "success";
 
     public static implicit operator Wait(ServerRequest request) => Wait.While(() => !request.IsDone);
@@ -76,7 +74,7 @@ public sealed class ServerRequest
         }
     }
 
-    /// <summary>Creates the request. Throws if the address isn't https, because others could read what is sent.</summary>
+    /// <summary>Creates the request. Throws if the address doesn't use https, so that nothing is sent unencrypted.</summary>
     internal static HttpRequestMessage Message(string address, HttpContent? form) => address.StartsWith("https://")
         ? new(form == null ? HttpMethod.Get : HttpMethod.Post, address) { Content = form }
         : throw new InvalidOperationException("Malformed URL, it must be https");

@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Short names for the frame's services, which live as long as the app. <see cref="TrGameManager"/> creates them all when "MainScene" first
-/// opens, before anything else in the scene starts.
+/// Short names for the app's services, such as sign-in and uploads. <see cref="TrGameManager"/> creates them when "MainScene" first opens,
+/// before any other component starts.
 /// </summary>
 static class Services
 {

@@ -3,13 +3,13 @@ using System.Security.Cryptography;
 
 namespace Whale.Frame;
 
-/// <summary>The training server's address, whether there is a network, and how often requests may be sent.</summary>
+/// <summary>The training server's address, the network status, and the rate limits for requests.</summary>
 public sealed class TrAPIConfig : Singleton<TrAPIConfig>
 {
-    /// <summary>Setting with the server's address. The address starts with "https://" and ends with "/admin/api/".</summary>
+    /// <summary>Setting that stores the server's address. The address starts with "https://" and ends with "/admin/api/".</summary>
     public const string AddressSetting = "ServerAddress";
 
-    /// <summary>Setting with the secret for video downloads, which the server and the app share.</summary>
+    /// <summary>Setting that stores the secret for video downloads, which the app shares with the server.</summary>
     public const string VideoSecretSetting = "VideoTokenSecret";
 
     const string EmbeddedAddress = "https://embedded/admin/api/";
@@ -26,7 +26,7 @@ public sealed class TrAPIConfig : Singleton<TrAPIConfig>
     /// <summary>Whether the app uses its embedded server.</summary>
     public bool IsEmbedded => Address == EmbeddedAddress;
 
-    /// <summary>The secret for video downloads. The embedded server gets a new one at each start, because it runs inside the app.</summary>
+    /// <summary>The secret for video downloads. The embedded server gets a new one at each start.</summary>
     internal string VideoSecret { get; private set; } = "";
 
     protected override void OnAwake()

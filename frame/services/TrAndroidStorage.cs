@@ -1,14 +1,14 @@
 namespace Whale.Frame;
 
-/// <summary>Saves the frame's settings, checks the free disk space and deletes temporary files.</summary>
+/// <summary>Saves the app's settings, checks the free disk space and deletes temporary files.</summary>
 public static class TrAndroidStorage
 {
-    /// <summary>Free bytes that the disk must have. The records and the whale need this much in some days.</summary>
+    /// <summary>Minimum free disk space in bytes. It is enough to save the training records for some days.</summary>
     const long LeastRoom = 1 << 20;
 
     static string Folder => World.Current!.Folder;
 
-    /// <summary>Saves all pending changes. Returns whether that worked and the disk has room for more.</summary>
+    /// <summary>Saves all pending changes. Returns whether that succeeded and the disk has enough free space.</summary>
     public static bool TrySave() => World.Current!.AppSettings.Save() & Users.Secrets.Save() && HasFreeSpace;
 
     static bool HasFreeSpace
@@ -26,7 +26,7 @@ public static class TrAndroidStorage
         }
     }
 
-    /// <summary>Deletes the temporary files that an interrupted save has left. Subfolders stay as they are.</summary>
+    /// <summary>Deletes the temporary files that an interrupted save has left behind. Subfolders stay as they are.</summary>
     public static void CleanTempFiles()
     {
         try

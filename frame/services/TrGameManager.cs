@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The entry point of the frame. It is created first in "MainScene" and outlives the scene. It creates the services once, and shows the
-/// login view or the main view each time the scene loads.
+/// Creates the app's services, and shows the login view or the main view each time "MainScene" loads. It is created first, and lives as
+/// long as the app.
 /// </summary>
 public sealed class TrGameManager : Singleton<TrGameManager>
 {
@@ -18,7 +18,9 @@ public sealed class TrGameManager : Singleton<TrGameManager>
 
     public GameState CurrentState { get; private set; }
 
-    /// <summary>Whether the login view has to explain why a child who was signed in must sign in again.</summary>
+    /// <summary>
+    /// Whether the server has refused the saved password, so that the login page explains why the child must sign in again.
+    /// </summary>
     public bool HasToSignInAgain { get; private set; }
 
     public bool HasUserConsentedPrivacy => World.AppSettings.GetInt(ConsentSetting) == 1;
@@ -58,9 +60,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     }
 
     /// <summary>
-    /// Signs the child in again with the saved password. A child who plays every day stays signed in, but the server ends their session at
-    /// some point and then refuses uploads. If the server can't be reached, the child stays signed in. If it refuses the password, the
-    /// child is asked for the new one, and their uploads wait in the queue.
+    /// Signs the child in again with the saved password, because the server's session may have expired. If the server can't be reached, the
+    /// child stays signed in. If it refuses the password, the child is asked for the new one.
     /// </summary>
     internal Coroutine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
 
@@ -77,7 +78,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (CurrentState == GameState.Main) Welcome();
     }
 
-    /// <summary>Returns to the login view. If the child has opened a game meanwhile, they can finish it first.</summary>
+    /// <summary>Returns to the login page. If a game is open, the child can finish it first.</summary>
     void AskToSignInAgain()
     {
         (CurrentState, HasToSignInAgain) = (GameState.Login, true);
@@ -108,14 +109,14 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         else RememberSignIn();
     }
 
-    /// <summary>Keeps a child who has opened a game signed in at the next start, unless they leave with the exit button.</summary>
+    /// <summary>Keeps the child signed in at the next start. The exit button cancels this.</summary>
     void RememberSignIn()
     {
         World.AppSettings.Set(ReturningSetting, 1);
         World.AppSettings.Save();
     }
 
-    /// <summary>Makes the next start ask who is playing, because it may be another child. Opening a game cancels this.</summary>
+    /// <summary>Makes the next start show the login page, because another child may play then. Opening a game cancels this.</summary>
     internal void ForgetSignInAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);
@@ -128,7 +129,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (World.SceneRoot.Child(MainView) is { } main) main.IsActive = CurrentState == GameState.Main;
     }
 
-    /// <summary>Saves that the player has accepted the privacy policy.</summary>
+    /// <summary>Saves that the user has accepted the privacy policy.</summary>
     public void OnPrivacyConsentGranted()
     {
         World.AppSettings.Set(ConsentSetting, 1);
@@ -145,13 +146,13 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         Welcome();
     }
 
-    /// <summary>Loads the whale, sends waiting uploads and checks the day's rewards.</summary>
+    /// <summary>Loads the child's whale, sends waiting uploads and checks the day's rewards.</summary>
     void Welcome()
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the app may have closed before the last game's reward
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // catches up if the app was closed during the last game
         Cancel(Growth.CheckAndAddLoginReward);
-        Every(RewardDelay, Growth.CheckAndAddLoginReward); // the app may stay open for days
+        Every(RewardDelay, Growth.CheckAndAddLoginReward); // repeated, because the app may stay open until the next day
     }
 }

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Gives the two daily rewards.</summary>
+/// <summary>Gives the daily rewards for signing in and for training.</summary>
 public sealed partial class TrGrowthManager
 {
     const float CheckTimeout = 5;
@@ -10,18 +10,18 @@ public sealed partial class TrGrowthManager
 
     readonly HashSet<DailyReward> checking = [];
 
-    /// <param name="DateSetting">Setting with the day of the child's last reward of this kind.</param>
+    /// <param name="DateSetting">Setting that stores the day of the child's last reward of this type.</param>
     sealed record DailyReward(string Type, int Experience, string DateSetting);
 
-    /// <summary>Gives the reward for coming, as soon as the child sees the main screen.</summary>
+    /// <summary>Gives the daily sign-in reward, as soon as the child sees the main screen.</summary>
     public void CheckAndAddLoginReward()
     {
         if (Home.CurrentState == TrGameManager.GameState.Main && World.SceneName == "MainScene") Offer(LoginReward, TrTimeUtil.GetBeijingDate());
     }
 
     /// <summary>
-    /// Gives the reward for training, as soon as the day's records reach the child's target. It also checks yesterday, because a child may
-    /// have closed the app in the middle of the last game.
+    /// Gives the reward for training if the day's records reach the child's target. Also checks yesterday, because the app may have been
+    /// closed during the last game.
     /// </summary>
     public void CheckAndGiveTrainingReward()
     {
@@ -40,8 +40,8 @@ public sealed partial class TrGrowthManager
     }
 
     /// <summary>
-    /// Gives the reward, unless the server says that the child already has it from another device. If the server doesn't respond, the child
-    /// gets it.
+    /// Gives the reward, unless the server reports that the child already has it from another device. Without a response, the child gets
+    /// it.
     /// </summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {

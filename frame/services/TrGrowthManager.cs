@@ -2,12 +2,14 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>Lets the whale grow. A child earns experience once a day for coming, and once a day for reaching the training target.</summary>
+/// <summary>
+/// Makes the child's pet whale grow. A child earns experience once a day for signing in, and once for reaching the training target.
+/// </summary>
 public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 {
     const string ExperienceSetting = "LocalExperience";
 
-    /// <summary>Setting with the experience earned on this device since the server last reported its total.</summary>
+    /// <summary>Setting that stores the experience earned on this device since the last fetch from the server.</summary>
     const string EarnedSetting = "ExperienceSinceFetch";
 
     const float FetchTimeout = 30;
@@ -17,17 +19,17 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// <summary>Raised with the earned experience and the new total.</summary>
     public event Action<int, int>? OnExperienceGained;
 
-    /// <summary>Raised with the old level and the new one.</summary>
+    /// <summary>Raised with the old and the new level.</summary>
     public event Action<int, int>? OnLevelChanged;
 
-    /// <summary>Settings of the signed-in child's whale.</summary>
+    /// <summary>Settings that store the signed-in child's experience and rewards.</summary>
     Settings Own => Of(Users.Child ?? 0);
 
     Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);
 
     /// <summary>
-    /// If nobody is signed in, deletes the whale that older versions stored without a child, because anybody could get it. The server knows
-    /// each child's own.
+    /// If nobody is signed in, deletes the whale that older versions stored without an owner. Otherwise, the next child to sign in could
+    /// get it.
     /// </summary>
     protected override void OnAwake()
     {
@@ -37,14 +39,16 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     protected override void OnStart() => LoadExperience();
 
-    /// <summary>Loads the whale of a child who has just signed in, and then fetches what they have earned on other devices.</summary>
+    /// <summary>
+    /// Loads the whale of a child who has just signed in, and then adds the experience that they have earned on other devices.
+    /// </summary>
     public void OnUserLogin()
     {
         LoadExperience();
         Run(FetchGrowth());
     }
 
-    /// <summary>Stores a child's experience if this device has none for them yet.</summary>
+    /// <summary>Stores a child's experience, unless this device already has a value for this child.</summary>
     internal void Remember(int child, int experience)
     {
         if (!Of(child).Has(ExperienceSetting)) Of(child).Set(ExperienceSetting, Json.Write(GrowthData.Of(experience)));
@@ -71,10 +75,10 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     }
 
     /// <summary>
-    /// Fetches the server's total, which may have grown through other devices, and adds what was earned here since the last fetch. The next
-    /// upload therefore doesn't lower the server's total.
+    /// Fetches the whale's total experience from the server, and adds what was earned on this device since the last fetch. The next upload
+    /// therefore includes the experience from other devices.
     /// </summary>
-    /// <param name="callback">Called with the request, and whether the total is now up to date.</param>
+    /// <param name="callback">Invoked with the request, and whether the total is now up to date.</param>
     internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null)
     {
         var (child, before, isOwed) = (Users.Child, Growth, OwedExperience > 0);
@@ -83,7 +87,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
         if (growth != null)
         {
-            // The embedded server's total may be too low, because its file may have been lost.
+            // Minimum for the new total. The embedded server's total may be too low, because its database may have been lost.
             var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);
@@ -92,7 +96,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>The highest total that still waits to be uploaded, or 0. The whale must not fall below it.</summary>
+    /// <summary>The highest total experience in the upload queue, or 0. The whale's experience must not fall below it.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -9,7 +9,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 {
     const float LoginTimeout = 30, RecordsTimeout = 45;
 
-    /// <summary>Messages for the player about failed requests. The first pattern that matches the error applies.</summary>
+    /// <summary>Messages that explain failed requests to the child. The first pattern that matches the error applies.</summary>
     static readonly (string Error, string Message)[] Explanations =
     [
         ("404|not found", "网络未连接，请检查网络"),
@@ -32,10 +32,12 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
 
     public TrNetworkManager() : this(null) { }
 
-    /// <summary>Whether the server refused the password at the last sign-in. Stays false if the server can't be reached or fails.</summary>
+    /// <summary>
+    /// Whether the server has refused the password at the last sign-in. Stays false if the server can't be reached or fails.
+    /// </summary>
     public bool HasRefusedPassword { get; private set; }
 
-    /// <summary>Whether the last sign-in failed only because the name is new, so that an account can be created for it.</summary>
+    /// <summary>Whether the last sign-in failed only because the name is new. An account can then be created for it.</summary>
     public bool CanOpenAccount { get; private set; }
 
     protected override void OnAwake() => network = new HttpMessageInvoker(handler
@@ -53,7 +55,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
     /// <summary>
-    /// Returns the cookies from the sign-in that belong to this path. If they can't be parsed, returns the first one as it is.
+    /// Returns the cookies from the sign-in that apply to this path. If they can't be parsed, returns the first one as it is.
     /// </summary>
     string CookieFor(string path)
     {
@@ -74,16 +76,14 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     ServerRequest Send(string path, HttpContent? form, string cookie, float timeout) =>
         new(network, Api.GetApiUrl(path), form, cookie, timeout, World);
 
-    /// <summary>
-    /// Requests an address. The response is returned as soon as it begins, so that its content can be read while it arrives.
-    /// </summary>
+    /// <summary>Sends a GET request. Returns as soon as the headers have arrived, so that the body can be streamed.</summary>
     public Task<HttpResponseMessage> Open(string address, CancellationToken cancelled) =>
         network.SendAsync(ServerRequest.Message(address, null), cancelled);
 
     static FormUrlEncodedContent Form(IEnumerable<(string Name, object Value)> fields) =>
         new(fields.Select(field => KeyValuePair.Create(field.Name, field.Value.ToString())));
 
-    /// <summary>Signs in. The callback gets whether it worked, and a message for the player.</summary>
+    /// <summary>Signs in. The callback receives whether that succeeded, and a message for the child.</summary>
     /// <param name="opensAccount">Whether to create an account if the name is new.</param>
     public void Login(string username, string password, Action<bool, string> callback, bool opensAccount = false) =>
         Run(SignIn(username, password, callback, opensAccount));
@@ -111,8 +111,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     }
 
     /// <summary>
-    /// Matches the messages with which servers refuse a password. Some say only "登录失败". "登录失败，请稍后重试" doesn't match, because it means that
-    /// the server has a problem.
+    /// Matches the messages with which servers refuse a password. Some servers only send "登录失败" (sign-in failed). "登录失败，请稍后重试" (try again
+    /// later) doesn't match, because it means a server problem.
     /// </summary>
     [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();

@@ -43,7 +43,7 @@ public sealed partial class TrOfflineManager
             if (request is { IsAnswered: true } && !hasRenewed)
             {
                 hasRenewed = true;
-                yield return Home.RenewSignIn(); // the server may have ended the session
+                yield return Home.RenewSignIn(); // the server's session may have expired
                 continue;
             }
             item.RetryCount++;
@@ -52,14 +52,16 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Whether the server has accepted an upload. Some servers confirm panel minutes and rewards in another format. Sent again, these would
-    /// count twice.
+    /// Whether the server has accepted an upload. Some servers confirm category minutes and rewards in other formats. These are accepted
+    /// too, because a retry would be counted twice.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt
         : request.Read<ApiResponse>() is { success: true };
 
-    /// <summary>Returns the upload with the fewest failures. Among equals the whale's growth comes first, then the oldest.</summary>
+    /// <summary>
+    /// Returns the upload with the fewest failed attempts. Among equals, the whale's growth comes first, and then the oldest upload.
+    /// </summary>
     PendingSync? NextToSend() => GetPendingSyncs().OrderBy(item => item.RetryCount).ThenBy(item => item.Type != "growth").FirstOrDefault();
 
     static string Path(PendingSync item) => item.Type switch
@@ -82,7 +84,7 @@ public sealed partial class TrOfflineManager
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
             [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("usage_date", usage.usage_date), ("request_id", item.Id)],
-        // The current total, because the whale may have grown on other devices since this upload was queued.
+        // Sends the current total, because the whale may have grown on other devices since this upload was queued.
         "growth" => [("experience", Growth.Growth.experience), ("level", Growth.Growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>
         [

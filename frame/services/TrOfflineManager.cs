@@ -1,12 +1,12 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The queue of uploads to the training server. An upload is stored here before it is sent, and removed when the server has accepted it. It
-/// therefore survives a missing network and the end of the app. If the queue is full, the oldest upload is dropped.
+/// The queue of uploads to the training server. Each upload is saved until the server has accepted it, so it survives network failures and
+/// restarts of the app. If the queue is full, the oldest upload is dropped.
 /// </summary>
 public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 {
-    /// <summary>The secret that holds a second copy of the user.</summary>
+    /// <summary>Key in the encrypted settings for a backup copy of the signed-in user.</summary>
     internal const string UserSetting = "OfflineUserData";
 
     const string QueueSetting = "pending_syncs";
@@ -21,12 +21,12 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
 
     /// <summary>
-    /// Adds an upload to the queue. The caller then saves the settings, so that the upload is stored together with the changes that belong
-    /// to it. <see cref="StartSmartSync"/> sends it.
+    /// Adds an upload to the queue, without saving the settings. The caller saves them together with its own changes.
+    /// <see cref="StartSmartSync"/> sends the upload.
     /// </summary>
     public void SavePendingSync(string type, string data, int userId)
     {
-        // The whale's growth is a total, so a new one replaces one that still waits.
+        // The whale's growth is a total, so a new upload replaces one that is still in the queue.
         if (type == "growth") queue.RemoveAll(item => item.Type == type && item.UserId == userId);
         if (queue.Count >= LongestQueue) queue.RemoveAt(0);
         queue.Add(new PendingSync
@@ -48,7 +48,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
 
     void StoreQueue() => World.AppSettings.Set(QueueSetting, Json.Write(new PendingSyncList { syncs = queue }));
 
-    /// <summary>Saves a second copy of the signed-in user, for when the first can't be read.</summary>
+    /// <summary>Saves a backup copy of the signed-in user, in case the original can't be read.</summary>
     public void SaveOfflineUserData()
     {
         Users.Secrets.Set(UserSetting, Json.Write(Users.CurrentUser));

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>Counts how long each of the seven panels may still be played today.</summary>
+/// <summary>
+/// Counts down how long each of the seven training categories may still be played today. The code calls a category a panel.
+/// </summary>
 public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 {
     const string ResetSetting = "LastPanelResetDate";
@@ -12,12 +14,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     readonly Dictionary<string, PanelSetting> panelSettings = [];
     readonly Dictionary<string, int> localRemainingSeconds = [];
 
-    /// <summary>Raised with a panel's key when its time for today has run out.</summary>
+    /// <summary>Raised with a category's key when its time for today has run out.</summary>
     public event Action<string>? OnPanelTimeExhausted;
 
     public event Action? OnPanelSettingsUpdated;
 
-    /// <summary>Key of the panel whose time is running. Empty outside of games.</summary>
+    /// <summary>Key of the category whose daily time is running down. Empty while no game is open.</summary>
     public string CurrentPanelKey { get; private set; } = "";
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
@@ -26,12 +28,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     // ---- The daily minutes ----
 
     /// <summary>
-    /// Sets the time that each panel has left today:
-    /// - On a new day, each panel has all its minutes.
-    /// - Later that day, this device's own count continues.
-    /// - If the minutes were changed or another child has signed in, the server's count applies.
-    /// Time that the child has already used on this device today is never given again, even if the server doesn't know of it yet or a wrong
-    /// clock was corrected.
+    /// Sets the time that each category has left today, without what was already used on this device. During the day, the server's value
+    /// applies only if the daily minutes or the child have changed. Otherwise, this device continues its own countdown.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
@@ -54,7 +52,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     bool IsNewDay => World.AppSettings.GetText(ResetSetting) != TrTimeUtil.GetBeijingDay();
 
-    /// <summary>Watches for midnight, which may pass while the app is open or the computer sleeps.</summary>
+    /// <summary>Starts to watch for midnight, when the categories get their full daily time again.</summary>
     protected override void OnStart() => Run(WatchMidnight());
 
     IEnumerator<Wait> WatchMidnight()
@@ -68,7 +66,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         }
     }
 
-    /// <summary>Fetches the panels' settings again. If the server doesn't respond, the old ones stay.</summary>
+    /// <summary>Fetches the categories' settings from the server. Without a response, the old ones stay.</summary>
     public void RefreshPanelSettingsFromServer() => Run(FetchSettings());
 
     IEnumerator<Wait> FetchSettings()
@@ -82,7 +80,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     }
 
     /// <summary>
-    /// Deletes this device's count, because another child signs in. The server then says how much time they have left today.
+    /// Deletes the remaining times on this device, because another child signs in. The server then reports that child's times.
     /// </summary>
     internal void ForgetUser()
     {
@@ -98,13 +96,14 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
 
     /// <summary>
-    /// Returns the minutes that fill the day's progress bar. With a clinic's server these are the minutes of all panels, otherwise those of
-    /// the family's own plan.
+    /// Returns the minutes that fill the day's progress bar. With a clinic's server these are the minutes of all categories, otherwise the
+    /// family's own target.
     /// </summary>
     public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
 
     /// <summary>
-    /// Returns the minutes that earn the reward for training: the child's daily target, but at most what all panels allow.
+    /// Returns the minutes of training that earn the day's reward: the child's target, or less if the categories' limits don't allow that
+    /// much.
     /// </summary>
     public int GetRewardMinutes()
     {
@@ -112,12 +111,12 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
         return OpenMinutes > 0 ? Math.Min(planned, OpenMinutes) : planned;
     }
 
-    // ---- Which panels are open ----
+    // ---- Which categories are available ----
 
     public PanelSetting? GetPanelSetting(string panelKey) => panelSettings.GetValueOrDefault(panelKey);
     public int GetRemainingSeconds(string panelKey) => localRemainingSeconds.GetValueOrDefault(panelKey);
 
-    /// <summary>Whether the panel may still be played today. A panel without settings has no limit.</summary>
+    /// <summary>Whether the category may still be played today. A category without settings has no limit.</summary>
     public bool IsPanelAvailable(string panelKey) =>
         GetPanelSetting(panelKey) is not { } setting || setting.IsEnabled && GetRemainingSeconds(panelKey) > 0;
 
@@ -125,13 +124,16 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     // ---- While a game is open ----
 
-    /// <summary>Makes the open game use this panel's time.</summary>
+    /// <summary>Makes the open game use up this category's daily time.</summary>
     public void StartPanelTraining(string panelKey) => CurrentPanelKey = panelKey;
 
-    /// <summary>Stops the panel's time, because the child has left the game.</summary>
+    /// <summary>Stops counting down the category's daily time, because the child has left the game.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
-    /// <summary>Takes a second from the current panel's time. Returns false if there was none left. The game may go on even then.</summary>
+    /// <summary>
+    /// Subtracts a second from the current category's daily time. Returns false if no time was left. The child may finish the game even
+    /// then.
+    /// </summary>
     internal bool SpendSecond()
     {
         var left = GetRemainingSeconds(CurrentPanelKey);

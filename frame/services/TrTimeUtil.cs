@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Whale.Frame;
 
-/// <summary>The frame's calendar. A training day is a day in Beijing, wherever the computer is.</summary>
+/// <summary>Dates and times for the training records. A training day is a day in Beijing, wherever the computer is.</summary>
 public static class TrTimeUtil
 {
     static readonly TimeSpan BeijingOffset = TimeSpan.FromHours(8);
@@ -13,7 +13,7 @@ public static class TrTimeUtil
     public static DateTime GetBeijingDate() => GetBeijingTime().Date;
     public static DateTime ToBeijingTime(DateTimeOffset time) => time.ToOffset(BeijingOffset).DateTime;
 
-    /// <summary>Returns today's date in Beijing, as it is stored and sent.</summary>
+    /// <summary>Returns today's date in Beijing as "yyyy-MM-dd", as training days are saved and uploaded.</summary>
     public static string GetBeijingDay() => Day(GetBeijingTime());
 
     public static DateTime GetLocalTime() => Clock.GetLocalNow().DateTime;
@@ -21,7 +21,7 @@ public static class TrTimeUtil
     /// <summary>Returns the Unix time in milliseconds.</summary>
     public static long GetTimestamp() => Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Limits a number of minutes to the length of a day.</summary>
+    /// <summary>Clamps a number of minutes to the range from 0 to a whole day.</summary>
     public static int MinutesOfDay(double minutes) => (int)Math.Clamp(minutes, 0, 24 * 60);
 
     /// <summary>Returns a date as "2025-03-01".</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The child's records: those of this device, merged with those that the server has from all devices.</summary>
+/// <summary>Merges the child's training records on this device with those on the server, which come from all devices.</summary>
 public sealed partial class TrTrainingManager
 {
     const int RecentDays = 15, KeptDays = 366;
@@ -12,17 +12,21 @@ public sealed partial class TrTrainingManager
 
     static string DaySetting(string day) => "training_sessions_" + day;
 
-    /// <summary>Reads the records of a day, for all children on this device.</summary>
+    /// <summary>Reads the training records of one day, for all children on this device.</summary>
     TrainingRecordList ReadDay(string day)
     {
         var read = Json.Read<TrainingRecordList>(World.AppSettings.GetText(DaySetting(day)));
         return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [], spent = read?.spent ?? [] };
     }
 
-    /// <summary>Returns the seconds of a panel's time that the child has used today, without those of a game that is still open.</summary>
+    /// <summary>
+    /// Returns how many seconds of a category's daily time the child has used today, without the game that is still open.
+    /// </summary>
     internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
 
-    /// <summary>Returns the signed-in child's records of the last days on this device, with the newest first.</summary>
+    /// <summary>
+    /// Returns the signed-in child's records of the last <see cref="RecentDays"/> days on this device, with the newest first.
+    /// </summary>
     public List<TrainingRecord> GetRecentRecords()
     {
         var today = TrTimeUtil.GetBeijingDate();
@@ -30,8 +34,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Deletes old records. Today and a year of other days with records stay. These are enough to keep the real days, even if the clock was
-    /// wrong for months.
+    /// Deletes old records, except those of today and of the last <see cref="KeptDays"/> other days with training. Their age doesn't
+    /// matter, because the clock may have been wrong.
     /// </summary>
     public void CleanOldRecords()
     {
@@ -44,7 +48,7 @@ public sealed partial class TrTrainingManager
     static bool IsOwn(TrainingRecord record) => record.UserId == Users.Child;
 
     /// <summary>
-    /// Fetches the server's records and shows them merged with this device's. If the server takes too long, shows what is known so far.
+    /// Fetches the server's records and shows them merged with those of this device. If the server takes too long, shows the known records.
     /// </summary>
     public void GetMergedTrainingRecords(Action<List<TrainingRecord>> show) => Run(FetchRecords(show));
 
@@ -60,9 +64,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Returns the merged records. They span years and a page reads them many times, so they are merged at most once per frame. For each
-    /// game and day the longer record counts. The server lacks what still waits in the queue, and this device lacks what was played on
-    /// others.
+    /// Returns the records of this device, merged with those of the server. If both have a record for the same game and day, the longer one
+    /// counts. The records are merged at most once per frame, because a page reads them many times.
     /// </summary>
     List<TrainingRecord> AllRecords()
     {

@@ -1,17 +1,16 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Records the time in a game as training. The session begins when the child first touches the game, and ends when "MainScene" has loaded
-/// again. Its minutes are then in the day's records and in the queue of uploads. Each second also counts against the panel's daily time.
+/// Records the time that a child spends in a game. A session begins at the first touch in the game, and ends when "MainScene" has loaded
+/// again. Its minutes are then added to the day's records and to the upload queue. Each second also counts against the category's daily
+/// time.
 /// </summary>
 public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 {
     const string SessionSetting = "OpenTrainingSession";
     const int SavePeriod = 5;
 
-    /// <summary>
-    /// Pages such as a game's menu count as training for at most this many seconds without any input. After that, nobody seems to be there.
-    /// </summary>
+    /// <summary>On a game's menu and similar pages, time counts as training for at most this many seconds without any input.</summary>
     const int LongestWait = 60;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
@@ -20,9 +19,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     double countedUpTo;
     int waited;
 
-    /// <summary>
-    /// Seconds that the child has played the open game. They count from the first touch, because the start page is no training.
-    /// </summary>
+    /// <summary>Seconds that the child has played the open game since the first touch.</summary>
     public int PlayedSeconds { get; private set; }
 
     protected override void OnStart()
@@ -89,16 +86,14 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
-    /// <summary>
-    /// Records what was played up to midnight, or until the computer went to sleep, on its own day. The session then continues from 0.
-    /// </summary>
+    /// <summary>Adds the time before midnight to the old day's record. The session then continues from 0 on the new day.</summary>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);
         (session.Day, session.Seconds, session.PanelSeconds) = (TrTimeUtil.GetBeijingDay(), 0, 0);
     }
 
-    /// <summary>Saves the open session, so that the next start can record it if the app is killed.</summary>
+    /// <summary>Saves the open session, so that the next start can record it after a crash.</summary>
     void SaveSession(TrainingSession session)
     {
         World.AppSettings.Set(SessionSetting, Json.Write(session));
@@ -106,7 +101,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// Ends the open session, if there is one. The session is cleared first, so that an exception can't make it count twice.
+    /// Ends the open session, if there is one. The session is cleared before it is recorded, so that an exception can't make it count
+    /// twice.
     /// </summary>
     public void EndTraining()
     {
@@ -117,8 +113,8 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// Records a session. A single save deletes the open session, adds its minutes to the day and queues the uploads. It is therefore
-    /// recorded and uploaded exactly once, even if the app is killed.
+    /// Adds a session to the day's record and queues its uploads. All changes are saved in one step, so the session counts exactly once,
+    /// even if the app is killed.
     /// </summary>
     void Finish(TrainingSession session)
     {

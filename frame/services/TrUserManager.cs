@@ -4,7 +4,7 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// Manages the signed-in user. The user and the server's cookie are saved, so that the next start can continue with them.
+/// Manages the signed-in user. The user and the session cookie are saved, so that the child stays signed in after a restart.
 /// </summary>
 public sealed class TrUserManager : Singleton<TrUserManager>
 {
@@ -24,10 +24,10 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         }
     }
 
-    /// <summary>Number under which this computer stores the child's trainings, uploads and drawings. Null if nobody is signed in.</summary>
+    /// <summary>Local id of the signed-in child, under which this computer stores their data. Null if nobody is signed in.</summary>
     public int? Child { get; private set; }
 
-    /// <summary>Cookie that proves to the server that a request comes from this user.</summary>
+    /// <summary>Session cookie that authenticates the user's requests.</summary>
     public string SessionCookie => Secrets.GetText("SessionCookie");
 
     /// <summary>Encrypted storage for passwords and sign-ins.</summary>
@@ -48,7 +48,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>
-    /// Deletes the saved sign-in if the accounts' file is gone. Parents remove that file when a password is forgotten, and the saved
+    /// Deletes the saved sign-in if the account database is gone. Parents remove the database when a password is forgotten, and the saved
     /// sign-in would create the account again with the old password.
     /// </summary>
     void ResetSignIn()
@@ -57,15 +57,15 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         Secrets.Save();
     }
 
-    /// <summary>Deletes the saved user, cookie and password. No server but the one that they belong to may see them.</summary>
+    /// <summary>Deletes the saved user, cookie and password. They must never be sent to another server.</summary>
     void ForgetSignIn()
     {
         foreach (var secret in (string[])["UserInfo", TrOfflineManager.UserSetting, "SessionCookie", TrUserPrefs.PasswordSecret]) Secrets.Delete(secret);
     }
 
     /// <summary>
-    /// Returns the number that stands for a user on this computer. Every server counts its users from 1. Those of the computer's first
-    /// server keep their ids, and those of other servers get negative numbers, so that no child is taken for another.
+    /// Returns the local id of a user. Users of different servers may have the same id, so only those of the computer's first server keep
+    /// it. All others get negative ids.
     /// </summary>
     int NumberOf(UserData user)
     {
@@ -77,15 +77,13 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         return -1 - others.IndexOf(child);
     }
 
-    /// <summary>The ids of the embedded server's users by name, in case the server loses its file.</summary>
+    /// <summary>The ids of the embedded server's users by name, kept in case its database is lost.</summary>
     Dictionary<string, int> IdsOnOwnServer => Json.Read<Dictionary<string, int>>(World.AppSettings.GetText(OwnChildrenSetting)) ?? [];
 
     void RememberId(UserData user) =>
         World.AppSettings.Set(OwnChildrenSetting, Json.Write(new Dictionary<string, int>(IdsOnOwnServer) { [user.Username] = user.id }));
 
-    /// <summary>
-    /// Stores the ids and the whales of all users of the embedded server, even of those who haven't signed in for a long time.
-    /// </summary>
+    /// <summary>Saves the ids and the experience of all users of the embedded server, in case its database is lost.</summary>
     IEnumerator<Wait> RememberChildren()
     {
         var request = Server.Get("children.php", ChildrenTimeout);
@@ -98,13 +96,10 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>Returns the id that the embedded server once gave to this name, or 0.</summary>
+    /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>
-    /// Stores a new sign-in. If it is another child, the panels' times on this device are deleted, and the previous child's uploads wait
-    /// for their next sign-in.
-    /// </summary>
+    /// <summary>Stores the signed-in user. If this is another child than before, deletes the previous child's remaining times.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (NumberOf(user) != Child)

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The name and the password that the login screen fills in.</summary>
+/// <summary>The saved name and password, which the login page fills in.</summary>
 public static class TrUserPrefs
 {
     internal const string PasswordSecret = "SavedPassword";
@@ -17,7 +17,7 @@ public static class TrUserPrefs
         Users.Secrets.Save();
     }
 
-    /// <summary>Returns null if nobody has signed in yet.</summary>
+    /// <summary>Returns the saved name and password, or null if nobody has signed in yet.</summary>
     public static LoginInfo? GetLoginInfo() =>
         Users.World.AppSettings.GetText(NameSetting) is { Length: > 0 } username
             ? new LoginInfo(username, Users.Secrets.GetText(PasswordSecret))

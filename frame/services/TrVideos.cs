@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>Requests videos from the training server, for scenes that don't know the frame.</summary>
+/// <summary>Requests videos from the training server. Scenes in other projects receive <see cref="Request"/> as a delegate.</summary>
 public static class TrVideos
 {
     const string VIDEO_API_PATH = "didizo/get_video.php";
 
-    /// <summary>Requests a video. Its content can be read while it arrives.</summary>
+    /// <summary>Requests a video. Returns as soon as the headers have arrived, so that the video can be streamed.</summary>
     public static Task<HttpResponseMessage> Request(string videoId, string serverFileName, CancellationToken cancelled)
     {
         Make<TrAPIConfig>();

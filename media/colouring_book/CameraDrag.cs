@@ -1,8 +1,7 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Moves the enlarged page with the hand tool, or at any time with the right mouse button. When it is released, the page glides on a
-/// little.
+/// Pans the zoomed page with the hand tool, or with the right mouse button. After the release, the page glides on for a moment.
 /// </summary>
 public sealed class CameraDrag : Component
 {
@@ -10,7 +9,7 @@ public sealed class CameraDrag : Component
 
     public required CameraZoom zoom;
 
-    /// <summary>Whether the hand is the chosen tool.</summary>
+    /// <summary>Whether the hand tool is selected.</summary>
     public bool isRunning;
 
     Vector2 velocity;

@@ -1,17 +1,17 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Zooms into the page. This component is on the area that shows the page.</summary>
+/// <summary>Zooms the page inside its fixed area, and pans it.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>Smallest and largest size of the view. At the largest, the whole page is visible.</summary>
+    /// <summary>Smallest and largest orthographic size. At the largest, the whole page is visible.</summary>
     static readonly Vector2 cameraScope = new(2, 5);
 
     const float speed = 5;
 
-    /// <summary>Change of the view's size per second while a zoom button is held, and per notch of the mouse wheel.</summary>
+    /// <summary>Change of the orthographic size per second while a zoom button is held, and per notch of the mouse wheel.</summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
-    /// <summary>Change of the view's size for each point by which two fingers move apart or together.</summary>
+    /// <summary>Change of the orthographic size for each point by which two fingers move apart or together.</summary>
     const float PinchStep = 0.01f;
 
     public required Node sheet;
@@ -20,24 +20,22 @@ public sealed class CameraZoom : Component
     float currentOrthographicSize = cameraScope.Y;
     float shownSize = cameraScope.Y;
 
-    /// <summary>
-    /// Last position of the pointer on the area, or of the point midway between two fingers. The page grows around this point.
-    /// </summary>
+    /// <summary>The point around which the page is zoomed: the last position of the pointer, or the midpoint between two fingers.</summary>
     Vector2 focus;
 
-    /// <summary>Distance between two fingers on the page. Null if there are fewer.</summary>
+    /// <summary>Distance between two fingers on the page. Null if fewer than two fingers touch it.</summary>
     float? span;
 
     public bool IsPointerOver { get; private set; }
 
-    /// <summary>Whether only a part of the page is visible.</summary>
+    /// <summary>Whether the page is zoomed in.</summary>
     public bool IsEnlarged => currentOrthographicSize < cameraScope.Y;
 
     Box Area => Node.Get<Box>()!;
 
     public void ResetZoom() => currentOrthographicSize = cameraScope.Y;
 
-    /// <summary>Moves the page by an offset, as long as it still covers the whole area.</summary>
+    /// <summary>Pans the page by an offset, but not beyond its edges.</summary>
     public void Move(Vector2 direction)
     {
         var room = Area.Size / 2 * (cameraScope.Y / shownSize - 1);

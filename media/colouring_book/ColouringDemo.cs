@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Shows how to play: a hand taps the parts of a picture, and they get their colours.</summary>
+/// <summary>Demonstrates the colouring book: a hand taps the parts of a picture, and they fill with colour.</summary>
 sealed class ColouringDemo : Demo
 {
     const float Edge = 8;
@@ -14,7 +14,7 @@ sealed class ColouringDemo : Demo
 
     static readonly Color[] Colors = [Theme.Yellow, Theme.Pink, Theme.Green, Theme.Blue, Theme.Coral];
 
-    /// <summary>The parts in the order in which they are tapped. The paper isn't one of them.</summary>
+    /// <summary>The parts of the flower, in the order in which the hand taps them.</summary>
     static IReadOnlyList<ShapePart> Parts => [.. Flower.Parts.Skip(1).Reverse().Take(Colors.Length)];
 
     protected override void Draw(Painter painter)

@@ -1,29 +1,28 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Turns the positions of a pen into a smooth line. Each new point changes only the end of the line, so that a long line is as fast as a
-/// short one.
+/// Smooths the positions of a pen into a curved line. Each new point changes only the end of the line, so that long lines stay fast.
 /// </summary>
 /// <param name="line">Receives the points of the smooth line.</param>
 public sealed class Curve(List<Vector2> line)
 {
-    /// <summary>Minimum distance between two points of the pen.</summary>
+    /// <summary>Minimum distance between two positions of the pen, in page units.</summary>
     public const float Gap = 0.05f;
 
-    /// <summary>Maximum distance between two points of the smooth line.</summary>
+    /// <summary>Maximum distance between two points of the smooth line, in page units.</summary>
     const float Fineness = 0.1f;
 
-    /// <summary>How far the line follows a point's direction, as a fraction of the distance to the next point.</summary>
+    /// <summary>Distance of a Bézier curve's control points from its ends, as a fraction of the distance between the ends.</summary>
     const float Pull = 0.3f;
 
     readonly List<Vector2> points = [];
 
-    /// <summary>For each point of the pen, the number of points that the smooth line has up to there.</summary>
+    /// <summary>Number of points in the smooth line up to each position of the pen.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds a point. If the previous point is very close to the one before it, the new point replaces it.</summary>
+    /// <summary>Adds a position of the pen. Replaces the previous position if it is very close to the one before.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);
@@ -40,7 +39,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Adds a smooth curve from the previous point to this one.</summary>
+    /// <summary>Adds a Bézier curve from the previous point to this one.</summary>
     void Bend(int i)
     {
         var (from, to) = (points[i - 1], points[i]);
@@ -54,7 +53,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Returns the direction of the line at a point. It is the direction from the previous point to the next one.</summary>
+    /// <summary>Returns the tangent at a point, which is the direction from the previous point to the next one.</summary>
     Vector2 Direction(int i)
     {
         var offset = points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)];

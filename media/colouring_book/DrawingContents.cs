@@ -1,8 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// The open page, with all marks that the child has made on it. Each mark is saved at once. The latest marks have nodes of their own, so
-/// that they can be undone quickly. Older marks are "dry", which means that they are painted into a single picture.
+/// The open page, with all marks that the child has made on it. Each mark is saved immediately. The latest marks have nodes of their own,
+/// so that they can be undone quickly. Older marks are "dry": they are flattened into a single picture.
 /// </summary>
 public sealed class DrawingContents : Component
 {
@@ -10,19 +10,19 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
-    /// <summary>Nodes of the marks that aren't dry yet. Those of undone marks are hidden.</summary>
+    /// <summary>Nodes of the latest marks, which aren't flattened yet. Nodes of undone marks are hidden.</summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
     int dry;
 
-    /// <summary>Created only for a page that has dry marks, because it needs much memory.</summary>
+    /// <summary>Created only when needed, because it takes much memory.</summary>
     DryPaint Paint => field ??= new();
 
-    /// <summary>Shows the dry marks, below all others.</summary>
+    /// <summary>Shows the older marks, which are flattened into one picture.</summary>
     public required Picture DryMarks { get; init; }
 
-    /// <summary>Contains the picture's outline, above all marks.</summary>
+    /// <summary>Contains the picture's outline, which is drawn above all marks.</summary>
     public required Node Outline { get; init; }
 
     public Shape Shape { get; private set; } = null!;
@@ -55,7 +55,7 @@ public sealed class DrawingContents : Component
         return node;
     }
 
-    /// <summary>Adds a mark that already has a node.</summary>
+    /// <summary>Adds a mark that already has a node, such as a line that the child has just finished.</summary>
     public void Add(Mark mark, Node node)
     {
         Remove(history.Done - dry, wet.Count - (history.Done - dry));
@@ -99,7 +99,7 @@ public sealed class DrawingContents : Component
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
 
-    /// <summary>Paints the next marks into the picture of the dry ones.</summary>
+    /// <summary>Flattens the next marks into the picture of the older ones.</summary>
     void Dry(int count)
     {
         if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);

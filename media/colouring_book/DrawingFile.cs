@@ -4,19 +4,19 @@ using Whale.Engine.Storage;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// The file with a child's drawing on one picture. Each mark is a line of the file, and is written at once, so that nothing is lost however
-/// the app ends. If the file can't be written, the drawing waits in memory as long as the app is open.
+/// Saves a child's drawing on one page, with a line of JSON for each mark. Each mark is saved immediately. If that fails, the drawing stays
+/// in memory until it can be saved.
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>After this many marks on a wiped page, nobody wants the older drawing back.</summary>
+    /// <summary>After this many marks on an erased page, the erased drawing is deleted for good.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
     readonly string path;
     readonly List<Mark> marks = [];
 
-    /// <summary>For each written mark, the position in the file at which its line ends.</summary>
+    /// <summary>For each saved mark, the position in the file at which its line ends.</summary>
     readonly List<long> ends = [];
 
     bool isRead;
@@ -30,7 +30,7 @@ public sealed class DrawingFile
 
     public IReadOnlyList<Mark> Marks => marks;
 
-    /// <summary>Returns the drawing on this picture that still waits to be written, or null. It is newer than its file.</summary>
+    /// <summary>Returns the child's unsaved drawing on this page, or null.</summary>
     public static DrawingFile? Waiting(World world, Shape shape) =>
         world.FindAll<WaitingDrawing>().Find(waiting => waiting.File.path == PathOf(world, world.Player, shape))?.File;
 
@@ -55,11 +55,11 @@ public sealed class DrawingFile
             world.Root.AddChild("Waiting drawing").Add(new WaitingDrawing { File = this });
     }
 
-    /// <summary>Writes all changes, and returns whether that worked.</summary>
+    /// <summary>Writes all changes to the file, and returns whether that succeeded.</summary>
     public bool Save() => Try(Write);
 
     /// <summary>
-    /// Deletes marks that were wiped off long ago. With everything that a child has ever drawn, a page would take seconds to open.
+    /// Deletes marks that were erased long ago. A page with everything that a child has ever drawn would take seconds to open.
     /// </summary>
     public void ForgetWiped()
     {
@@ -67,7 +67,7 @@ public sealed class DrawingFile
         if (wipe >= 0) Try(() => Rewrite(wipe + 1));
     }
 
-    /// <summary>Gives a drawing that was made while nobody was signed in to the first child who opens the picture.</summary>
+    /// <summary>Assigns a drawing that was made while nobody was signed in to the first child who opens its page.</summary>
     void Adopt(string drawing)
     {
         if (File.Exists(path) || !File.Exists(drawing)) return;
@@ -76,7 +76,7 @@ public sealed class DrawingFile
     }
 
     /// <summary>
-    /// Removes undone marks from the file and adds new ones. If the file couldn't be read before, it is read now, so that its marks aren't
+    /// Removes undone marks from the file and adds new ones. If the file couldn't be read before, reads it first, so that its marks aren't
     /// lost.
     /// </summary>
     void Write()
@@ -94,7 +94,7 @@ public sealed class DrawingFile
         }
     }
 
-    /// <summary>Reads all marks. If some can't be read, the damaged file is copied and the other marks stay.</summary>
+    /// <summary>Reads all marks from the file. If some are damaged, saves a copy of the damaged file and keeps the other marks.</summary>
     void Read()
     {
         var file = File.Exists(path) ? File.ReadAllBytes(path) : [];
@@ -117,7 +117,7 @@ public sealed class DrawingFile
         Rewrite(first: 0);
     }
 
-    /// <summary>Writes the whole file again, starting with this mark. Earlier marks are deleted.</summary>
+    /// <summary>Writes a new file with the marks from this index on. Earlier marks are deleted.</summary>
     void Rewrite(int first)
     {
         AtomicFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);
@@ -141,7 +141,8 @@ public sealed class DrawingFile
     static byte[] Line(Mark mark) => [.. JsonSerializer.SerializeToUtf8Bytes(mark), (byte)'\n'];
 
     /// <summary>
-    /// Runs an action, and returns whether it worked. Errors are only logged, so that the child can draw on even if the disk is full.
+    /// Runs an action, and returns whether it succeeded. File errors are only logged, so that the child can continue to draw even if the
+    /// disk is full.
     /// </summary>
     bool Try(Action action)
     {

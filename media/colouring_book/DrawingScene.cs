@@ -3,15 +3,13 @@ namespace Whale.Media.ColouringBook;
 /// <summary>A page of the colouring book, with tools and colours beside it.</summary>
 public sealed class DrawingScene : GameScene
 {
-    /// <summary>Points on the screen for a unit of the page.</summary>
+    /// <summary>Scale of the page, in screen points per page unit.</summary>
     const float Unit = 94;
 
-    /// <summary>
-    /// Vertical position of the page's centre. The page reaches from the buttons at the top to the lower edge of the screen.
-    /// </summary>
+    /// <summary>Vertical position of the page's centre. It leaves room for the buttons above.</summary>
     const float PageY = -83;
 
-    /// <summary>Width and height of a small button. Three of them are as wide as two tools.</summary>
+    /// <summary>Side length of a small button in points. Three small buttons are as wide as two tools.</summary>
     const float ButtonSize = 104;
 
     static readonly Vector2 Paper = Shape.Size * Unit + new Vector2(32);
@@ -119,7 +117,7 @@ public sealed class DrawingScene : GameScene
         return button.Node.Add(tool);
     }
 
-    /// <summary>The magnifying glass, which covers the tools while the child draws a line.</summary>
+    /// <summary>The magnifying glass. It appears in front of the tools while the child draws a line.</summary>
     static Node Magnifier(Node sheet, GameManager game)
     {
         var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);

@@ -5,12 +5,12 @@ namespace Whale.Media.ColouringBook;
 
 /// <summary>A line that the child has drawn.</summary>
 /// <param name="Colors">Colours of the line from its start to its end.</param>
-/// <param name="Points">Positions of the pen: x and y of the first, x and y of the second, and so on.</param>
+/// <param name="Points">Positions of the pen, as alternating x and y values.</param>
 /// <param name="Drips">Drips of paint that run down from the line.</param>
 /// <param name="Texture">Name of the line's texture in <see cref="Textures"/>.</param>
 public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float[] Points, PaintLine[] Drips, string Texture = "") : Mark
 {
-    /// <summary>Creates the line without its points.</summary>
+    /// <summary>Creates a line with this width, colour and texture, but without points.</summary>
     public Engine.Line Begin() => new()
     {
         Width = Width,

@@ -4,31 +4,29 @@ using SkiaSharp;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Paints marks into a single picture, so that a page with thousands of marks is as fast as an empty one. It remembers earlier states of
-/// the picture, so that a few marks can be undone without painting all others again.
+/// Flattens marks into a single picture, so that a page with thousands of marks is as fast as an empty one. Snapshots of the picture make
+/// it possible to undo a few marks without drawing all others again.
 /// </summary>
 public sealed class DryPaint
 {
-    /// <summary>Pixels for a unit of the page.</summary>
+    /// <summary>Resolution of the picture, in pixels per page unit.</summary>
     const int Detail = 170;
 
-    /// <summary>Number of marks from one remembered picture to the next.</summary>
+    /// <summary>Minimum number of marks between two snapshots.</summary>
     const int Step = 16;
 
-    /// <summary>
-    /// Maximum number of remembered pictures. Without it, a page with thousands of marks would need hundreds of megabytes.
-    /// </summary>
+    /// <summary>Maximum number of snapshots. Without a limit, a page with thousands of marks would need hundreds of megabytes.</summary>
     const int MostRemembered = 16;
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    /// <summary>Format of a horizontal stripe of the page, which is one unit tall.</summary>
+    /// <summary>Format of a horizontal stripe of the picture, which is one page unit tall. The stripes are drawn in parallel.</summary>
     static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
     /// <summary>
-    /// The remembered pictures, each with the number of its marks and its compressed stripes. Of older pictures, fewer are left.
+    /// Compressed snapshots of the picture, each with the number of marks in it. Most of the old snapshots are deleted to save memory.
     /// </summary>
     readonly List<(int Count, byte[][] Stripes)> earlier = [];
 
@@ -36,8 +34,8 @@ public sealed class DryPaint
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    /// <summary>Returns to the latest remembered picture that has at most this many marks.</summary>
-    /// <returns>The number of marks in that picture.</returns>
+    /// <summary>Restores the latest snapshot that has at most this many marks.</summary>
+    /// <returns>The number of marks in the snapshot.</returns>
     public int GoBack(int most)
     {
         earlier.RemoveAll(picture => picture.Count > most);
@@ -48,7 +46,7 @@ public sealed class DryPaint
         return count;
     }
 
-    /// <summary>Paints marks on top of the others.</summary>
+    /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
         foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MostRemembered)))
@@ -60,7 +58,7 @@ public sealed class DryPaint
         Art.Frame = pixels;
     }
 
-    /// <summary>Paints all stripes in parallel.</summary>
+    /// <summary>Draws marks into all horizontal stripes of the picture in parallel.</summary>
     unsafe void Paint(Mark[] marks, Shape shape, bool isRemembered)
     {
         var packed = isRemembered ? new byte[(int)Shape.Size.Y][] : null;

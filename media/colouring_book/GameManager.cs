@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Lets the child draw on the open page. This component is on the area that shows the page.</summary>
+/// <summary>Lets the child draw on the open page of the colouring book.</summary>
 public sealed class GameManager : Component
 {
     /// <summary>If a second finger follows the first within this many seconds, the child wants to zoom, not to fill or to stamp.</summary>
@@ -16,26 +16,26 @@ public sealed class GameManager : Component
     public CameraZoom zoom;
     public CameraDrag drag;
 
-    /// <summary>Picture of the current tool, which follows the pointer.</summary>
+    /// <summary>Icon of the current tool, which follows the pointer.</summary>
     public Picture cursor;
 
-    /// <summary>Asks whether to erase the whole page.</summary>
+    /// <summary>Dialog that asks whether to erase the whole page.</summary>
     public Node trashConfirmDialog;
 
     Tool currentTool = null!;
 
-    /// <summary>The last tool that leaves something on the page. Its colours stay visible while the child moves the page.</summary>
+    /// <summary>The last selected tool other than the hand. Its colours stay visible while the child pans the page.</summary>
     Tool pen = null!;
 
     ThicknessSize currentThickness = null!;
     Line? currentLine;
 
-    /// <summary>Time at which the finger that is still down has filled a part or left a stamp. Null if it did neither.</summary>
+    /// <summary>Time at which the current touch has filled a part or left a stamp. Null if it did neither.</summary>
     double? markTime;
 
     public bool IsDrawing => currentLine;
 
-    /// <summary>Position of the pointer on the page.</summary>
+    /// <summary>Position of the pointer on the page, in page units.</summary>
     public Vector2 Point => Vector2.Transform(Node.Get<Box>()!.FromScreen(Input.Pointer), Node.ToWorld * contents.Node.FromWorld);
 
     protected override void OnStart()
@@ -70,7 +70,7 @@ public sealed class GameManager : Component
         ShowTools();
     }
 
-    /// <summary>Enables the hand tool only while the page is enlarged, because the page can't be moved otherwise.</summary>
+    /// <summary>Enables the hand tool only while the page is zoomed in, because otherwise the page can't be moved.</summary>
     void OfferHand()
     {
         tools.First(tool => tool.feature == ToolFeature.Hand).Node.Get<Button>()!.IsInteractable = zoom.IsEnlarged;
@@ -90,7 +90,7 @@ public sealed class GameManager : Component
         thickness.Node.Get<Button>().ChooseInsteadOf([.. thicknessSizes.Select(other => other.Node.Get<Button>()!)]);
     }
 
-    /// <summary>Shows each tool with the colour or the stamp that it would leave.</summary>
+    /// <summary>Updates the tools' icons to the selected colour or stamp.</summary>
     void ShowTools()
     {
         foreach (var tool in tools)
@@ -157,7 +157,7 @@ public sealed class GameManager : Component
         if (currentLine) currentLine.Destroy();
     }
 
-    /// <summary>Prepares a zoom with two fingers. Ends the stroke, and undoes what the first finger has just filled or stamped.</summary>
+    /// <summary>Ends the stroke because a second finger zooms. Also undoes what the first finger has just filled or stamped.</summary>
     void BeginPinch()
     {
         if (currentLine) currentLine.isInterrupted = true;
@@ -204,7 +204,7 @@ public sealed class GameManager : Component
         shapeOrder.SetText($"{index + 1}/{ShapesManager.shapes.Length}");
     }
 
-    /// <summary>Erases the page.</summary>
+    /// <summary>Erases the whole page.</summary>
     public void CleanCurrentShapeScreen()
     {
         contents.Clean();
@@ -214,7 +214,7 @@ public sealed class GameManager : Component
 
     protected override void OnQuit() => FinishLine();
 
-    /// <summary>Closes the question. If none is open, returns to the album.</summary>
+    /// <summary>Closes the dialog that asks whether to erase the page. If it isn't open, returns to the album.</summary>
     protected override bool OnBack()
     {
         if (trashConfirmDialog.IsShown) trashConfirmDialog.Hide();

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>All marks on a page, in order. Undone marks stay until a new one is added.</summary>
+/// <summary>All marks on a page in order, with undo and redo. Undone marks are deleted when a new one is added.</summary>
 public sealed class History
 {
     readonly List<Mark> pool = [];
@@ -11,7 +11,7 @@ public sealed class History
     /// <summary>Number of marks that aren't undone.</summary>
     public int Done => pointer + 1;
 
-    /// <summary>All marks, with the undone ones at the end.</summary>
+    /// <summary>All marks in order, with the undone ones at the end.</summary>
     public IReadOnlyList<Mark> Pool => pool;
 
     public bool CanUnDo => pointer >= 0;

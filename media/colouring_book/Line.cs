@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A stroke that the child is drawing. When it ends, this component goes, and the line stays.</summary>
+/// <summary>A stroke that the child is drawing. When it ends, this component is destroyed, and the drawn line stays.</summary>
 public sealed class Line : Component
 {
     /// <summary>Seconds from one drip to the next.</summary>
@@ -10,7 +10,7 @@ public sealed class Line : Component
     Curve curve = null!;
     double previousTime;
 
-    /// <summary>Stores the stroke when it ends, whatever the reason.</summary>
+    /// <summary>The page that stores the stroke when it ends.</summary>
     public required DrawingContents page;
 
     /// <summary>Width, colours and texture of the stroke.</summary>
@@ -19,7 +19,7 @@ public sealed class Line : Component
     /// <summary>Whether paint drips from the stroke.</summary>
     public bool createPaintLines;
 
-    /// <summary>Whether a second finger has ended the stroke. In this case, a stroke without length leaves no dot.</summary>
+    /// <summary>Whether a second finger has ended the stroke. A very short stroke is then discarded.</summary>
     public bool isInterrupted;
 
     public Engine.Line lineRenderer = null!;

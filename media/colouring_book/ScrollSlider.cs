@@ -1,16 +1,16 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Shows one of several pages. A swipe, the arrows or the dots lead to another one, and the last page is followed by the first.
+/// A carousel that shows one page at a time. A swipe, the arrows or the dots lead to another page. After the last page comes the first.
 /// </summary>
 public sealed class ScrollSlider : Component
 {
-    /// <summary>Points per second. A swipe that is at least this fast turns the page, however short it is.</summary>
+    /// <summary>Minimum speed, in points per second, at which even a short swipe turns the page.</summary>
     const float QuickSwipe = 350;
 
     const float lerpSpeed = 8;
 
-    /// <summary>Maximum speed of the pages in points per second. If they were faster, the pictures would flash.</summary>
+    /// <summary>Maximum scroll speed in points per second. If the pictures moved faster, they would flash.</summary>
     const float MostSpeed = 1000;
 
     public ShapesManager book;
@@ -27,7 +27,7 @@ public sealed class ScrollSlider : Component
 
     float Ring => groups.Length * Screen.Size.X;
 
-    /// <summary>Horizontal offset of all pages.</summary>
+    /// <summary>Horizontal scroll position. Setting it moves all pages.</summary>
     float Position
     {
         get;
@@ -55,7 +55,7 @@ public sealed class ScrollSlider : Component
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
-    /// <summary>Starts with the picture that the child opened last, and highlights it.</summary>
+    /// <summary>Opens the page with the picture that the child coloured last, and highlights this picture.</summary>
     protected override void OnStart()
     {
         var last = entries[book.lastSelectedShape];

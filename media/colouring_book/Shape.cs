@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A picture to colour, with dark outlines on white paper. Each outlined area is a part.</summary>
-/// <param name="icon">Name of the icon from which the picture is made. If it is empty, the page is blank.</param>
+/// <summary>A colouring page: dark outlines on white paper. Each outlined area is a part that can be filled.</summary>
+/// <param name="icon">Name of the icon from which the outlines are made. Empty for a blank page.</param>
 public sealed class Shape(string icon)
 {
-    /// <summary>Size of the page in its own units. (0, 0) is its centre.</summary>
+    /// <summary>Size of the page in page units. (0, 0) is its centre.</summary>
     public static readonly Vector2 Size = new(12, 9);
 
     static readonly Vector2 Margin = new(0.7f, 0.6f);
@@ -14,14 +14,14 @@ public sealed class Shape(string icon)
     public bool IsBlank => icon == "";
     public string Name => IsBlank ? "FreeArea" : icon;
 
-    /// <summary>The first part is the paper around the others. Later parts cover earlier ones.</summary>
+    /// <summary>The parts from back to front. The first one is the white paper.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
 
-    /// <summary>The visible outlines of the parts.</summary>
+    /// <summary>The visible outlines of all parts.</summary>
     IReadOnlyList<Vector2[]> Rims => field ??= [.. Parts.Skip(1).SelectMany(part => part.SeenRims())];
 
     /// <summary>Creates the lines of the picture's outline.</summary>
-    /// <param name="width">Width of the lines. A picture that is shown smaller needs wider ones.</param>
+    /// <param name="width">Width of the lines in page units. Thumbnails need wider lines.</param>
     public IEnumerable<Engine.Line> Outline(float width = 0.1f)
     {
         foreach (var rim in Rims)
@@ -59,7 +59,7 @@ public sealed class Shape(string icon)
         }
     }
 
-    /// <summary>Splits an area of one colour into its separate pieces. A hole stays with the piece around it.</summary>
+    /// <summary>Splits an area of one colour into its separate pieces. Each piece keeps its holes.</summary>
     static IEnumerable<SKPath> Pieces(SKPath surface)
     {
         var rims = RimsOf(surface);

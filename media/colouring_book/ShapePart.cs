@@ -2,21 +2,21 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>A part of a picture, which is filled with one tap.</summary>
+/// <summary>A part of a colouring page, which one tap fills with colour.</summary>
 /// <param name="path">Outline of the part. (0, 0) is the centre of the page, and y points down.</param>
-/// <param name="inFront">Parts in front of this one, which hide some of it.</param>
+/// <param name="inFront">Parts in front of this one, which may hide some of it.</param>
 public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 {
-    /// <summary>Pixels for a unit of the page. Few are enough, because the outline covers the edges.</summary>
+    /// <summary>Resolution in pixels per page unit. It can be low, because the outline covers the edges.</summary>
     const float Detail = 96;
 
-    /// <summary>Distance from one point of the outline to the next.</summary>
+    /// <summary>Distance between consecutive points of the outline, in page units.</summary>
     const float Fineness = 0.03f;
 
-    /// <summary>If the cosine of the angle between two directions is below this, there is a corner between them.</summary>
+    /// <summary>The outline has a corner where the cosine of the angle between two consecutive directions is below this.</summary>
     const float Corner = 0.8f;
 
-    /// <summary>The visible area of the part, in white.</summary>
+    /// <summary>Picture of the part's visible area in white, so that it can be tinted.</summary>
     public Art Art => field ??= ArtIn([SKColors.White]);
 
     public Vector2 Center => new(Bounds.MidX, -Bounds.MidY);
@@ -25,7 +25,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 
     public bool Contains(Vector2 point) => path.Contains(point.X, -point.Y);
 
-    /// <summary>Returns the pieces of the part's outline that no other part hides.</summary>
+    /// <summary>Returns the visible pieces of the part's outline.</summary>
     public IEnumerable<Vector2[]> SeenRims()
     {
         var piece = new List<Vector2>();
@@ -50,14 +50,14 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
         while (rim.NextContour());
     }
 
-    /// <summary>Returns where two lines cross, each given by a point and a direction.</summary>
+    /// <summary>Returns the intersection of two lines, each given by a point and a direction.</summary>
     static Vector2 Intersection(Vector2 from, Vector2 incoming, Vector2 to, Vector2 outgoing)
     {
         var fraction = Vector2.Cross(to - from, outgoing) / Vector2.Cross(incoming, outgoing);
         return float.IsFinite(fraction) ? from + incoming * Math.Clamp(fraction, 0, Fineness) : from;
     }
 
-    /// <summary>Draws the visible area of the part in one colour, or with a gradient of several.</summary>
+    /// <summary>Returns a picture of the part's visible area in one colour, or with a gradient of several.</summary>
     public Art ArtIn(SKColor[] colors) => Art.Draw(Bounds.Width, Bounds.Height, canvas =>
     {
         canvas.Translate(-Bounds.Left, -Bounds.Top);

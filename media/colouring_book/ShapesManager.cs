@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The pictures of the book, and which one the child opened last. The book opens there the next time.</summary>
+/// <summary>The pictures of the colouring book. Remembers which one the child opened last.</summary>
 public sealed class ShapesManager : Component
 {
     public static readonly Shape[] shapes =

@@ -11,10 +11,10 @@ static class Textures
 
     static readonly Art Brush = Make((_, y) => Hairs[y]);
 
-    /// <summary>Grains of wax, which are thinner towards the edges.</summary>
+    /// <summary>Texture of a wax crayon, with fewer grains towards the edges.</summary>
     static readonly Art Crayon = Make((_, y) => Dice.Chance(MathF.Min(0.85f, Math.Min(y + 1, Height - y) * 0.25f)) ? 1 : 0.2f);
 
-    /// <summary>Returns a tool's texture, or the icon with this name, which the line repeats. Null if the name is empty.</summary>
+    /// <summary>Returns the line texture or the icon with this name. Null if the name is empty.</summary>
     public static Art? Find(string name) => name switch
     {
         "" => null,

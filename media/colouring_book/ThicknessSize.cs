@@ -3,9 +3,9 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Makes its button select a line width.</summary>
 public sealed class ThicknessSize : Component
 {
-    /// <summary>Diameter of the dot on the button for a width of 1, in hundredths of the button's picture.</summary>
+    /// <summary>Diameter of the preview dot for a line width of 1, in a picture that is 100 wide.</summary>
     public const float Enlargement = 190;
 
-    /// <summary>The line width in units of the page.</summary>
+    /// <summary>Line width in page units.</summary>
     public float value = 0.25f;
 }

@@ -7,12 +7,12 @@ public static class Thumbnail
     const float LineWidth = 0.15f;
 
     /// <summary>
-    /// Returns a small picture of a page as the child left it. The drawing is read when the picture is first shown. A blank page shows a
+    /// Returns a thumbnail of a page with the child's drawing, which is loaded when the thumbnail is first shown. A blank page shows a
     /// pencil.
     /// </summary>
     public static Art Of(World world, Shape shape)
     {
-        // The marks are copied, because the picture is painted on a background thread while the drawing may still change.
+        // Copies the marks, because the thumbnail is drawn on a background thread while the child may continue to draw.
         Mark[]? waiting = DrawingFile.Waiting(world, shape) is { } file ? [.. file.Marks] : null;
         return Art.Draw(Shape.Size.X, Shape.Size.Y, canvas =>
         {

@@ -1,33 +1,31 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Makes its button select a tool.</summary>
+/// <summary>A drawing tool. This component is on the button that selects it.</summary>
 public sealed class Tool : Component
 {
     public ToolFeature feature;
 
-    /// <summary>Whether paint drips from its strokes.</summary>
+    /// <summary>Whether paint drips from the tool's strokes.</summary>
     public bool createPaintLines;
 
-    /// <summary>Whether its strokes have round ends. A tap then leaves a dot.</summary>
+    /// <summary>Whether the tool's strokes have round ends. A tap then leaves a dot.</summary>
     public bool roundedEdges = true;
 
-    /// <summary>Name of its texture in <see cref="Textures"/>.</summary>
+    /// <summary>Name of the tool's texture in <see cref="Textures"/>.</summary>
     public string texture = "";
 
-    /// <summary>Whether its strokes repeat the chosen stamp.</summary>
+    /// <summary>Whether the tool's strokes repeat the selected stamp.</summary>
     public bool repeatedTexture;
 
     public float lineThicknessFactor = 1;
 
-    /// <summary>The colours or stamps for this tool. Several tools can share them.</summary>
+    /// <summary>The colours or stamps from which the child can choose. Several tools can share them.</summary>
     public ToolContents? contents { get; init; }
 
-    /// <summary>Returns the tool's picture for the chosen colour or stamp.</summary>
+    /// <summary>Returns the tool's icon for the selected colour or stamp.</summary>
     public required Func<ToolContent?, Art> look;
 
-    /// <summary>
-    /// Point of the tool's picture that touches the page. It is an offset from the picture's centre, as a fraction of the picture's size.
-    /// </summary>
+    /// <summary>Offset of the tool's tip from the centre of its icon, as a fraction of the icon's size.</summary>
     public System.Numerics.Vector2 tip;
 
     public Art Look => look(contents ? contents.Selected : null);

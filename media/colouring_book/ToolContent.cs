@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Makes its button select a colour or a stamp.</summary>
+/// <summary>A colour or a stamp. This component is on the button that selects it.</summary>
 public sealed class ToolContent : Component
 {
     /// <summary>One colour, or several for a gradient.</summary>

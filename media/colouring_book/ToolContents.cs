@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The colours or stamps for a tool. The choice stays while another tool is used.</summary>
+/// <summary>The colours or stamps for a tool. The selection is kept while the child uses another tool.</summary>
 public sealed class ToolContents : Component
 {
     public ToolContent Selected

@@ -1,6 +1,6 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Draws the tools in the chosen colour. Their tips are at the lower left.</summary>
+/// <summary>Draws the tools' icons in the selected colour. The tip of each tool is at the lower left.</summary>
 static class ToolLooks
 {
     const string Rim = "#9DB2C9";
@@ -43,16 +43,16 @@ static class ToolLooks
         <path d="M30 40 Q10 50 12 92 Q20 98 26 90 Q26 62 44 42 Z" {Fill(colors)}/>
         """);
 
-    /// <summary>Draws several stamps in a row.</summary>
+    /// <summary>Draws the icon of the tool that repeats a stamp along a line.</summary>
     public static Art Garland(string icon) => Art.Draw(100, 100, canvas =>
     {
         foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Icon(icon).Paint(canvas, x, y, 40);
     });
 
-    /// <summary>Draws a tool that points down, tilted as a hand holds it.</summary>
+    /// <summary>Rotates the drawing of a tool whose tip is at the bottom, so that the tip is at the lower left.</summary>
     static Art Upright(string[] colors, string elements) => Art.Svg(100, 100, $"""{Mix(colors)}<g transform="rotate(45 50 50)">{elements}</g>""");
 
-    /// <summary>Draws a dot that shows a line width in the chosen colour. A rim makes a white dot visible.</summary>
+    /// <summary>Draws a dot that shows a line width in the selected colour. A grey edge makes a white dot visible.</summary>
     public static Art Dot(float width, string[] colors) => Art.Svg(100, 100, $"""
         {Mix(colors)}
         <circle cx="50" cy="50" r="{width / 2}" fill="{Ink(colors)}" stroke="{Rim}" stroke-width="3"/>
@@ -60,7 +60,7 @@ static class ToolLooks
 
     static string Fill(string[] colors) => $"""fill="{Ink(colors)}" stroke="{Edge(colors)}" stroke-width="3" """;
 
-    /// <summary>Returns the colour of a tool's edges. White gets a grey rim, because it would be invisible on white.</summary>
+    /// <summary>Returns the colour of a tool's outline. A white tool gets a grey one, so that it is visible on white.</summary>
     static string Edge(string[] colors) => colors is ["#FFFFFF"] ? Rim : Ink(colors);
 
     static string Ink(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";

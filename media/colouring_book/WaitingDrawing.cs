@@ -1,8 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// A drawing that can't be written, for example because the disk is full. It waits in memory and tries again every few seconds, even in
-/// other scenes.
+/// Holds a drawing that couldn't be saved, for example because the disk is full. Tries to save it again every few seconds, even in other
+/// scenes.
 /// </summary>
 sealed class WaitingDrawing : Component
 {

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>The child has erased the whole page. Earlier marks stay below, so that they reappear when this is undone.</summary>
+/// <summary>Erases the whole page. Earlier marks are kept below, so that they reappear if the erasure is undone.</summary>
 public sealed record WipedPage : Mark
 {
     public override void Show(Node node, Shape shape) => node.Add(new RoundedPanel { Radius = 0, Size = Shape.Size });

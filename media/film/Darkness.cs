@@ -1,9 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>
-/// Darkens the scene's background while a film is shown. It replaces the scenery, because drawing a second one over it would cost twice as
-/// much.
-/// </summary>
+/// <summary>Replaces the scene's background with a dark one while a film is shown. An overlay would be slower.</summary>
 sealed class Darkness : Component
 {
     Scenery other = Scenery.Even(Theme.Night);

@@ -1,6 +1,8 @@
 namespace Whale.Media.Film;
 
-/// <summary>Opens a film and starts it as soon as it has loaded. A button pauses it, and a text says why it isn't playing.</summary>
+/// <summary>
+/// Opens a film and starts it as soon as it has loaded. Has a button that pauses the film, and a text that shows its status.
+/// </summary>
 public sealed class FilmControls : Component
 {
     public FilmPlayer film;
@@ -16,7 +18,7 @@ public sealed class FilmControls : Component
         film.Failed.Add(fault => Say(fault.ToText()));
     }
 
-    /// <summary>Stops the film, so that it isn't heard on another page.</summary>
+    /// <summary>Stops the film and its sound when the child leaves the page.</summary>
     protected override void OnDisable() => film.Stop();
 
     public void Open(string file)
@@ -25,7 +27,7 @@ public sealed class FilmControls : Component
         Say("正在加载视频...");
     }
 
-    /// <summary>Shows a status text. While the film plays, the text is hidden.</summary>
+    /// <summary>Shows a status text, which is hidden while the film plays.</summary>
     public void Say(string status)
     {
         playPauseButton.SetPicture(film.IsPlaying ? Signs.Pause : Signs.Play);

@@ -5,7 +5,7 @@ public enum FilmFault { Missing, Forbidden, Unreadable, NoDecoder }
 
 public static class FilmFaults
 {
-    /// <summary>Returns the message for the player.</summary>
+    /// <summary>Returns the error message for the child.</summary>
     public static string ToText(this FilmFault fault) => fault switch
     {
         FilmFault.Missing => "文件不存在或无法访问，请重新选择",

@@ -1,12 +1,12 @@
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Plays a film file. <see cref="Prepare"/> opens it. Call <see cref="Play"/> once <see cref="Prepared"/> was raised. A
+/// Plays a film file. Call <see cref="Prepare"/> to open it, and <see cref="Play"/> after <see cref="Prepared"/> was raised. A
 /// <see cref="FilmScreen"/> shows the film.
 /// </summary>
 public sealed class FilmPlayer : Component
 {
-    /// <summary>Message that says what to install if films can't be played.</summary>
+    /// <summary>Message that asks the user to install VLC.</summary>
     public static readonly string MissingDecoder = OperatingSystem.IsLinux()
         ? "看视频要先安装 VLC 播放器：sudo apt install vlc"
         : "看视频要先安装 64 位的 VLC 播放器：www.videolan.org";
@@ -33,13 +33,13 @@ public sealed class FilmPlayer : Component
     public bool IsPaused => reader is { State: FilmState.Paused };
     public LiveArt? Picture => reader?.Picture;
 
-    /// <summary>Size at which the film is meant to be shown. Zero until the film is prepared.</summary>
+    /// <summary>Display size of the film. Zero until the film is prepared.</summary>
     public Vector2 Size => reader?.Size ?? default;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the film in seconds.</summary>
     public double Length => reader?.Length ?? 0;
 
-    /// <summary>In seconds from the start. Set this to seek.</summary>
+    /// <summary>Playback position in seconds. Set it to seek.</summary>
     public double Position
     {
         get => reader?.Time ?? 0;
@@ -63,14 +63,14 @@ public sealed class FilmPlayer : Component
 
     public void Pause() => reader?.Pause();
 
-    /// <summary>Closes the film.</summary>
+    /// <summary>Stops and closes the film.</summary>
     public void Stop()
     {
         reader?.Dispose();
         (reader, reportedState, playsAfterPause) = (null, FilmState.Loading, false);
     }
 
-    /// <summary>Loads the decoder in advance, because that takes a moment.</summary>
+    /// <summary>Loads the VLC library in advance, because that takes a moment.</summary>
     protected override void OnCreate() => Log.Watch(Task.Run(() => HasDecoder));
 
     protected override void OnUpdate()
@@ -86,7 +86,7 @@ public sealed class FilmPlayer : Component
             return;
         }
         if (before == FilmState.Loading) Prepared.Raise();
-        // The film may start and reach its end between two frames.
+        // A very short film may start and end between two updates.
         if (now == FilmState.Playing || (now == FilmState.Over && before != FilmState.Playing)) Started.Raise();
         if (now == FilmState.Over) Ended.Raise();
     }

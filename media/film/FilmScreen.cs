@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>Shows a film as large as it fits into the box, with black bars around it.</summary>
+/// <summary>Shows a film as large as possible in its box, with black bars if the aspect ratio differs.</summary>
 public sealed class FilmScreen : Drawable
 {
     Node loadingRing = null!;
@@ -18,7 +18,7 @@ public sealed class FilmScreen : Drawable
         if (picture != null) painter.Draw(picture, area);
     }
 
-    /// <summary>Returns the largest area inside another one that has a picture's proportions and the same centre.</summary>
+    /// <summary>Returns the largest area with a picture's aspect ratio that fits into another area, centred.</summary>
     public static Rect Fit(Vector2 picture, Rect area)
     {
         var half = picture * MathF.Min(area.Size.X / picture.X, area.Size.Y / picture.Y) / 2;

@@ -1,24 +1,24 @@
 namespace Whale.Media.Film;
 
-/// <summary>Decodes one film, with its pictures and its sound.</summary>
+/// <summary>Decodes the video and the sound of one film.</summary>
 public interface IFilmReader : IDisposable
 {
-    /// <summary>A film starts paused, as soon as one of its first pictures is there.</summary>
+    /// <summary>Loading until the first video frame is ready, then paused until <see cref="Play"/> is called.</summary>
     FilmState State { get; }
 
-    /// <summary>Why the film has failed.</summary>
+    /// <summary>Why the film can't be played.</summary>
     FilmFault Fault { get; }
 
-    /// <summary>The current picture. If the film's pictures change their size, this is another object.</summary>
+    /// <summary>The current video frame. If the frames change their size, a new object replaces this one.</summary>
     LiveArt? Picture { get; }
 
-    /// <summary>Size at which the film is meant to be shown. Its pictures may have other proportions.</summary>
+    /// <summary>Display size of the film. If its pixels aren't square, the video frames have another aspect ratio.</summary>
     Vector2 Size { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration of the film in seconds.</summary>
     double Length { get; }
 
-    /// <summary>In seconds from the start. Set this to seek.</summary>
+    /// <summary>Playback position in seconds. Set it to seek.</summary>
     double Time { get; set; }
 
     /// <summary>Starts or resumes the film. A film that has ended starts again.</summary>
@@ -26,6 +26,6 @@ public interface IFilmReader : IDisposable
 
     void Pause();
 
-    /// <summary>Updates the picture and the volume. Call this once per frame.</summary>
+    /// <summary>Updates the video frame and the volume. Call this once per frame of the game.</summary>
     void Advance(float seconds, float volume);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>A rotating ring that shows that a film or a web page is loading. Children who can't read understand it too.</summary>
+/// <summary>A loading spinner for films and web pages, which children understand without reading.</summary>
 sealed class LoadingRing : Component
 {
     const float Width = 170;
@@ -9,13 +9,13 @@ sealed class LoadingRing : Component
     const float Speed = 270;
 
     /// <summary>
-    /// Seconds until the ring is fully visible. If a film fails at once and is tapped again and again, a sudden ring would flash.
+    /// Seconds in which the spinner fades in. Without the fade, it would flash if a film fails immediately and the child keeps tapping it.
     /// </summary>
     const float FadeSeconds = 0.4f;
 
     readonly Group group = new();
 
-    /// <summary>Adds a ring to the centre of a picture, and returns the node that shows or hides it.</summary>
+    /// <summary>Adds a loading spinner to the centre of a picture. Show or hide it with the returned node.</summary>
     public static Node On(Component picture) => picture.Node.AddChild("Coming").With(new LoadingRing());
 
     protected override void OnCreate()

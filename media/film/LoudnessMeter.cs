@@ -4,17 +4,18 @@ using LibVLCSharp.Shared;
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Measures how loud a film is. It decodes parts of the film in the background, some hundred times faster than they play. The parts are
-/// spread over the whole film, because it may begin quietly.
+/// Measures the loudness of a film. It decodes several parts from the whole film, some hundred times faster than they play.
 /// </summary>
 sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken end)
 {
     const int Parts = 4, PartSeconds = 20;
 
-    /// <summary>Decibels by which two speakers with the same sound are louder than one.</summary>
+    /// <summary>Decibels by which a sound is louder from two speakers than from one.</summary>
     const double SecondSpeaker = 3;
 
-    /// <summary>Time limit for a slow disk or a busy computer. The parts that were decoded by then have to be enough.</summary>
+    /// <summary>
+    /// Time limit for slow disks and busy computers. After it, the loudness is computed from the parts that are decoded already.
+    /// </summary>
     static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(20);
 
     readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];
@@ -24,7 +25,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
     delegate void Prerender(nint listener, byte** buffer, nuint size);
     delegate void Postrender(nint listener, byte* block, uint channels, uint rate, uint count, uint bits, nuint size, long time);
 
-    /// <summary>Returns the loudness in LUFS.</summary>
+    /// <summary>Returns the loudness of a film in LUFS.</summary>
     public static double Of(LibVLC library, string file, CancellationToken cancelled)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
@@ -36,7 +37,9 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeaker;
     }
 
-    /// <summary>Decodes a part of the film, and returns the length of the whole film in seconds.</summary>
+    /// <summary>
+    /// Decodes the sound of one part of the film and stores the samples. Returns the duration of the whole film in seconds.
+    /// </summary>
     int Listen(int from)
     {
         Prerender prerender = ProvideBuffer;

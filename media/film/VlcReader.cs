@@ -3,33 +3,33 @@ using LibVLCSharp.Shared;
 
 namespace Whale.Media.Film;
 
-/// <summary>Decodes films with the VLC library. The library uses its own threads, and keeps sound and pictures in sync.</summary>
+/// <summary>Decodes films with the VLC library, which uses its own threads and keeps sound and video in sync.</summary>
 sealed class VlcReader : IFilmReader
 {
-    /// <summary>Maximum size of the decoded pictures. Larger films are scaled down.</summary>
+    /// <summary>Maximum size of the decoded video frames. Larger films are scaled down.</summary>
     const float MaxWidth = 1280, MaxHeight = 720;
 
-    /// <summary>The bytes in a row and the number of rows must be multiples of this, because decoders write whole blocks.</summary>
+    /// <summary>
+    /// The bytes per row and the number of rows must be multiples of this, because decoders may write beyond the edges of the frame.
+    /// </summary>
     const int Block = 32;
 
-    /// <summary>Seconds after which a seek is repeated, because a busy player may lose it.</summary>
+    /// <summary>Seconds after which a seek is repeated, because VLC may lose it on a busy computer.</summary>
     const float SeekRetryDelay = 3;
 
-    /// <summary>Seconds that a film may play without any picture. After that, it counts as damaged.</summary>
+    /// <summary>A film that has played for this many seconds without showing a frame counts as damaged.</summary>
     const float MaxPictureDelay = 5;
 
     /// <summary>
-    /// A seek is complete when the player is less than this many seconds past the target. Until then, it may still report the old time.
+    /// A seek is complete when VLC's position is less than this many seconds past the target. Until then, VLC may still report the old
+    /// position.
     /// </summary>
     const double SeekTolerance = 2;
 
-    /// <summary>
-    /// Maximum loudness of a film in LUFS. Games are about as loud, so a film doesn't startle a child who has turned up the volume for
-    /// them.
-    /// </summary>
+    /// <summary>Maximum loudness of a film in LUFS. It is similar to that of the games, so that a film doesn't startle the child.</summary>
     const double MaxLoudness = -23;
 
-    /// <summary>Preamp value of the equalizer, in decibels, at which the volume doesn't change.</summary>
+    /// <summary>Preamp value of VLC's equalizer, in decibels, at which the volume doesn't change.</summary>
     const float Unchanged = 12;
 
     static readonly Lazy<LibVLC?> Library = new(Load);
@@ -39,7 +39,7 @@ sealed class VlcReader : IFilmReader
     readonly CancellationTokenSource closing = new();
     readonly Task<double> measuring;
 
-    // The decoder writes one picture while another one is shown. They are exchanged through the third one.
+    // Triple buffering: the decoder writes one frame while another one is shown. The third buffer holds the latest finished frame.
     readonly Lock exchange = new();
     uint[] written = [], finished = [], shown = [];
     (int Width, int Height) size;
@@ -141,9 +141,8 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>
-    /// Makes the player seek, pause or continue. This is checked in each frame, because the player ignores commands until it runs. While it
-    /// is paused, a seek shows no new picture, so it first plays on without sound until the picture is there. When the game's time stops,
-    /// the film pauses too.
+    /// Applies seeks, pauses and the volume to VLC. This is repeated in each frame, because VLC ignores commands until it runs. After a
+    /// seek in a paused film, VLC plays silently until it shows the new frame.
     /// </summary>
     void UpdatePlayer(float seconds, float volume)
     {
@@ -165,11 +164,11 @@ sealed class VlcReader : IFilmReader
         if (Picture == null && PlayerTime > MaxPictureDelay) hasFailed = true;
     }
 
-    /// <summary>Returns the size that is stored in the film, or null. Some films reveal it only after their first pictures.</summary>
+    /// <summary>Returns the film's display size, or null if VLC doesn't know it yet.</summary>
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        // In WMV and TS films, these ids differ from the player's.
+        // In WMV and TS files, the track ids in "media" can differ from those in "player". Then the first track is used.
         var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
         var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;
@@ -178,7 +177,7 @@ sealed class VlcReader : IFilmReader
         return track.Orientation >= VideoOrientation.LeftTop ? new(height, width) : new(width, height);
     }
 
-    /// <summary>Closes the film on a background thread, because the player takes up to a second to stop.</summary>
+    /// <summary>Stops VLC on a background thread, because that takes up to a second.</summary>
     public void Dispose()
     {
         closing.Cancel();
@@ -187,8 +186,8 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>
-    /// Stops the player before it is disposed of, because it would otherwise write pictures into freed memory. Event handlers are removed,
-    /// because they would keep this reader in memory.
+    /// Stops VLC before its objects are freed, because it would otherwise write frames into freed memory. Also removes the event handlers,
+    /// which would keep this reader in memory.
     /// </summary>
     void Close()
     {
@@ -206,15 +205,12 @@ sealed class VlcReader : IFilmReader
         player.Play();
     }
 
-    // ---- On the decoder's threads ----
+    // ---- Called on VLC's threads ----
 
     void OnEnd(object? player, EventArgs end) => isOver = true;
     void OnError(object? player, EventArgs fault) => hasFailed = true;
 
-    /// <summary>
-    /// Chooses the size of the decoded pictures, to which VLC scales the film. The size that VLC suggests is slightly larger than the
-    /// film's.
-    /// </summary>
+    /// <summary>Tells VLC the format and the size of the decoded video frames. VLC scales the film to this size.</summary>
     uint SetFormat(ref nint reader, nint format, ref uint width, ref uint height, ref uint rowLength, ref uint rows)
     {
         Marshal.Copy("RGBA"u8.ToArray(), 0, format, 4);
@@ -248,14 +244,13 @@ sealed class VlcReader : IFilmReader
         }
     }
 
-    // ---- The library ----
+    // ---- The VLC library ----
 
     static LibVLC? Load()
     {
-        // The app may be closed right after a page with films has opened. It then waits for the library, because it would crash if it ended
-        // while the library loads.
+        // The app would crash if it ended while the library loads, so the exit waits for the library.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => _ = Library.Value;
-        // Debian's library doesn't have the short file name that LibVLCSharp looks for.
+        // LibVLCSharp looks for a file name that Debian's package of the library doesn't have.
         NativeLibrary.SetDllImportResolver(typeof(LibVLC).Assembly, (name, _, _) =>
             name == "libvlc" && NativeLibrary.TryLoad("libvlc.so.5", out var library) ? library : 0);
         var hasSound = !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Paints the covers of the picture books.</summary>
+/// <summary>Draws the covers of the picture books.</summary>
 static class Cover
 {
     public const float Width = 400, Height = 480, Radius = 36;
@@ -10,7 +10,7 @@ static class Cover
     const float Ground = 370, Spine = 26;
 
     /// <param name="sky">Colour behind the title.</param>
-    /// <param name="figures">Icons of the characters, each with its centre and its width.</param>
+    /// <param name="figures">Icons on the cover, each with its centre and its width.</param>
     public static Art Paint(string title, Color sky, Color ground, params (string Icon, float X, float Y, float Size)[] figures) => Art.Draw(Width, Height, canvas =>
     {
         using var shape = new SKRoundRect(SKRect.Create(Width, Height), Radius);

@@ -5,14 +5,14 @@ using Whale.Engine.Storage;
 namespace Whale.Media.PictureBooks;
 
 /// <summary>
-/// Downloads a film on a background thread. The data goes into a temporary file, which replaces the real one only when it is a complete
-/// film. A lost connection or the end of the app therefore never leaves half a film.
+/// Downloads a film on a background thread. The data goes into a temporary file, which is renamed when the film is complete. A lost
+/// connection or a crash therefore never leaves half a film.
 /// </summary>
 sealed class Download
 {
     const int BlockSize = 1 << 16;
 
-    /// <summary>Maximum size of a film in bytes. A book is a short film, and a server that sends more could fill the disk.</summary>
+    /// <summary>Maximum size of a film in bytes, so that a faulty server can't fill the disk.</summary>
     const long MaxSize = 200 << 20;
 
     const string Unfinished = ".tmp";
@@ -22,7 +22,7 @@ sealed class Download
     readonly Task<string> work;
     readonly Log log;
 
-    /// <param name="earlier">The cancelled download that this one replaces. It may still have the same file open.</param>
+    /// <param name="earlier">The cancelled download that this one replaces. Saving begins only after it has closed its file.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
         (Video, this.log) = (video, log);
@@ -41,7 +41,7 @@ sealed class Download
 
     public bool IsDone => work.IsCompleted;
 
-    /// <summary>Error message of a finished download, or empty if it has worked.</summary>
+    /// <summary>Error message of a finished download, or empty if it has succeeded.</summary>
     public string Fault => work.Result;
 
     public void Cancel() => cancellation.Cancel();
@@ -92,7 +92,7 @@ sealed class Download
         }
     }
 
-    /// <summary>Whether a file begins like an MP4, AVI or Matroska film. An error page doesn't, whatever the server calls it.</summary>
+    /// <summary>Whether a file begins like an MP4, AVI or Matroska film. The server may have sent an error page instead.</summary>
     static bool IsFilm(FileStream file)
     {
         Span<byte> head = stackalloc byte[12];
@@ -101,7 +101,7 @@ sealed class Download
             && (head[4..8].SequenceEqual("ftyp"u8) || head[8..].SequenceEqual("AVI "u8) || head.StartsWith((ReadOnlySpan<byte>)[0x1A, 0x45, 0xDF, 0xA3]));
     }
 
-    /// <summary>Deletes the unfinished downloads of an app that was killed.</summary>
+    /// <summary>Deletes incomplete downloads that a crash has left behind.</summary>
     public static void DeleteUnfinished(string folder)
     {
         foreach (var file in Directory.GetFiles(folder, "*" + Unfinished)) Delete(file);
@@ -115,7 +115,7 @@ sealed class Download
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The next download overwrites it.
+            // The next download overwrites the file.
         }
     }
 

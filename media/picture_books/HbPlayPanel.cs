@@ -2,13 +2,15 @@ using Whale.Media.Film;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Plays a book's film.</summary>
+/// <summary>Plays the film of a picture book.</summary>
 public sealed class HbPlayPanel : Component
 {
     public FilmControls controls;
     public Button exitButton;
 
-    /// <summary>The film itself is a button that pauses it. The other button then appears in its centre and resumes it.</summary>
+    /// <summary>
+    /// A tap on the film (<see cref="pictureButton"/>) pauses it. Then <see cref="goOnButton"/> appears, which resumes it.
+    /// </summary>
     public Button pictureButton, goOnButton;
 
     public Signal OnVideoFinished { get; } = new();

@@ -1,20 +1,20 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Opens the books on the shelf, and offers the next one at the end. A book that isn't there yet is downloaded first.</summary>
+/// <summary>Downloads and plays the books on the shelf. At the end of a book, offers the next one.</summary>
 public sealed class HbSceneManager : Component
 {
     public HbVideoDownloader downloader;
     public Node selectPanel, completePanel;
     public HbPlayPanel playPanel;
 
-    /// <summary>In the order in which the books follow each other.</summary>
+    /// <summary>The books in the order on the shelf.</summary>
     public HbVideoButton[] videoButtons = [];
 
     public Button nextButton, shelfButton;
 
     HbVideoButton? currentButton;
 
-    /// <summary>Whether the current book was downloaded just now.</summary>
+    /// <summary>Whether the current book has just been downloaded.</summary>
     bool isFresh;
 
     protected override void OnCreate()
@@ -27,7 +27,7 @@ public sealed class HbSceneManager : Component
         shelfButton.OnClick(ShowSelectPanel);
     }
 
-    /// <summary>Cancels the download, because nobody waits for it any longer.</summary>
+    /// <summary>Cancels a running download when the child leaves the scene.</summary>
     protected override void OnDestroy()
     {
         downloader.ClearCallbacks();
@@ -56,8 +56,7 @@ public sealed class HbSceneManager : Component
     }
 
     /// <summary>
-    /// Downloads a book and then opens it. This cancels any other download. If the child has opened another book meanwhile, that one stays
-    /// open.
+    /// Downloads a book, and then opens it unless the child has opened another book meanwhile. Cancels any other download.
     /// </summary>
     void StartDownload(HbVideoButton button)
     {
@@ -82,9 +81,7 @@ public sealed class HbSceneManager : Component
         downloader.StartDownload(button.videoData);
     }
 
-    /// <summary>
-    /// Shows the download's progress on the film's page, because a child who waits there for the next book doesn't see the shelf.
-    /// </summary>
+    /// <summary>Shows the download's progress on the video page, if the child is waiting there for the next book.</summary>
     void TellReader(HbVideoButton button, string text)
     {
         if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
@@ -102,14 +99,14 @@ public sealed class HbSceneManager : Component
         completePanel.Open(back: ShowSelectPanel);
     }
 
-    /// <summary>Opens the next book. If it has to be downloaded, the child waits on the film's page.</summary>
+    /// <summary>Opens the next book. If it isn't downloaded yet, the video page shows the progress.</summary>
     void OnNextClicked()
     {
         completePanel.Close();
         OnVideoButtonClicked(NextButton!);
     }
 
-    /// <summary>Downloads a damaged book again. If it was downloaded just now, it is damaged on the server too.</summary>
+    /// <summary>Downloads a damaged book again, but only once, because the film on the server may be damaged too.</summary>
     void OnVideoDamaged()
     {
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));

@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A book on the shelf. It shows the progress of its download, and whether the book is already there.</summary>
+/// <summary>A book on the shelf. It shows whether the book is downloaded, and the progress of a running download.</summary>
 public sealed class HbVideoButton : Component
 {
     const float SecondsToSeeAFailure = 2;
@@ -47,7 +47,7 @@ public sealed class HbVideoButton : Component
         Show(HbConfig.IsVideoCached(videoData) ? DownloadStatus.Cached : DownloadStatus.NotStarted);
     }
 
-    /// <param name="progress">Text over the book, or empty to show the whole cover.</param>
+    /// <param name="progress">Text over the cover, or empty to show the whole cover.</param>
     void Show(DownloadStatus status, string progress = "")
     {
         Cancel(ResetStatus);

@@ -1,8 +1,8 @@
 namespace Whale.Media.PictureBooks;
 
 /// <summary>
-/// Downloads films into the cache, one at a time. It outlives the scene, so that a new download can wait until a cancelled one has closed
-/// its file.
+/// Downloads films into the cache, one at a time. It outlives the scene, because a new download has to wait until a cancelled one has
+/// closed its file.
 /// </summary>
 public sealed class HbVideoDownloader : Component
 {
@@ -16,7 +16,7 @@ public sealed class HbVideoDownloader : Component
     /// <summary>Raised with the progress in percent.</summary>
     public Signal<float> OnProgressUpdate { get; } = new();
 
-    /// <summary>Raised with the path of the film.</summary>
+    /// <summary>Raised with the path of the downloaded film.</summary>
     public Signal<string> OnDownloadComplete { get; } = new();
 
     /// <summary>Raised with an error message.</summary>
@@ -24,7 +24,7 @@ public sealed class HbVideoDownloader : Component
 
     public bool IsDownloading { get; private set; }
 
-    /// <summary>Deletes what an app that was killed has left half downloaded.</summary>
+    /// <summary>Deletes incomplete downloads that a crash has left behind.</summary>
     protected override void OnCreate()
     {
         Node.KeepForever();
@@ -40,7 +40,7 @@ public sealed class HbVideoDownloader : Component
         OnDownloadFailed.Clear();
     }
 
-    /// <summary>Starts a download and cancels the previous one. If that one is for the same film, it just continues.</summary>
+    /// <summary>Starts a download and cancels the previous one. Does nothing if the same film is already being downloaded.</summary>
     public void StartDownload(HbVideoData videoData)
     {
         if (IsDownloading && videoData == download!.Video) return;

@@ -3,12 +3,12 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Media.PictureBooks;
 
-/// <summary>A shelf of picture books. Each is a short film that is downloaded once.</summary>
+/// <summary>A shelf of picture books. Each book is a short film, which is downloaded when it is first opened.</summary>
 public sealed class PictureBookScene(VideoRequest request) : GameScene
 {
     const float FilmWidth = 1536, FilmHeight = 864;
 
-    /// <summary>Vertical position of the film's centre. The film then begins below the time.</summary>
+    /// <summary>Vertical position of the film's centre. It leaves room for the clock above the film.</summary>
     const float FilmY = -60;
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -36,7 +36,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
     }
 
-    /// <summary>A book's cover, with the progress of its download over it.</summary>
+    /// <summary>A book's cover with the progress of its download.</summary>
     static HbVideoButton Book(HbVideoData video, string title, Art cover)
     {
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };

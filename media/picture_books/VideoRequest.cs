@@ -1,4 +1,4 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Requests a film from the server. Its content can be read while it arrives.</summary>
+/// <summary>Requests a film from the server. Returns as soon as the headers have arrived, so that the film can be streamed.</summary>
 public delegate Task<HttpResponseMessage> VideoRequest(string videoId, string serverFileName, CancellationToken cancelled);

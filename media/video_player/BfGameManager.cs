@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Opens the panels, and plays the chosen films.</summary>
+/// <summary>Switches between the pages of the video player, and plays the selected film.</summary>
 public sealed class BfGameManager : Component
 {
     const float ShortestTimeout = 15;
@@ -17,10 +17,10 @@ public sealed class BfGameManager : Component
     public BfHistoryManager historyManager;
     public FilmPlayer videoPlayer;
 
-    /// <summary>The film to play, as "file://" and its path.</summary>
+    /// <summary>Path or "file://" URL of the film to play.</summary>
     public string currentVideoPath = "";
 
-    /// <summary>The catalogue of films on the web.</summary>
+    /// <summary>The catalogue of online films.</summary>
     public BfOnlineVideoData onlineVideos = new([]);
 
     float timeout;
@@ -35,9 +35,9 @@ public sealed class BfGameManager : Component
         });
     }
 
-    /// <summary>Reads the catalogue again, so that parents see their changes at once.</summary>
+    /// <summary>Reads the catalogue of online films again, so that changes by the parents apply immediately.</summary>
     /// <param name="isAskedFor">
-    /// Whether the player has opened the catalogue. If it doesn't exist yet, a file with an explanation is then created.
+    /// Whether the child has opened the catalogue. If its file doesn't exist yet, it is then created with an explanation.
     /// </param>
     public void ReadOnlineVideos(bool isAskedFor)
     {
@@ -82,13 +82,10 @@ public sealed class BfGameManager : Component
         After(timeout, GiveUp);
     }
 
-    /// <summary>
-    /// Returns the path without "file://". Nothing else is decoded, because a file's name may contain characters that have a meaning in
-    /// addresses.
-    /// </summary>
+    /// <summary>Returns the path without "file://". Nothing else is decoded, because "%20" may be a part of the file's name.</summary>
     public static string PathOf(string video) => video.StartsWith("file://", StringComparison.Ordinal) ? video["file://".Length..] : video;
 
-    /// <summary>Returns the seconds after which a film of this size should be playing.</summary>
+    /// <summary>Returns the seconds within which a film of this size should start playing.</summary>
     public static float TimeoutFor(long bytes) =>
         Math.Clamp(ShortestTimeout + 10 * (bytes / FiftyMegabytes), ShortestTimeout, LongestTimeout);
 
@@ -100,7 +97,7 @@ public sealed class BfGameManager : Component
         Report($"视频加载超时（{timeout:F0}秒）");
     }
 
-    /// <summary>Shows an error in place of the film, and also on the selection panel, because the player returns there.</summary>
+    /// <summary>Shows an error in place of the film, and also on the film selection, to which the child then returns.</summary>
     void Report(string text)
     {
         StopWaiting();

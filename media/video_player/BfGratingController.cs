@@ -1,8 +1,7 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// Changes a grating's pattern every few seconds, in two fixed sequences. Each pattern appears in black and white, and then in red and
-/// yellow.
+/// Changes the pattern of a grating every few seconds. Each pattern appears in black and white, and then in red and yellow.
 /// </summary>
 public sealed class BfGratingController : Component
 {

@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A row in the list of films that were chosen before. It plays its film again, or removes it from the list.</summary>
+/// <summary>A row in the history of films, with buttons that play the film or remove it from the history.</summary>
 public sealed class BfHistoryItem : Component
 {
     public const float Width = 1480, Height = 148, Gap = 16;
@@ -16,7 +16,7 @@ public sealed class BfHistoryItem : Component
     public required Button deleteButton { get; init; }
     public required RoundedPanel background { get; init; }
 
-    /// <summary>Creates a row for the list.</summary>
+    /// <summary>Creates a row for a film in the history.</summary>
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
         var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));

@@ -3,13 +3,15 @@ using System.Text.Json;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Remembers the films that were chosen last, with the newest first.</summary>
+/// <summary>Stores the history of chosen films, with the newest first.</summary>
 public sealed class BfHistoryManager : Component
 {
     public const int MAX_HISTORY_COUNT = 20;
     public const string HISTORY_KEY = "BfVideoHistory";
 
-    /// <summary>Setting for a copy of a history that can't be read, because the next film overwrites the original.</summary>
+    /// <summary>
+    /// Setting that keeps a copy of an unreadable history, because the original is overwritten when the next film is chosen.
+    /// </summary>
     public const string UnreadableKey = "BfVideoHistory.Unreadable";
 
     static readonly JsonSerializerOptions Strictly = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
@@ -35,7 +37,7 @@ public sealed class BfHistoryManager : Component
 
     public IReadOnlyList<VideoHistory> GetVideoHistories() => [.. videoHistories];
 
-    /// <summary>Adds a film at the top, or moves it there.</summary>
+    /// <summary>Adds a film at the top of the history, or moves it there.</summary>
     public void AddVideoToHistory(string videoPath)
     {
         var now = World.Clock.GetLocalNow().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
@@ -50,7 +52,7 @@ public sealed class BfHistoryManager : Component
         if (videoHistories.RemoveAll(history => history.videoPath == videoPath) > 0) Save();
     }
 
-    /// <summary>Returns the file's name for the player to read.</summary>
+    /// <summary>Returns the file name to show in the history, without URL escapes.</summary>
     public static string ExtractAndDecodeFileName(string filePath) =>
         filePath == "" ? "未知文件" : Uri.UnescapeDataString(filePath[(filePath.LastIndexOfAny(['/', '\\']) + 1)..]);
 

@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Shows the episodes of a film from the web, with a button for each.</summary>
+/// <summary>Lists the episodes of an online film, with a button for each.</summary>
 public sealed class BfJishuPanel : Component
 {
     public BfGameManager manager;

@@ -3,7 +3,7 @@ using Whale.Media.Web;
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// Plays an episode on its own web page. The page can be made transparent, so that the training pattern behind it shows through.
+/// Plays an online episode on its web page. The page can be made transparent, so that the training pattern behind it shows through.
 /// </summary>
 public sealed class BfOnlinePlayPanel : Component
 {
@@ -22,12 +22,14 @@ public sealed class BfOnlinePlayPanel : Component
     public Label statusText, transparencyValueText, episodeInfoText, noticeText;
     public WebScreen webViewContainer;
 
-    /// <summary>Opens a page and allows it to lead only to certain others. Returns null if no browser is installed.</summary>
+    /// <summary>
+    /// Opens a web page, or returns null if no browser is installed. The second argument decides which addresses the page may navigate to.
+    /// </summary>
     public Func<Uri, Func<Uri, bool>, IWebView?> openWebView = (address, isAllowed) => Browser.Program is { } program
         ? new ChromeView(program, Browser.FolderFor(World.Current!.Folder), address, isAllowed, World.Current.Log)
         : null;
 
-    /// <summary>Whether pages on this computer are allowed. Tests use such pages.</summary>
+    /// <summary>Whether pages on this computer (localhost) are allowed, for tests.</summary>
     internal bool opensOwnPages;
 
     IWebView? webView;
@@ -50,7 +52,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     protected override void OnUpdate() => webView?.Advance();
 
-    /// <summary>Closes the page, so that it isn't heard any longer.</summary>
+    /// <summary>Closes the web page when the child leaves, so that its sound stops.</summary>
     protected override void OnDisable() => CloseWebView();
 
     void CloseWebView()
@@ -88,7 +90,7 @@ public sealed class BfOnlinePlayPanel : Component
 
     // ---- The page ----
 
-    /// <summary>Opens a page in a new view, so that nothing of the previous page continues, even if that one hangs.</summary>
+    /// <summary>Opens a page in a new browser, so that a previous page that hangs can't affect it.</summary>
     void Load(Uri? page)
     {
         CloseWebView();
@@ -164,7 +166,7 @@ public sealed class BfOnlinePlayPanel : Component
         transparencyValueText.SetText($"{MathF.Round(value * 100)}%");
     }
 
-    /// <summary>Shows a text in front of the page. An empty text hides it.</summary>
+    /// <summary>Shows a text in front of the web page. An empty text hides the label.</summary>
     void Say(string text)
     {
         statusText.SetText(text);

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>The catalogue of films on the web, and of the sites that may be opened for them. Parents write it in a text file.</summary>
+/// <summary>The catalogue of online films, and of the sites that may be opened for them. Parents write it in a text file.</summary>
 public sealed partial class BfOnlineVideoData
 {
     const string FileName = "在线视频.txt";
@@ -54,14 +54,14 @@ public sealed partial class BfOnlineVideoData
     public List<OnlineSite> sites { get; } = [];
     public BfVideoData[] videos { get; }
 
-    /// <summary>Lines that are neither a site nor an episode, with their line numbers, so that parents can correct them.</summary>
+    /// <summary>Lines of the catalogue that can't be parsed, with their line numbers, so that parents can correct them.</summary>
     public List<string> unreadLines { get; } = [];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     public static BfOnlineVideoData Read(string folder) => new(File.Exists(PathIn(folder)) ? File.ReadLines(PathIn(folder)) : []);
 
-    /// <summary>Creates the file with an explanation if it doesn't exist yet.</summary>
+    /// <summary>Creates the catalogue's file with an explanation, if it doesn't exist yet.</summary>
     public static void Prepare(string folder)
     {
         if (File.Exists(PathIn(folder))) return;
@@ -69,11 +69,11 @@ public sealed partial class BfOnlineVideoData
         File.WriteAllText(PathIn(folder), Explanation);
     }
 
-    /// <summary>Returns the site to which a page belongs, or null if the page may not be opened.</summary>
+    /// <summary>Returns the site to which an address belongs, or null if the address may not be opened.</summary>
     public OnlineSite? SiteOf(Uri address) =>
         address.Scheme == Uri.UriSchemeHttps ? sites.Find(site => site.Has(address)) : null;
 
-    /// <summary>Returns the address in an embed code, or null if it has none.</summary>
+    /// <summary>Returns the URL in an embed code, or null if there is none.</summary>
     public static Uri? ExtractLoadableUrl(string embedCode)
     {
         var address = embedCode;
@@ -90,7 +90,7 @@ public sealed partial class BfOnlineVideoData
     private static partial Regex Frame();
 
     /// <summary>
-    /// Matches an attribute. Its name may begin only after a space or another separator, because a long line would otherwise take minutes.
+    /// Matches an HTML attribute. The lookbehind prevents quadratic backtracking, with which a long line would take minutes.
     /// </summary>
     [GeneratedRegex("""(?<![^\s=>"'/])(?<name>[^\s=>"'/]+)\s*=\s*("(?<value>[^"]*)"|'(?<value>[^']*)'|(?<value>[^\s>"']+))""")]
     private static partial Regex Attribute();

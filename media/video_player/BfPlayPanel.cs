@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Plays a film below a pattern that trains the eye, with a slider to seek.</summary>
+/// <summary>Plays a film that is covered by a training pattern, with a slider to seek.</summary>
 public sealed class BfPlayPanel : Component
 {
     const float DRAG_SEEK_INTERVAL = 0.1f;
@@ -15,7 +15,7 @@ public sealed class BfPlayPanel : Component
     public Slider progressSlider;
     public Label timeText;
 
-    /// <summary>Contains the patterns over the film.</summary>
+    /// <summary>Contains the training patterns that cover the film.</summary>
     public Node rasterPanel;
 
     bool isDragging;
@@ -48,7 +48,7 @@ public sealed class BfPlayPanel : Component
         Use(false);
     }
 
-    /// <summary>Shows an error for some seconds, and then returns to the selection.</summary>
+    /// <summary>Shows an error for some seconds, and then returns to the film selection.</summary>
     public void ShowError(string text)
     {
         controls.Say(text);
@@ -56,7 +56,7 @@ public sealed class BfPlayPanel : Component
     }
 
     /// <summary>
-    /// Moves the slider while the film plays. After the end it stays at the start, because the film would play from there.
+    /// Moves the slider while the film plays. After the end, the slider stays at the start, because the film would play from there.
     /// </summary>
     protected override void OnUpdate()
     {
@@ -67,7 +67,7 @@ public sealed class BfPlayPanel : Component
 
     // ---- The slider ----
 
-    /// <summary>Seeks while the player drags the slider. When the slider moves with the film, there is nothing to do.</summary>
+    /// <summary>Seeks while the child drags the slider. Changes that come from playback are ignored.</summary>
     void OnProgressSliderChanged(float fraction)
     {
         if (!isDragging || Duration <= 0) return;
@@ -83,7 +83,7 @@ public sealed class BfPlayPanel : Component
         if (Duration > 0) videoPlayer.Position = Duration * progressSlider.Value;
     }
 
-    // ---- Display ----
+    // ---- Controls and time ----
 
     void Use(bool isUsable)
     {

@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Shows rotating pictures one after another, each for some seconds.</summary>
+/// <summary>Shows rotating discs one after another, each for some seconds. They stimulate the eye.</summary>
 public sealed class BfRasterPanel : Component
 {
     public required Picture displayImage { get; init; }

@@ -2,13 +2,13 @@ using Whale.Media.Film;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Lets the player choose a film: from their folders, from the films that they saw last, or any film that the app finds.</summary>
+/// <summary>Lets the child choose a film from folders or from the history. The app can also choose one.</summary>
 public sealed class BfSelectPanel : Component
 {
     const long LargeFile = 104857600;
     const long RatherLargeFile = 52428800;
 
-    /// <summary>Visible rows of the history. Part of the next row shows that there are more.</summary>
+    /// <summary>Number of visible rows in the history. The partly visible row shows that the list scrolls.</summary>
     const float RowsInView = 2.2f;
 
     public string[] defaultVideoPaths = OwnFilms.Folders;
@@ -18,10 +18,10 @@ public sealed class BfSelectPanel : Component
     public Label statusText;
     public ScrollList historyContainer;
 
-    /// <summary>Replaces the history while it is empty.</summary>
+    /// <summary>Placeholder that is shown while the history is empty.</summary>
     public Node emptyPanel;
 
-    /// <summary>Shown while the app searches for a film or draws one.</summary>
+    /// <summary>Loading spinner, shown while the app searches for a film or renders one.</summary>
     public Node loadingRing;
 
     protected override void OnCreate()
@@ -83,7 +83,9 @@ public sealed class BfSelectPanel : Component
         Run(FindAndUseDefaultVideo());
     }
 
-    /// <summary>Searches one folder per frame. If no folder contains a film, the app draws one.</summary>
+    /// <summary>
+    /// Plays the first film found in the user's folders. If there is none, renders a sample film. Only one folder is searched per frame.
+    /// </summary>
     IEnumerator<Wait> FindAndUseDefaultVideo()
     {
         ShowErrorMessage("正在查找默认视频文件...");

@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Shows all films of the catalogue by category. If it is empty, explains how to fill it.</summary>
+/// <summary>Lists the films of the online catalogue by category. If the catalogue is empty, explains how to fill it.</summary>
 public sealed class BfZaixianPanel : Component
 {
     public BfGameManager manager;

@@ -1,8 +1,7 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// Lists the newest films in the user's folders, with buttons that open these folders and all drives. Any other film can be opened by its
-/// path.
+/// Lists the newest films in the user's folders. The child can also browse folders and drives, or enter the path of a film.
 /// </summary>
 public sealed class FilmChoice : Component
 {
@@ -16,7 +15,7 @@ public sealed class FilmChoice : Component
     public TextInput pathInput;
     public Button openButton, cancelButton;
 
-    /// <summary>The folders that the player has opened, with the current one on top.</summary>
+    /// <summary>The folders that the child has opened, with the current one on top.</summary>
     readonly Stack<string> parents = [];
 
     public Signal<string> Chosen { get; } = new();
@@ -41,7 +40,7 @@ public sealed class FilmChoice : Component
 
     public void Open() => Node.Open(GoBack);
 
-    /// <summary>Leaves the open folder. If none is open, closes the list.</summary>
+    /// <summary>Returns to the parent folder. If no folder is open, closes the list.</summary>
     void GoBack()
     {
         if (parents.Count > 0) GoUp();
@@ -66,7 +65,9 @@ public sealed class FilmChoice : Component
         Run(Fill());
     }
 
-    /// <summary>Searches the folders on a background thread, because they may be large or on a network.</summary>
+    /// <summary>
+    /// Lists the folders and films. The search runs on a background thread, because folders may be large or on a network.
+    /// </summary>
     IEnumerator<Wait> Fill()
     {
         foreach (var row in list.Content.Node.Children) row.Destroy();

@@ -2,17 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>A site whose pages may be opened, with what is needed to start its films and to hide the comments over them.</summary>
+/// <summary>A site that may be opened, with settings that start its films and hide the viewers' comments.</summary>
 /// <param name="host">Host name, such as "player.example.com". Its subdomains are included.</param>
-/// <param name="parameters">Parameters to add to the site's addresses, such as "autoplay=1".</param>
-/// <param name="hidden">CSS selector for elements to hide, because they cover the film.</param>
+/// <param name="parameters">URL parameters to add to the site's addresses, such as "autoplay=1".</param>
+/// <param name="hidden">CSS selector for elements to hide, such as comments that cover the film.</param>
 /// <param name="switchedOff">CSS selector for switches to click once, such as the one that turns comments off.</param>
 public sealed record OnlineSite(string host, string[] parameters, string hidden, string switchedOff)
 {
     public bool Has(Uri address) =>
         address.Host.Equals(host, StringComparison.OrdinalIgnoreCase) || address.Host.EndsWith("." + host, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Adds the site's parameters to an address, so that the film starts by itself and with sound.</summary>
+    /// <summary>
+    /// Adds the site's parameters to a URL, for example to start the film automatically. Also replaces "muted=1" with "muted=0".
+    /// </summary>
     public Uri Enhance(Uri address)
     {
         var query = Regex.Replace(address.Query.TrimStart('?'), @"\bmuted=1\b", "muted=0");

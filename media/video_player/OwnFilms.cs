@@ -13,7 +13,7 @@ static class OwnFilms
 
     static readonly string[] Units = ["B", "KB", "MB", "GB"];
 
-    /// <summary>Folders in which users usually have their films.</summary>
+    /// <summary>Folders that usually contain the user's films.</summary>
     public static string[] Folders { get; } =
     [
         Environment.GetFolderPath(Environment.SpecialFolder.MyVideos),
@@ -43,7 +43,7 @@ static class OwnFilms
         return $"{size.ToString(unit == 0 ? "0" : "F1", CultureInfo.InvariantCulture)} {Units[unit]}";
     }
 
-    /// <summary>Returns the user's download folder. Linux desktops translate its name, and store the name in a file.</summary>
+    /// <summary>Returns the user's download folder. On Linux its name depends on the language, and is stored in a file.</summary>
     static string Downloads()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
@@ -51,7 +51,7 @@ static class OwnFilms
         return (File.Exists(names) ? DownloadsIn(File.ReadLines(names), home) : null) ?? Path.Combine(home, "Downloads");
     }
 
-    /// <param name="lines">Lines of that file, such as XDG_DOWNLOAD_DIR="$HOME/下载".</param>
+    /// <param name="lines">Lines of the file "user-dirs.dirs", such as XDG_DOWNLOAD_DIR="$HOME/下载".</param>
     internal static string? DownloadsIn(IEnumerable<string> lines, string home) =>
         lines.Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).LastOrDefault(parts => parts is ["XDG_DOWNLOAD_DIR", _])?[1]
             .Trim('"').Replace("$HOME", home);

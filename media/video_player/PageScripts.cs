@@ -2,11 +2,11 @@ using System.Text.Json;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Scripts that start the film on a page, turn its sound on and remove what covers it.</summary>
+/// <summary>JavaScript that starts and unmutes the films on a web page, and hides elements that cover them.</summary>
 static class PageScripts
 {
     /// <summary>
-    /// Starts all films with sound. This is repeated for twelve seconds, because films load late and sites mute them again.
+    /// Starts all films on the page with sound. This is repeated for twelve seconds, because films load late and sites mute them again.
     /// </summary>
     public const string PlayAloud = """
         if (!window.__bfAutoPlayTimer) {
@@ -29,7 +29,7 @@ static class PageScripts
     public const string Pause = "for (const video of document.querySelectorAll('video')) video.pause();";
     public const string Resume = "for (const video of document.querySelectorAll('video')) video.play();";
 
-    /// <summary>Returns a script that hides the comments moving over the film.</summary>
+    /// <summary>Returns a script that hides the viewers' comments that scroll across the film.</summary>
     public static string HideComments(OnlineSite site) => $$"""
         for (const layer of document.querySelectorAll({{Selector(site.hidden)}})) layer.style.display = 'none';
         for (const toggle of document.querySelectorAll({{Selector(site.switchedOff)}})) toggle.click();

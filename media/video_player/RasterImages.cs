@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Discs in two colours that stimulate the eye strongly while they rotate.</summary>
+/// <summary>Discs in two colours, which stimulate the eye strongly while they rotate.</summary>
 static class RasterImages
 {
     const float Radius = 500;
@@ -17,8 +17,8 @@ static class RasterImages
     ];
 
     /// <summary>
-    /// Draws a disc in two colours. The rule gets a direction as a fraction of a full turn, and a distance from the centre as a fraction of
-    /// the radius. The fractional part of the number that it returns chooses the colour.
+    /// Draws a disc in two colours. The rule receives the angle and the distance from the centre, both from 0 to 1. The fractional part of
+    /// its result selects the colour.
     /// </summary>
     static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {

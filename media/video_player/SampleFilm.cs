@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Draws a short film of a whale in the sea, for families who have no film yet.</summary>
+/// <summary>Renders a short film of a whale in the sea, for families that have no film yet.</summary>
 static class SampleFilm
 {
     const int Width = 640;
     const int Height = 360;
     const float Seconds = 20;
 
-    /// <summary>Frequencies of the tune's notes in hertz. There are two notes per second.</summary>
+    /// <summary>Notes of the melody in hertz. There are two notes per second.</summary>
     static readonly float[] Tune = [262, 330, 392, 330, 349, 440, 523, 440, 392, 330, 294, 262];
 
     static readonly Lock Drawing = new();
 
-    /// <summary>Returns the path of the film, and draws it first if it doesn't exist. Other callers wait until it is complete.</summary>
+    /// <summary>Returns the path of the film. If the film doesn't exist yet, renders it first.</summary>
     public static string In(string folder)
     {
         var file = Path.Combine(folder, "whale.avi");

@@ -1,17 +1,18 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>An endless animation of characters that pass from right to left.</summary>
+/// <summary>An endless animation of characters that move across the picture from right to left.</summary>
 sealed class Trailer : Drawable
 {
     public required Color High { get; init; }
     public required Color Low { get; init; }
     public required Color Ground { get; init; }
 
-    /// <summary>Height of the ground, and how far the characters move up and down, as fractions of the picture's height.</summary>
+    /// <summary>Height of the ground, and how far the characters bob up and down, as fractions of the picture's height.</summary>
     public required (float Ground, float Swell) Fraction { get; init; }
 
     /// <summary>
-    /// The characters. Size and height above the centre are fractions of the picture's height. Each needs this many seconds to pass.
+    /// The characters. Size and height above the centre are fractions of the picture's height. Seconds is the time in which a character
+    /// crosses the picture.
     /// </summary>
     public required (string Icon, float Size, float Height, float Seconds)[] Cast { get; init; }
 

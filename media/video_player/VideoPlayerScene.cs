@@ -6,7 +6,7 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Plays films from the computer and episodes from the web, together with a pattern that trains the eye.</summary>
 public sealed class VideoPlayerScene : GameScene
 {
-    /// <summary>Opacity of the pattern over the film.</summary>
+    /// <summary>Opacity of the training pattern that covers the film.</summary>
     const float Cover = 0.3f;
 
     static readonly Scenery Evening = new(
@@ -15,14 +15,14 @@ public sealed class VideoPlayerScene : GameScene
     const float FilmWidth = 1472, FilmHeight = 828;
 
     /// <summary>
-    /// Vertical position of the film's centre. There is room for the time above the film, and for a line of text below it.
+    /// Vertical position of the film's centre. It leaves room for the clock above the film and for a line of text below it.
     /// </summary>
     const float FilmY = -44;
 
     /// <summary>Horizontal distance from the centre of the screen to the buttons beside the film.</summary>
     static float Side => (Screen.Size.X + FilmWidth) / 4;
 
-    /// <summary>Height of a list. Its page then fits below the time.</summary>
+    /// <summary>Height of the film lists, which leaves room for the clock above their page.</summary>
     const float ListHeight = 444;
 
     protected override Scenery Scenery => Evening;
@@ -43,7 +43,7 @@ public sealed class VideoPlayerScene : GameScene
             game.zaixianPanel.Node, game.zaixianPanel.copyrightPanel, game.jishuPanel.Node, game.onlinePlayPanel.Node);
     }
 
-    /// <summary>The start page: a cinema on a meadow, where friends wait for the film.</summary>
+    /// <summary>The start page: a cinema on a meadow, where animals wait for the film.</summary>
     static Node Start(BfGameManager game) => Layer(
         Banner("视频播放器", Theme.White).At(Anchor.Top),
         Stand(Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel)).At(-480, -370),
@@ -98,8 +98,7 @@ public sealed class VideoPlayerScene : GameScene
     }
 
     /// <summary>
-    /// The page that plays a film, on a dark background. The buttons at the left and the slider above control the film, and the buttons at
-    /// the right choose the pattern over it.
+    /// The page that plays a film on a dark background. The buttons on the right choose the training pattern that covers the film.
     /// </summary>
     static BfPlayPanel Cinema(BfGameManager game)
     {
@@ -153,7 +152,7 @@ public sealed class VideoPlayerScene : GameScene
             panel.backButton = Button(Signs.Left, "返回", Theme.Blue)).Add(panel);
     }
 
-    /// <summary>The page that plays an episode from the web. There is a grating behind it, and the controls are around it.</summary>
+    /// <summary>The page that plays an online episode, with a grating behind the episode and controls around it.</summary>
     static BfOnlinePlayPanel Web()
     {
         var panel = new BfOnlinePlayPanel();

@@ -1,8 +1,8 @@
 namespace Whale.Media.VideoPlayer;
 
 /// <summary>
-/// The screen that leads to the films on the web. While the catalogue is empty, it is small and pale, so that children choose the other
-/// one.
+/// The start page's button for online films. While the catalogue is empty, the button is small and pale, so that children choose the films
+/// on the computer.
 /// </summary>
 sealed class WebStand : Component
 {

@@ -3,7 +3,7 @@ namespace Whale.Media.Web;
 /// <summary>Finds an installed browser that can show web pages inside the app.</summary>
 static class Browser
 {
-    /// <summary>Folder of Ubuntu's own Chromium, which is a snap package.</summary>
+    /// <summary>Folder with the executables of snap packages, such as Ubuntu's Chromium.</summary>
     const string Snaps = "/snap/bin";
 
     static readonly string[] Names = ["chromium", "chromium-browser", "google-chrome", "google-chrome-stable", "microsoft-edge", "chrome.exe", "msedge.exe"];
@@ -17,13 +17,13 @@ static class Browser
         @"C:\Program Files (x86)\Microsoft\Edge\Application",
     ];
 
-    /// <summary>Path of the browser's program, or null if none is installed.</summary>
+    /// <summary>Path of the browser's executable, or null if no browser is installed.</summary>
     public static string? Program { get; } =
         Names.Append("Google Chrome").SelectMany(name => Folders.Select(folder => Path.Combine(folder, name))).FirstOrDefault(File.Exists);
 
     /// <summary>
-    /// Returns the folder for the browser's temporary data, given the app's folder. A snap package can't access hidden folders in the
-    /// user's home, nor the system's temporary folder.
+    /// Returns the folder for the browser's temporary data, given the app's data folder. A snap package can access neither hidden folders
+    /// in the user's home nor the system's temporary folder.
     /// </summary>
     public static string FolderFor(string app) => Path.GetDirectoryName(Program) == Snaps
         ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "snap/chromium/common", Path.GetFileName(app) + "-browser")

@@ -1,16 +1,16 @@
 namespace Whale.Media.Web;
 
 /// <summary>
-/// A temporary folder for a browser's cookies, history and the like while it shows a page. A new profile deletes those that a crash has
-/// left behind.
+/// A temporary folder for the browser's cookies, history and other data. Creating a profile also deletes those that a crash has left
+/// behind.
 /// </summary>
 sealed class BrowserProfile : IDisposable
 {
-    /// <summary>Browser settings that allow only web pages. Links that open other programs, such as the mail client, are blocked.</summary>
+    /// <summary>Browser preferences that allow only web pages. Links to other programs, such as the mail client, are blocked.</summary>
     const string Preferences =
         """{"policy":{"url_blocklist":["*"],"url_allowlist":["http://*","https://*","about:*","blob:*","data:*"]}}""";
 
-    /// <param name="folder">Contains only profiles. All its subfolders are deleted.</param>
+    /// <param name="folder">Folder for all profiles. Its existing subfolders are deleted.</param>
     public BrowserProfile(string folder)
     {
         if (Directory.Exists(folder))
@@ -21,9 +21,7 @@ sealed class BrowserProfile : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>
-    /// Deletes the profile. This may take several attempts, because parts of the browser still write for a moment after it has ended.
-    /// </summary>
+    /// <summary>Deletes the profile. Tries this for some seconds, because the browser's processes may still write to the folder.</summary>
     public void Dispose()
     {
         for (var patience = 50; patience > 0 && Directory.Exists(Folder); patience--)
@@ -41,7 +39,7 @@ sealed class BrowserProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // A browser still writes into the folder. The next attempt deletes it.
+            // The browser may still write to the folder. The next attempt deletes it.
         }
     }
 }

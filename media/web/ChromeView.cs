@@ -7,8 +7,7 @@ using Whale.Engine.Storage;
 namespace Whale.Media.Web;
 
 /// <summary>
-/// Shows a web page through Chrome or Chromium without a window. The browser sends a picture whenever the page has changed. It opens only
-/// allowed pages, whatever the page asks for.
+/// Shows a web page with headless Chrome or Chromium, which sends a screenshot whenever the page changes. Only allowed pages are opened.
 /// </summary>
 sealed class ChromeView : IWebView
 {
@@ -17,30 +16,29 @@ sealed class ChromeView : IWebView
     const string Aborted = "net::ERR_ABORTED";
 
     /// <summary>
-    /// Time limit for the browser's start. A browser that crashes at its start may not report that, and on a busy computer the start is
-    /// slow.
+    /// Time limit for starting the browser, because a crash at startup may not be reported. It is long enough for a busy computer.
     /// </summary>
     static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(35);
 
     /// <summary>
-    /// Script that prevents new windows and links to other programs. A new window may share the page's thread, and would block the page. A
-    /// link to another program would replace the page with an error message.
+    /// Script that blocks new windows and links to other programs. A new window could make the page hang, and such a link would replace the
+    /// page with an error message.
     /// </summary>
     const string StayOnPage = """
         window.open = () => null;
         navigation.addEventListener('navigate', event => /^(https?|about|blob|data):/.test(event.destination.url) || event.preventDefault());
         """;
 
-    /// <summary>Some sites send no films to a browser that identifies itself as headless.</summary>
+    /// <summary>Identifies the browser as a desktop browser, because some sites send no films to a headless one.</summary>
     const string DesktopUserAgent =
         "Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/119.0.0.0 Safari/537.36";
 
-    /// <summary>Bytes that all pages together may store. The browser's cache may have the same size in addition.</summary>
+    /// <summary>Maximum size in bytes, both for the browser's cache and for the data that all websites together may store.</summary>
     const int MaxStored = 256 << 20;
 
     /// <summary>
-    /// Films start by themselves, and full screen fills the picture. Picture-in-picture is disabled, because its separate window would be
-    /// invisible.
+    /// Command-line switches for the browser. Films may start without a click. Picture-in-picture is disabled, because its separate window
+    /// would be invisible.
     /// </summary>
     static readonly string[] Switches =
     [
@@ -88,7 +86,7 @@ sealed class ChromeView : IWebView
         Picture.Frame = pixels;
     }
 
-    /// <summary>Runs requests one after another on a background thread.</summary>
+    /// <summary>Runs commands on the page one after another, on a background thread.</summary>
     void RunInOrder(Func<IPage, Task> request)
     {
         var before = last;
@@ -100,8 +98,7 @@ sealed class ChromeView : IWebView
     }
 
     /// <summary>
-    /// Runs a request, and raises <see cref="Failed"/> if it fails. After the view was closed, any exception may occur, and none is
-    /// reported.
+    /// Runs a command on the page, and raises <see cref="Failed"/> if it fails. Exceptions after the view was closed are ignored.
     /// </summary>
     async Task Try(Func<Task> request)
     {
@@ -125,7 +122,7 @@ sealed class ChromeView : IWebView
             ExecutablePath = program,
             UserDataDir = profile.Folder,
             Headless = true,
-            // The browser ends with the pipe, so it never outlives the app, even after a crash.
+            // The browser exits when this pipe closes, so it never outlives the app, even after a crash.
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
             Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
@@ -135,14 +132,14 @@ sealed class ChromeView : IWebView
         return browser;
     }
 
-    /// <summary>Kills the browser without asking the page, which may hang. After this, the view raises no more signals.</summary>
+    /// <summary>Kills the browser without waiting for the page, which may hang. The view raises no signals after this.</summary>
     public void Dispose()
     {
         isClosed = true;
         browser.ContinueWith(launched => launched.Result.Process.Kill(entireProcessTree: true), TaskContinuationOptions.OnlyOnRanToCompletion);
     }
 
-    // ---- Its page ----
+    // ---- The web page ----
 
     async Task<IPage> Open()
     {
@@ -173,7 +170,7 @@ sealed class ChromeView : IWebView
     }
 
     /// <summary>
-    /// Closes every window that the page opens. New windows wait at their start, so they are closed before they have loaded anything.
+    /// Closes every window that the page opens. New windows are paused at startup, so they are closed before they load anything.
     /// </summary>
     async Task CloseOtherWindows(IBrowser browser)
     {
@@ -187,10 +184,12 @@ sealed class ChromeView : IWebView
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
-    /// <summary>Closes a dialog, because the page waits for it. If it asks whether to leave the page, the answer is yes.</summary>
+    /// <summary>
+    /// Accepts the dialog that asks whether to leave the page, and dismisses all others. An open dialog would block the page.
+    /// </summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
-    /// <summary>Opens an address, and returns when the browser shows the page.</summary>
+    /// <summary>Opens an address, and returns when the browser has begun to show the page.</summary>
     async Task GoTo(IPage page, Uri address)
     {
         var answer = await page.Client.SendAsync<NavigationResult>("Page.navigate", new { url = address.AbsoluteUri });
@@ -200,7 +199,7 @@ sealed class ChromeView : IWebView
     sealed record NavigationResult(string? errorText);
 
     /// <summary>
-    /// Lets a request through, unless it leads to a page that isn't allowed. The browser then gets an empty response and stays where it is.
+    /// Blocks requests that navigate to a page that isn't allowed. The empty response makes the browser stay on the current page.
     /// </summary>
     async Task AllowOrRefuse(IRequest request)
     {
@@ -216,11 +215,13 @@ sealed class ChromeView : IWebView
         }
         catch (PuppeteerException)
         {
-            // The page was left before the request was answered.
+            // The browser has left the page before the request was answered.
         }
     }
 
-    /// <summary>Refuses a page that the browser has loaded in advance, because the browser shows such a page without a request.</summary>
+    /// <summary>
+    /// Refuses a prerendered page that isn't allowed. The browser shows such a page without a request that could be blocked.
+    /// </summary>
     void Check(IFrame frame)
     {
         if (frame.ParentFrame == null && frame.Url.StartsWith("http", StringComparison.Ordinal) && !MayOpen(frame.Url)) Refuse(frame.Url);
@@ -230,7 +231,7 @@ sealed class ChromeView : IWebView
 
     void Refuse(string page) => events.Enqueue(AddressOf(page) is { } address ? () => Refused.Raise(address) : Ended.Raise);
 
-    /// <summary>Returns null for an address that browsers open and .NET refuses, such as "http://ads..example.com/".</summary>
+    /// <summary>Returns null for a URL that browsers accept but .NET doesn't, such as "http://ads..example.com/".</summary>
     static Uri? AddressOf(string page) => Uri.TryCreate(page, UriKind.Absolute, out var address) ? address : null;
 
     void ReportStatus(IPage page, IResponse response)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Media.Web;
 
-/// <summary>Decodes the pictures of a web page, which the browser sends as JPEG files.</summary>
+/// <summary>Decodes the screenshots of a web page, which the browser sends as JPEG files.</summary>
 sealed class Screencast
 {
     public const int Width = 1280;
@@ -12,9 +12,11 @@ sealed class Screencast
     Task decoding = Task.CompletedTask;
     uint[]? newest;
 
-    /// <summary>Decodes a picture on a background thread, after all earlier ones, so that no older picture covers the newest.</summary>
+    /// <summary>
+    /// Decodes a screenshot on a background thread. Screenshots are decoded in order, so that no older one replaces the latest.
+    /// </summary>
     /// <param name="acknowledge">
-    /// Lets the browser send another picture. It is called after decoding, so that a slow computer skips pictures instead of falling
+    /// Asks the browser for the next screenshot. It is called after decoding, so that a slow computer skips screenshots instead of falling
     /// behind.
     /// </param>
     public Task Receive(byte[] file, Action acknowledge) => decoding = decoding.ContinueWith(_ =>
@@ -23,13 +25,10 @@ sealed class Screencast
         acknowledge();
     });
 
-    /// <summary>Returns the newest picture, or null if none has come since the last call.</summary>
+    /// <summary>Returns the latest screenshot, or null if there is no new one since the last call.</summary>
     public uint[]? Take() => Interlocked.Exchange(ref newest, null);
 
-    /// <summary>
-    /// Decodes a picture. In full screen, some browsers send pictures of another size. These start at the upper left corner, as the
-    /// pointer's coordinates do.
-    /// </summary>
+    /// <summary>Decodes a screenshot. Some browsers change its size in full screen. It is then cropped or padded.</summary>
     static uint[]? Decode(byte[] file)
     {
         using var picture = SKImage.FromEncodedData(file);

@@ -2,7 +2,7 @@ using Whale.Media.Film;
 
 namespace Whale.Media.Web;
 
-/// <summary>Shows a web page in its box, and passes touches and the mouse wheel on to the page.</summary>
+/// <summary>Shows a web page in its box, and forwards touches and the mouse wheel to it.</summary>
 public sealed class WebScreen : Drawable
 {
     Node loadingRing = null!;

@@ -1,12 +1,12 @@
 namespace Whale.Frame;
 
-/// <summary>Adds to every game what it needs from the frame: a back button, the category's time and their messages.</summary>
+/// <summary>Adds a back button and the category's clock to every game.</summary>
 public static class GameShell
 {
-    /// <summary>Drawing order above everything in a game.</summary>
+    /// <summary>Draw order of the back button and the clock, above everything in a game.</summary>
     const int Order = 950;
 
-    /// <summary>Adds the shell to every game of the catalogue, and to the other scenes that the game opens.</summary>
+    /// <summary>Adds the back button and the clock to every game of the catalogue, including the other scenes that a game opens.</summary>
     public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
     {
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
@@ -41,7 +41,7 @@ public static class GameShell
         shell.KeepInGame();
     }
 
-    /// <summary>The time, on a plate whose width never changes.</summary>
+    /// <summary>The clock, on a background whose width never changes.</summary>
     static Label Clock()
     {
         const float height = 104, textWidth = 170;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A clock and a back button, for scenes that get no <see cref="GameShell"/> because they aren't in the catalogue.</summary>
+/// <summary>A clock and a back button for scenes outside the catalogue, which get no <see cref="GameShell"/>.</summary>
 public class TrGameSceneBase : Component
 {
     float gameTime;

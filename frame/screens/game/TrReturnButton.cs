@@ -1,17 +1,18 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// The back button of a game and the time of its category. It lives as long as the game, through all of the game's scenes. However the
-/// child leaves, it tells the main screen which page to open.
+/// The back button and the clock over a game. They stay through all of the game's scenes. When the child leaves, the main screen opens the
+/// game's category again.
 /// </summary>
 public sealed class TrReturnButton : Component
 {
     /// <summary>
-    /// Settings that a game's button stores before it opens the game: its panel, and whether the game uses none of the panel's time.
+    /// Settings that a game's button stores before it opens the game: the category's panel name, and whether the game ignores the
+    /// category's daily time.
     /// </summary>
     public const string PanelSetting = "CurrentPanel", SkipSetting = "SkipCountdown";
 
-    /// <summary>Setting with the page that the main screen opens after the game.</summary>
+    /// <summary>Setting that stores which category the main screen opens after the game.</summary>
     public const string LastPanelSetting = "LastPanel";
 
     public const string TimeUpText = "今日训练已完成";
@@ -19,8 +20,8 @@ public sealed class TrReturnButton : Component
     const float TimeUpSeconds = 3;
 
     /// <summary>
-    /// A child who leaves before this many minutes is asked to confirm it. In the first seconds nobody is asked, because hardly anything
-    /// would be lost.
+    /// A child who leaves a game must confirm it if they have played for at least <see cref="LeastSeconds"/>, but less than
+    /// <see cref="MinGameTimeMinutes"/>.
     /// </summary>
     const int MinGameTimeMinutes = 5, LeastSeconds = 30;
 
@@ -41,7 +42,7 @@ public sealed class TrReturnButton : Component
         SetUpCountdown();
     }
 
-    // ---- The category's time ----
+    // ---- The category's daily time ----
 
     void SetUpCountdown()
     {
@@ -64,7 +65,7 @@ public sealed class TrReturnButton : Component
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
 
-    /// <summary>Shows how much of the panel's time was used today. It counts up.</summary>
+    /// <summary>Shows the time that was used in this category today, instead of the time left.</summary>
     void ShowTime(int left)
     {
         shownSeconds = left;
@@ -75,7 +76,7 @@ public sealed class TrReturnButton : Component
 
     // ---- Leaving the game ----
 
-    /// <summary>Leaves the game. This is called only if the game itself has no page to go back to.</summary>
+    /// <summary>Leaves the game. This is called only if the game itself has no page to return to.</summary>
     protected override bool OnBack()
     {
         var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);

@@ -2,7 +2,7 @@ namespace Whale.Frame;
 
 public enum WeakVisionType { None, Hyperopia }
 
-/// <summary>The type of amblyopia for which the training is set up. There is only one, so it is chosen at the first start.</summary>
+/// <summary>Stores the type of amblyopia that the training is for. Only one type exists so far, so it is selected automatically.</summary>
 public sealed class OvWeakVisionTypeManager : Singleton<OvWeakVisionTypeManager>
 {
     protected override void OnAwake()

@@ -1,9 +1,9 @@
 namespace Whale.Frame;
 
-/// <summary>Shows new children and their parents how the training works. They can save the picture.</summary>
+/// <summary>A picture that shows new children and their parents how the training works. It can be saved as a file.</summary>
 public sealed class TrNewUserGuidePanel : Component
 {
-    /// <summary>A child with less experience than this is new.</summary>
+    /// <summary>Children with less experience than this are new.</summary>
     const int ExperienceThreshold = 50;
 
     bool isFirstDay;
@@ -22,8 +22,8 @@ public sealed class TrNewUserGuidePanel : Component
     public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
 
     /// <summary>
-    /// Shows the guide. A child without any experience is asked for the type of amblyopia afterwards. This is decided now, because the
-    /// day's reward may arrive while the guide is open.
+    /// Shows the guide. A child without experience is asked for the type of amblyopia afterwards. The experience is checked first, because
+    /// a reward may arrive while the guide is open.
     /// </summary>
     public void ShowGuide()
     {

@@ -1,12 +1,12 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Shows the whale, its level and what it says. Experience that the child earns while this is hidden is shown when it becomes visible
-/// again.
+/// Shows the child's pet whale, its level and a speech bubble. Experience that was gained while this display was hidden is animated when it
+/// is shown again.
 /// </summary>
 public sealed class GrowthDisplay : Component
 {
-    /// <summary>What the whale says, for each level.</summary>
+    /// <summary>Sentences that the whale can say, for each level.</summary>
     static readonly string[][] LevelTips =
     [
         ["谢谢你选择了我！", "期待每天都能见到你！", "我们一起加油吧！", "你的坚持是我的力量！",
@@ -81,7 +81,7 @@ public sealed class GrowthDisplay : Component
 
     void ShowRandomTip() => ShowTip(Random.Pick(LevelTips[Growth.Growth.level - 1]));
 
-    /// <summary>Shows a tip for its whole time, even if another one was still visible.</summary>
+    /// <summary>Shows a tip for its full duration, even if another tip is still visible.</summary>
     void ShowTip(string tip)
     {
         var bubble = tipsText.Node;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The signed-in child's view, with their statistics and the button that starts the training.</summary>
+/// <summary>The main view, with the child's statistics and the button that starts the training.</summary>
 public sealed class TrMainUIController : Component
 {
     const int RecordDays = 15;
@@ -33,13 +33,13 @@ public sealed class TrMainUIController : Component
     protected override void OnEnable() => Panels.OnPanelSettingsUpdated += UpdateUserInfo;
     protected override void OnDisable() => Panels.OnPanelSettingsUpdated -= UpdateUserInfo;
 
-    /// <summary>Shows the guide to a new child, unless they have already gone on to the games.</summary>
+    /// <summary>Shows the guide to a new child, unless they have already opened the list of games.</summary>
     void OfferGuide()
     {
         if (!trainingSelectionController.IsRunning && newUserGuidePanel.ShouldShowGuide) newUserGuidePanel.ShowGuide();
     }
 
-    /// <summary>Shows this device's records at once, and adds the server's when they arrive.</summary>
+    /// <summary>Shows the records of this device immediately, and adds those of the server when they arrive.</summary>
     void UpdateUserInfo()
     {
         if (Users.CurrentUser is not { } user) return;
@@ -67,7 +67,7 @@ public sealed class TrMainUIController : Component
         if (trainingSelectionController.IsRunning) trainingSelectionController.Refresh();
     }
 
-    /// <summary>Shows a row for each day, with today first.</summary>
+    /// <summary>Shows one row for each day, with today at the top.</summary>
     void UpdateTrainingRecords(List<TrainingRecord> records)
     {
         foreach (var row in recordContent.Content.Node.Children) row.Destroy();

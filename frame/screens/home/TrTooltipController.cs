@@ -1,6 +1,8 @@
 namespace Whale.Frame;
 
-/// <summary>The box that shows the text of every <see cref="TooltipTrigger"/>. It follows the pointer and stays on the screen.</summary>
+/// <summary>
+/// The tooltip, which shows the text of every <see cref="TooltipTrigger"/>. It follows the pointer and stays on the screen.
+/// </summary>
 public sealed class TrTooltipController : Singleton<TrTooltipController>
 {
     public Label tooltipText = null!;

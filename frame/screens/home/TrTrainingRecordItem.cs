@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>A row in the list of records, for one day.</summary>
+/// <summary>A row in the list of training records, for one day.</summary>
 public sealed class TrTrainingRecordItem : Component
 {
     public const float Width = 1240;
@@ -28,7 +28,7 @@ public sealed class TrTrainingRecordItem : Component
         return text;
     }
 
-    /// <summary>Sets the texts. A long list of games is shortened, and a tooltip shows all of it.</summary>
+    /// <summary>Sets the texts of the row. A long list of games is truncated, and a tooltip shows the whole list.</summary>
     public void SetData(string date, string projects, string duration)
     {
         dateText.Text = date;

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Shows a warning instead of the day's statistics while nothing can be saved. It tries again every few seconds.</summary>
+/// <summary>Shows a warning instead of the day's statistics while nothing can be saved. Tries to save again every few seconds.</summary>
 public sealed class UnsavedNotice : Component
 {
     const float Period = 5;

@@ -20,12 +20,12 @@ public sealed class TrLoginUIController : Component
     /// <summary>Explains how to get an account, or why the child must sign in again.</summary>
     public required Label welcomeText;
 
-    // Asks whether a new name is right, because it may be a typing mistake.
+    // Popup that asks whether a new name is correct, because it may be a typing mistake.
     public Node newChildPanel = null!;
     public required Label newChildText;
     public required Button newChildButton, changeNameButton;
 
-    // Asks for consent at the first start.
+    // Popup that asks for consent at the first start.
     public Node privacyConsentPanel = null!;
     public required Button privacyAgreeButton, privacyDenyButton, startupPrivacyButton, startupAgreementButton;
 
@@ -58,7 +58,7 @@ public sealed class TrLoginUIController : Component
         accountInput.Changed.Add(_ => ForgetPassword(saved.password));
     }
 
-    /// <summary>Clears the saved password when the name changes, because it belongs to the saved name.</summary>
+    /// <summary>Clears the password that the login page has filled in when the child changes the name.</summary>
     void ForgetPassword(string filledIn)
     {
         if (passwordInput.Text == filledIn) passwordInput.Text = "";
@@ -112,11 +112,11 @@ public sealed class TrLoginUIController : Component
         }, opensAccount);
     }
 
-    /// <summary>Animates the button, because a distant server may need some time.</summary>
+    /// <summary>Animates the button's text, because a remote server may take a while to respond.</summary>
     void ShowProgress() => loginButton.SetText($"正在登录 {Steps[step++ % Steps.Length]}");
 
     /// <summary>
-    /// Asks whether to create an account, with the name and the password in plain text. After a typing mistake, nobody could sign in again.
+    /// Asks whether to create an account. Shows the name and the password in plain text, so that the child notices a typing mistake.
     /// </summary>
     void ConfirmNewChild(string name, string password)
     {
@@ -136,7 +136,7 @@ public sealed class TrLoginUIController : Component
         accountInput.Focus();
     }
 
-    /// <summary>Whether these are the last child's name and password. That child can train even if the server can't be reached.</summary>
+    /// <summary>Whether the name and the password are those of the child who signed in last. This child can train offline.</summary>
     static bool IsKnown(string name, string password) =>
         !Server.HasRefusedPassword && Users.CurrentUser != null && TrUserPrefs.GetLoginInfo() == new TrUserPrefs.LoginInfo(name, password);
 

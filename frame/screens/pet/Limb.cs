@@ -1,18 +1,18 @@
 namespace Whale.Frame;
 
-/// <summary>A part of the whale that moves on its own joint.</summary>
-/// <param name="Joint">The point around which it moves, in the square of 200 by 200 in which shapes are drawn.</param>
-/// <param name="Move">Sets the node's rotation or scale for a time in seconds.</param>
+/// <summary>A layer of the whale's picture that moves on its own.</summary>
+/// <param name="Joint">Pivot of the movement, in the square of 200 by 200 in which shapes are drawn.</param>
+/// <param name="Move">Sets the node's rotation or scale at a time in seconds.</param>
 sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>? Move = null)
 {
     public const float Side = 200;
 
-    /// <summary>The point between the whale's feet. It stays in place when the whale is drawn smaller.</summary>
+    /// <summary>The point between the whale's feet, which stays in place when the whale is scaled.</summary>
     static readonly Vector2 Ground = new(Side / 2, 170);
 
     public Art Art { get; private init; } = Painted(Shapes, 1, default);
 
-    /// <summary>Returns the same limb for a whale of another size at another position.</summary>
+    /// <summary>Returns a copy of the layer for a whale of another size at another position.</summary>
     public Limb Sized(float zoom, Vector2 shift = default) => this with
     {
         Art = Painted(Shapes, zoom, shift),

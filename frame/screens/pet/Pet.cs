@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>The whale that grows with the child's training. It breathes, blinks, and jumps when it is tapped.</summary>
+/// <summary>The child's pet whale, which grows with the training. It breathes and blinks, and jumps when it is tapped.</summary>
 public sealed class Pet : Component
 {
     static readonly Vector2 Feet = new(0.5f, 0.12f);
@@ -8,7 +8,7 @@ public sealed class Pet : Component
     readonly List<(Node Node, Action<Node, float> Move)> moving = [];
     Node? body;
 
-    /// <summary>From the egg (1) to the golden whale (10).</summary>
+    /// <summary>The whale's level, from the egg (1) to the golden whale (10).</summary>
     public int Level
     {
         get;
@@ -45,7 +45,7 @@ public sealed class Pet : Component
         }
     }
 
-    /// <summary>Lays a node over the whole of another one. The node then rotates and scales around the joint.</summary>
+    /// <summary>Makes a node the child of another one, with the same size. The joint becomes the pivot of its rotation and scale.</summary>
     static void Hang(Node node, Vector2 joint, Node on)
     {
         node.SetParent(on, keepPosition: false);

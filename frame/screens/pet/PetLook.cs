@@ -2,7 +2,7 @@ using static Whale.Frame.Shape;
 
 namespace Whale.Frame;
 
-/// <summary>The whale's looks at each of its ten levels, from the egg to the golden whale.</summary>
+/// <summary>The whale's appearance at each of its ten levels, from the egg to the golden whale.</summary>
 static class PetLook
 {
     const string Cream = "#FFF3D6", Shade = "#F6E0B0", Spot = "#6CCBFA", Ink = "#22385C", Red = "#FF5A5F", Light = "#FFE58A";
@@ -22,7 +22,7 @@ static class PetLook
 
     sealed record Skin(string Back, string Belly, string Fin);
 
-    /// <summary>The limbs of each level, from back to front.</summary>
+    /// <summary>The layers of the whale's picture at each level, from back to front.</summary>
     static readonly Limb[][] Levels =
     [
         [Rocking(Shell(Egg))],
@@ -58,7 +58,7 @@ static class PetLook
 
     // ---- The whale ----
 
-    /// <param name="worn">Clothes and other things in front of its face.</param>
+    /// <param name="worn">Clothes and accessories, which are drawn in front of the whale.</param>
     static Limb[] Whale(Skin skin, params Limb[] worn) =>
     [
         new([

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 
 /// <summary>An SVG path in one colour, in a square of 200 by 200 with y pointing down.</summary>
 /// <param name="Line">Width of the line. At 0 the path is filled.</param>
-/// <param name="Frame">Another path that clips this one, or empty.</param>
+/// <param name="Frame">SVG path to which this one is clipped, or empty.</param>
 readonly record struct Shape(string Color, string Path, float Line = 0, string Frame = "")
 {
     public void Paint(SKCanvas canvas)
@@ -28,7 +28,7 @@ readonly record struct Shape(string Color, string Path, float Line = 0, string F
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Returns the path of several discs, each given by its centre and radius.</summary>
+    /// <summary>Returns an SVG path of several discs, each given by its centre and radius.</summary>
     public static string Discs(params ReadOnlySpan<(float X, float Y, float Radius)> discs)
     {
         var path = "";
@@ -37,7 +37,7 @@ readonly record struct Shape(string Color, string Path, float Line = 0, string F
         return path;
     }
 
-    /// <summary>Returns the path of several four-pointed stars.</summary>
+    /// <summary>Returns an SVG path of several four-pointed stars.</summary>
     public static string Stars(params ReadOnlySpan<(float X, float Y, float Radius)> stars)
     {
         var path = "";

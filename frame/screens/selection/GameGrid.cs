@@ -1,8 +1,8 @@
 namespace Whale.Frame;
 
 /// <summary>
-/// Arranges the visible games on their page, with pictures as large as possible and few gaps in the last row. If there are more than three
-/// rows, the top of the fourth shows that the list can be scrolled.
+/// Arranges the games of a category in a grid, with large pictures and few gaps in the last row. If there are more than three rows, the top
+/// of the fourth is visible, to show that the list scrolls.
 /// </summary>
 sealed class GameGrid : Component
 {

@@ -1,13 +1,13 @@
 namespace Whale.Frame;
 
-/// <summary>Opens a game, if its panel has time left today.</summary>
+/// <summary>Opens a game if its category has time left today.</summary>
 public sealed class TrGameButton : Component
 {
     public required string sceneName;
     public required string trainingType;
     public required string projectName;
 
-    /// <summary>Whether the game uses none of the panel's time, so that it opens even when there is none left.</summary>
+    /// <summary>Whether the game ignores the category's daily time: it opens even if no time is left, and uses none.</summary>
     public bool skipPanelTimeCheck;
 
     protected override void OnCreate() => Node.Get<Button>()!.OnClick(OnClick);
@@ -22,7 +22,7 @@ public sealed class TrGameButton : Component
         World.Load(sceneName);
     }
 
-    /// <summary>Returns the name of the page that contains the button.</summary>
+    /// <summary>Returns the panel name of the category that contains this button, or an empty string.</summary>
     string FindPanelName()
     {
         for (var node = Node.Parent; node; node = node.Parent)

@@ -1,11 +1,11 @@
 namespace Whale.Frame;
 
-/// <summary>Covers the pages that can't be played today, so that their games can't be tapped.</summary>
+/// <summary>Covers the categories that can't be played today, so that their games can't be opened.</summary>
 public sealed class TrPanelMaskController : Component
 {
     readonly List<Node> masks = [];
 
-    /// <summary>One page for each category, in the order of <see cref="TrainingCategory.All"/>.</summary>
+    /// <summary>One page of games for each category, in the order of <see cref="TrainingCategory.All"/>.</summary>
     public required Node[] trainingPanels;
 
     protected override void OnEnable()

@@ -1,15 +1,13 @@
 namespace Whale.Frame;
 
-/// <summary>
-/// Chooses which games of a page are visible: all of them, or a random choice that changes every week. The server says which, and how many.
-/// </summary>
+/// <summary>Shows all games of a category, or a random selection that changes every week, depending on the server's settings.</summary>
 public sealed class TrPanelSceneController : Component
 {
     List<Node> allSceneIcons = [];
 
     public required string panelKey;
 
-    /// <summary>Creates the games' buttons when the page first opens. Each is named after its scene.</summary>
+    /// <summary>Creates the games' buttons when the category is first opened. Each button is named after its scene.</summary>
     public required Func<IEnumerable<Node>> makeIcons;
 
     string WeekSetting => "PanelWeekStart_" + panelKey;
@@ -43,7 +41,7 @@ public sealed class TrPanelSceneController : Component
     }
 
     /// <summary>
-    /// Returns the names of this week's games. They change during the week only if the server wants another number of games.
+    /// Returns the names of this week's games. During the week, they change only if the server wants another number of games.
     /// </summary>
     string[] ScenesOfThisWeek(int count)
     {
@@ -58,7 +56,7 @@ public sealed class TrPanelSceneController : Component
         return drawn;
     }
 
-    /// <summary>Chooses random games. It leaves out the avoided ones if there are enough others.</summary>
+    /// <summary>Returns random games. Leaves out the avoided ones if there are enough others.</summary>
     string[] Draw(int count, string[] avoided)
     {
         var all = allSceneIcons.ConvertAll(icon => icon.Name);

@@ -1,6 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>Shows the pages of the seven categories, one at a time, and how much of today's training is done.</summary>
+/// <summary>Shows the games of one training category at a time, and the progress of today's training.</summary>
 public sealed class TrTrainingSelectionController : Component
 {
     const float ButtonWidth = 340, ChosenWidth = 392;
@@ -14,7 +14,7 @@ public sealed class TrTrainingSelectionController : Component
     public required Bar dailyTrainingSlider;
     public required Label todayCompletedText;
 
-    /// <summary>The child's main page, which is hidden while this one is open.</summary>
+    /// <summary>The home page, which is hidden while the categories are shown.</summary>
     public required Node mainPanel;
 
     protected override void OnCreate()
@@ -51,7 +51,7 @@ public sealed class TrTrainingSelectionController : Component
         ShowPanel(0);
     }
 
-    /// <summary>Opens the page with this name, as a tap on its button does.</summary>
+    /// <summary>Opens the category with this panel name, as if the child had tapped its button.</summary>
     public void OpenPanel(string panelName)
     {
         ShowTrainingSelection();
@@ -77,7 +77,7 @@ public sealed class TrTrainingSelectionController : Component
         Refresh();
     }
 
-    /// <summary>Shows today's progress, and which categories have time left.</summary>
+    /// <summary>Updates today's progress, and shows which categories have time left.</summary>
     public void Refresh()
     {
         var fraction = GetDailyProgress();

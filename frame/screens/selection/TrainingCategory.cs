@@ -1,10 +1,10 @@
 namespace Whale.Frame;
 
-/// <summary>One of the seven categories of training, as the player sees it.</summary>
+/// <summary>One of the seven training categories, as shown to the child.</summary>
 /// <param name="Title">Also the training type in the records.</param>
-/// <param name="Label">Text on its button.</param>
-/// <param name="PanelName">Name of the page with its games.</param>
-/// <param name="PanelKey">Key of the panel whose daily minutes its games use.</param>
+/// <param name="Label">Text on the category's button.</param>
+/// <param name="PanelName">Name of the node with the category's games.</param>
+/// <param name="PanelKey">Identifies the category in the settings and on the server.</param>
 sealed record TrainingCategory(string Title, string Label, string PanelName, string PanelKey, string Icon, Color Color)
 {
     public static IReadOnlyList<TrainingCategory> All { get; } =

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Frame;
 
-/// <summary>Paints one picture of a story. Coordinates start at the top left.</summary>
+/// <summary>Draws one frame of an animated story. (0, 0) is the upper left corner.</summary>
 sealed class Stage(SKCanvas canvas)
 {
     public const int Width = 960, Height = 540;
@@ -13,7 +13,7 @@ sealed class Stage(SKCanvas canvas)
 
     static readonly ConcurrentDictionary<string, SKImage> Figures = new();
 
-    /// <summary>Returns a value that rises smoothly from 0 to 1 within some seconds.</summary>
+    /// <summary>Returns 0 until the start time, and then rises smoothly to 1 within this many seconds.</summary>
     public static float Ease(float time, float start, float seconds)
     {
         var fraction = Math.Clamp((time - start) / seconds, 0, 1);
@@ -22,7 +22,7 @@ sealed class Stage(SKCanvas canvas)
 
     public static float Wave(float time, float period) => MathF.Sin(time * MathF.Tau / period);
 
-    /// <summary>Paints the sky row by row, which is ten times as fast as a gradient.</summary>
+    /// <summary>Draws the sky row by row, which is ten times as fast as a gradient.</summary>
     public void Sky(uint high, uint low)
     {
         using var paint = new SKPaint();
@@ -33,7 +33,7 @@ sealed class Stage(SKCanvas canvas)
         }
     }
 
-    /// <summary>Paints ground or water with soft waves. Change <paramref name="shift"/> to move them.</summary>
+    /// <summary>Draws ground or water with a wavy surface. Change <paramref name="shift"/> to move the waves.</summary>
     public void Ground(uint color, float top, float shift = 0)
     {
         using var line = new SKPathBuilder();
@@ -50,7 +50,7 @@ sealed class Stage(SKCanvas canvas)
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>Paints an icon with its centre at a point.</summary>
+    /// <summary>Draws an icon that is centred at a point.</summary>
     public void Put(string icon, float x, float y, float size, float angle = 0, bool isMirrored = false)
     {
         var figure = Figures.GetOrAdd(icon, static icon => SKImage.FromEncodedData(Art.Icon(icon).ToPng(FigureWidth)));
@@ -62,7 +62,7 @@ sealed class Stage(SKCanvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>Paints a line of text at the bottom of the picture.</summary>
+    /// <summary>Draws a line of text at the bottom of the picture.</summary>
     public void Write(string text)
     {
         using var paint = Plain(0xE6FFFFFF);
@@ -71,7 +71,9 @@ sealed class Stage(SKCanvas canvas)
         Art.Write(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
-    /// <summary>Turns the page: everything painted after this call covers the old page from the right.</summary>
+    /// <summary>
+    /// Wipes from the old page to the new one, from right to left. Everything drawn after this call belongs to the new page.
+    /// </summary>
     public void Turn(float fraction)
     {
         var edge = Width * (1 - fraction);

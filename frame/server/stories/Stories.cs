@@ -2,7 +2,7 @@ using static Whale.Frame.Stage;
 
 namespace Whale.Frame;
 
-/// <summary>The embedded server's picture books, by file name.</summary>
+/// <summary>The picture books of the embedded server, by file name.</summary>
 static class Stories
 {
     public static IReadOnlyDictionary<string, Story> All { get; } = new Dictionary<string, Story>

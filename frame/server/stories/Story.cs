@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Frame;
 
-/// <summary>A picture book as a film. Its pages are animated and turn by themselves.</summary>
+/// <summary>A picture book as an animated film. Its pages turn automatically.</summary>
 sealed class Story(SoundClip music, params Page[] pages)
 {
     public const float PageSeconds = 6;
