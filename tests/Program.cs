@@ -20,7 +20,7 @@ return args switch
     _ => Tour.Play(args),
 };
 
-// Without names, all known ones are printed.
+// Prints the named items, or all if there are no names. Returns 2 if a name is unknown.
 static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
 {
     if (names.Except(known).FirstOrDefault() is not { } unknown) return print(names);

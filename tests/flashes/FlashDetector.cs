@@ -1,23 +1,21 @@
 namespace Whale.Tests.Flashes;
 
 /// <summary>
-/// Looks for flashes anywhere in a window. A field is ten degrees wide for the eye. If more than a quarter of it flashes more than three
-/// times per second, that can cause a seizure.
+/// Finds flashes that can cause a seizure: more than three per second, in more than a quarter of any ten degrees of the visual field.
 /// </summary>
 sealed class FlashDetector
 {
-    /// <summary>Largest fraction of a field that may flash.</summary>
+    /// <summary>Largest fraction of a ten-degree visual field that may flash.</summary>
     public const float MaxFraction = 0.25f;
 
     const int FramesPerSecond = 60;
 
     /// <summary>
-    /// Size of the window and width of a field, in cells. A field is ten degrees wide for a child who sits half a metre from a 24-inch
-    /// display.
+    /// Size of the window, and width of a ten-degree visual field in it, in cells. The child sits half a metre from a 24-inch display.
     /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
 
-    /// <summary>Pixels along a cell: enough for its mean brightness.</summary>
+    /// <summary>Width and height of a cell in pixels.</summary>
     const int PartSize = 8;
 
     public static readonly Vector2 Window = new Vector2(Columns, Rows) * PartSize;
@@ -31,17 +29,19 @@ sealed class FlashDetector
     readonly Queue<Photo> lastSecond = [];
     int frames, framesAbove;
 
-    /// <summary>The largest fraction of a field that has flashed too often.</summary>
+    /// <summary>Largest fraction of a ten-degree visual field that has flashed so far.</summary>
     public float Worst { get; private set; }
 
-    /// <summary>Seconds until the worst moment. <see cref="Position"/> is the corner of the field that flashed.</summary>
+    /// <summary>
+    /// Seconds from the first frame to the strongest flashing. <see cref="Position"/> is where it happened, in pixels from the upper left.
+    /// </summary>
     public float Second { get; private set; }
     public Vector2 Position { get; private set; }
 
-    /// <summary>Photos of the last second before the worst moment. Empty if the limit was never exceeded.</summary>
+    /// <summary>Screenshots of the second before the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.</summary>
     public Photo[] Photos { get; private set; } = [];
 
-    /// <summary>Seconds during which too much flashed.</summary>
+    /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>
     public float SecondsAbove => framesAbove / (float)FramesPerSecond;
 
     public void See(Photo photo)

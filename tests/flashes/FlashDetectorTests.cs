@@ -7,7 +7,8 @@ public class FlashDetectorTests
     static readonly Color Green = new(0, 0.49f, 0);
 
     /// <summary>
-    /// The blinking panel fills the window, or 12 of the 64 cells of a field. Red, green and blue are equally bright here.
+    /// Width of a blinking panel, frames per blink, its two colours, and the fraction of a visual field that flashes. The red, the green
+    /// and the blue are equally bright.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {

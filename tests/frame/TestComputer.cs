@@ -40,7 +40,7 @@ sealed class TestComputer : IDisposable
     public List<(string Project, int Minutes)> OnServer =>
         [.. Network.Database.GetTrainings(Users.CurrentUser!.id, "", "9999").Select(row => (row.project_name, row.total_minutes)).Order()];
 
-    /// <summary>Starts the app. If it was already open, it counts as killed without a warning.</summary>
+    /// <summary>Starts the app. If the app is already running, simulates a crash first.</summary>
     public void Start()
     {
         var log = new Log();
@@ -103,7 +103,7 @@ sealed class TestComputer : IDisposable
         return said;
     }
 
-    /// <summary>Opens a game as its button does, and touches the screen as the child does.</summary>
+    /// <summary>Opens a game as its button on the main screen does, and touches the screen once.</summary>
     public void Enter(string project = "接苹果")
     {
         Training.PrepareTraining("精细刺激训练", project, "Game");

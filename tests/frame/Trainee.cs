@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The app without its pages, and a child who never stops training. Their minutes pass in an instant.</summary>
+/// <summary>The app without its pages, in which a child trains without a break. Hours of training are simulated in an instant.</summary>
 sealed class Trainee
 {
     readonly World world;

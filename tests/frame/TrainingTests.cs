@@ -154,7 +154,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Single(Ids("update_training.php").Distinct());
     }
 
-    /// <summary>Families send their log to others, and a server's message may contain the password.</summary>
+    /// <summary>Families may send their log to others, and a server's message may contain the child's password.</summary>
     [Fact]
     public void Server_messages_are_kept_out_of_the_log()
     {

@@ -30,8 +30,9 @@ public class CubeChainTests
     (Cell Marker, int Looks) seen;
 
     /// <summary>
-    /// Taps while the marker is closer to the star than the end of the chain, unless the marker will have moved on by then. A marker
-    /// without another free side stays. If the chain has blocked every path, the child continues until it gets stuck.
+    /// Places a cube if the marker is closer to the star than the end of the chain is, and if it will still be there after the reaction
+    /// time. Without another free side, the marker never moves. If the star can't be reached any more, the child continues until the chain
+    /// gets stuck.
     /// </summary>
     void Grow(SimulatedChild child)
     {

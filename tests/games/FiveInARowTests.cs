@@ -81,7 +81,9 @@ public class FiveInARowTests
         }
     }
 
-    /// <summary>Two black stones and two white ones alternate in each row, and each row is shifted by two.</summary>
+    /// <summary>
+    /// A pattern without five in a row: in each row, two black stones and two white ones alternate, and each row is shifted by two.
+    /// </summary>
     [Fact]
     public void A_full_board_without_five_in_a_row_is_a_draw()
     {

@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps so that the tongue leaves when the frog faces an insect, as soon as the last catch is almost home.</summary>
+    /// <summary>Taps if the frog will face an insect when the child has reacted. Doesn't wait until the last insect is caught.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;

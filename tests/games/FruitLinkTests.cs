@@ -46,7 +46,7 @@ public class FruitLinkTests
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
 
-        // A child who restarts while fruits fall can link others at once.
+        // If the child restarts while fruits are falling, new fruits can be linked immediately.
         Lay();
         Draw(path);
         play.Get<SglGameManager>().Play();

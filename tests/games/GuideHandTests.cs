@@ -9,8 +9,8 @@ public class GuideHandTests
     const float Delay = 0.1f;
 
     /// <summary>
-    /// The game, the least gain of a child who follows the hand, the eye that sees the hand, and whether the child also plays alone while
-    /// no hand is visible. Some hands only appear later in the game.
+    /// Name of the game, least gain of a child who follows the guide hand, and the eye that sees the hand. The last value is whether the
+    /// child also plays without help while no hand is visible, because some hands appear only later.
     /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
@@ -41,7 +41,7 @@ public class GuideHandTests
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
-    /// <summary>A hand that would reveal the answer appears only after some seconds without a touch.</summary>
+    /// <summary>If the guide hand would reveal the answer, it appears only after some seconds without a touch.</summary>
     [Theory]
     [InlineData("BirdCatch", 10)]
     [InlineData("CannonMonsters", 10)]

@@ -30,7 +30,9 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
-    /// <summary>The cannon pauses at this moment, so that even a slow child who only follows the guide hand hits.</summary>
+    /// <summary>
+    /// The cannon swings more slowly while the guide hand taps, so that even a slow child who imitates the hand hits the monster.
+    /// </summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]

@@ -27,7 +27,7 @@ sealed class TunnelPilot(Play flight)
     vx_ObstacleRoot? next;
     Spot goal;
 
-    /// <summary>Obstacles closer than this will have passed before the child can react.</summary>
+    /// <summary>Obstacles closer than this will have passed the whale before the child can react.</summary>
     float passed;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
@@ -60,8 +60,8 @@ sealed class TunnelPilot(Play flight)
     }
 
     /// <summary>
-    /// Lets a child fly by sight. The child reacts late, and therefore looks at what will be ahead by then. A touch lasts for as long as
-    /// the whole movement takes.
+    /// Lets a child steer. The child chooses a position for the moment when they will have reacted, and touches the screen for as long as
+    /// the movement takes.
     /// </summary>
     public void Guide(SimulatedChild child)
     {

@@ -268,7 +268,9 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>Replaces the family's mail program. Returns the file that appears if a page opens the program.</summary>
+    /// <summary>
+    /// Replaces the computer's mail program. Returns the path of a file that exists only after a page has opened the program.
+    /// </summary>
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");
@@ -277,7 +279,7 @@ public sealed class OnlineVideoTests : IDisposable
         return letter;
     }
 
-    /// <summary>Writes a program that only runs this command, and returns its path.</summary>
+    /// <summary>Writes a shell script that runs this command, and returns its path.</summary>
     string Script(string name, string command)
     {
         var program = Path.Combine(folder.FullName, name);
@@ -333,7 +335,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>A web view without a browser, which records its scripts.</summary>
+    /// <summary>A fake web view without a browser, which records the scripts that it should run.</summary>
     sealed class NoView(Uri address) : IWebView
     {
         public string Address => address.AbsoluteUri;

@@ -53,7 +53,8 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns the largest distance between the halves on the display, in millimetres per point of the whale's world.
+        // Returns the largest distance between the whale's two halves. The unit is arbitrary, but proportional to millimetres on the
+        // display.
         float Farthest()
         {
             var farthest = 0f;
@@ -190,7 +191,7 @@ public class WhaleClimbTests
         }
     }
 
-    /// <summary>Separates the pictures in both directions for this many seconds, after which the climb begins.</summary>
+    /// <summary>Measures the fusion range, for this many seconds in each direction. Then the climb begins.</summary>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
@@ -203,7 +204,7 @@ public class WhaleClimbTests
     }
 
     /// <summary>
-    /// Starts to separate the pictures. Waits first, because a quick second tap at the position of the last button would be ignored.
+    /// Starts to move the two pictures apart. Waits first, because a quick second tap at the position of the last button would be ignored.
     /// </summary>
     internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
