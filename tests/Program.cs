@@ -7,8 +7,7 @@ using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
 using Whale.Tests.Puzzles;
 
-// Entry point for tests and benchmarks that need a process of their own. Its arguments choose between physics, flashes, blind players,
-// levels, a child who trains until the app is killed, the app's own command line, and a tour of scenes in one window.
+// Entry point for tests and benchmarks that need a process of their own. The first argument selects what to run.
 return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),

@@ -33,7 +33,7 @@ sealed class SoundServer : IDisposable
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>Waits for the first sound that isn't silence. Throws if none comes for a long time.</summary>
+    /// <summary>Waits until the app plays a sound. Throws if it stays silent for a long time.</summary>
     public void Listen()
     {
         using var silence = new CancellationTokenSource(Play.Patience);

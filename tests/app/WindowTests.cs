@@ -68,7 +68,7 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>
-    /// Opens the app when it can't start, and presses the button in the window that gives the reason. Returns the exit code and the errors.
+    /// Opens the app in a state in which it can't start, and closes the window that gives the reason. Returns the exit code and the errors.
     /// </summary>
     async Task<(int ExitCode, string Errors)> OpenAndReadOn()
     {

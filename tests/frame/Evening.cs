@@ -70,7 +70,7 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>Signs in as a new child and opens the categories.</summary>
+    /// <summary>Signs in as a new child and opens the list of games.</summary>
     public Evening Begin()
     {
         Join().Until("知道了");

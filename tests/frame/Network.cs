@@ -17,7 +17,7 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Whether requests fail to reach the server.</summary>
     public bool IsDown { get; set; }
 
-    /// <summary>Whether a request with this path arrives but its answer is lost.</summary>
+    /// <summary>Whether a request with this path reaches the server, but the response is lost.</summary>
     public Predicate<string> LosesAnswer { get; set; } = _ => false;
 
     /// <summary>Whether requests are never answered.</summary>

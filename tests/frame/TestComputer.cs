@@ -36,7 +36,7 @@ sealed class TestComputer : IDisposable
     public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
     public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
 
-    /// <summary>The child's trainings on the server: each project and its minutes.</summary>
+    /// <summary>The child's training sessions on the server: the name of each game and its minutes.</summary>
     public List<(string Project, int Minutes)> OnServer =>
         [.. Network.Database.GetTrainings(Users.CurrentUser!.id, "", "9999").Select(row => (row.project_name, row.total_minutes)).Order()];
 

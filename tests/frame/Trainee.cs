@@ -58,7 +58,7 @@ sealed class Trainee
         PassTime();
     }
 
-    /// <summary>Gives the server's threads time to work.</summary>
+    /// <summary>Runs ten frames with short pauses, so that the server's threads can answer.</summary>
     public void PassTime()
     {
         for (var frame = 0; frame < 10; frame++)

@@ -7,7 +7,7 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The plank that the child watches: its position at the last look, its speed, and how far it slides to each side.</summary>
+    /// <summary>The plank that the child watches: its last position, its speed, and how far it slides to each side.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();

@@ -74,7 +74,7 @@ public class CountingHouseTests
         Assert.InRange(CountFigures(), 1, 8);
     }
 
-    /// <summary>Answers like a child who has counted correctly.</summary>
+    /// <summary>Taps the button with the correct number.</summary>
     void TapNumber(SimulatedChild child)
     {
         if (Screens.question.IsShown)

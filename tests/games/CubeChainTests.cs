@@ -9,7 +9,7 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>Distance to the star if no path leads there any more.</summary>
+    /// <summary>Stands for the distance to the star if no path leads there any more.</summary>
     const int Cut = 1000;
 
     /// <summary>Returns the number of steps from a cell to the star around the chain.</summary>

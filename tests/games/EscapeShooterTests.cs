@@ -61,7 +61,9 @@ public class EscapeShooterTests
         return Game.currentScore;
     }
 
-    /// <summary>Shoots through the centre of the next opening in the ring, a little too early or too late.</summary>
+    /// <summary>
+    /// Shoots through the centre of the next opening in the ring. The shot is randomly early or late, by about <c>lateness</c> seconds.
+    /// </summary>
     void ShootWhenOpen(float lateness)
     {
         play.Until(() => Flying.Count == 0);

@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps if the frog will face an insect when the child has reacted. Doesn't wait until the last insect is caught.</summary>
+    /// <summary>Taps early enough to hit an insect, even while the frog is still pulling in the last one.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;

@@ -5,7 +5,7 @@ public class GuideHandTests
 {
     const float Seconds = 60;
 
-    /// <summary>Seconds until the child imitates the hand.</summary>
+    /// <summary>Seconds until the child imitates the guide hand.</summary>
     const float Delay = 0.1f;
 
     /// <summary>

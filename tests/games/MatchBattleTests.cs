@@ -70,7 +70,7 @@ public class MatchBattleTests
     }
 
     /// <summary>
-    /// Every few seconds, links the first chain of three or four skills that it finds. Returns whether the child has won.
+    /// Every few seconds, links the first three or four equal icons that it finds side by side. Returns whether the child has won.
     /// </summary>
     bool Fight(int level, float pause)
     {

@@ -174,9 +174,7 @@ public class SwingingCannonTests
         if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Returns whether a ball that is fired after this many seconds hits the monster, if it keeps moving as it did since the last look.
-    /// </summary>
+    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its speed and direction.</summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
         var (position, now) = (monster.Node.Position2D, play.World.Time.Now);

@@ -147,7 +147,7 @@ public class TortoiseHareTests
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
-        // The pictures also include the tortoise, its arrow, its goal and the hare.
+        // Four more pictures show the tortoise, its arrow, its goal and the hare.
         Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
         Photo with, without;
         lock (Display.WindowLock)

@@ -27,7 +27,7 @@ public sealed class OnlineVideoTests : IDisposable
         };
     }
 
-    /// <summary>Closes the page and deletes its folders. The browser may still write there for a moment.</summary>
+    /// <summary>Closes the page and deletes its folders. Tries again if the browser is still writing there.</summary>
     public void Dispose()
     {
         play.World.SceneRoot.Hide();

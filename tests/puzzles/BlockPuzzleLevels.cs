@@ -6,7 +6,7 @@ static class BlockPuzzleLevels
 {
     const int MostDrags = 900;
 
-    /// <summary>For the difficulty of a level, this many drags count as much as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many drags count as one try.</summary>
     const float DragsInTry = 3;
 
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>

@@ -6,7 +6,7 @@ static class CubeChainLevels
 {
     const int MostCubes = 1000;
 
-    /// <summary>For the difficulty of a level, this many cubes count as much as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many cubes count as one try.</summary>
     const float CubesInTry = 8;
 
     /// <summary>Probability that a tap comes too late and puts the cube on the wrong side.</summary>

@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MostMoves = 1000;
 
-    /// <summary>For the difficulty of a level, this many moves count as much as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many moves count as one try.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =

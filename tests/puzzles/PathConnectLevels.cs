@@ -6,7 +6,7 @@ static class PathConnectLevels
 {
     const int MostCables = 1200;
 
-    /// <summary>For the difficulty of a level, this many cables count as much as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many cables count as one try.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -77,8 +77,8 @@ static class PathConnectLevels
     }
 
     /// <summary>
-    /// Returns how many cables a child draws until the level is won. The child first connects close lamps by the shortest path, then
-    /// replaces cables by longer ones through free cells beside them. If that is impossible, a new cable cuts others to reach a free cell.
+    /// Returns how many cables a child draws in a level. The child first connects each pair of lamps by a short path, then makes the cables
+    /// longer until they fill all cells. A new cable may have to cut others.
     /// </summary>
     static int CablesOf(Level level, Dice dice)
     {

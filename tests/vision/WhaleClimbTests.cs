@@ -6,7 +6,7 @@ namespace Whale.Tests.Vision;
 
 public class WhaleClimbTests
 {
-    /// <summary>Height of the upper edge of the screen above its centre, in units of the world.</summary>
+    /// <summary>Height of the upper edge of the screen above its centre, in world units.</summary>
     const float TopOfScreen = 5;
 
     internal GameTrial GameTrial
@@ -53,8 +53,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns the largest distance between the whale's two halves. The unit is arbitrary, but proportional to millimetres on the
-        // display.
+        // Returns the largest physical distance between the whale's halves on the display, in an arbitrary unit.
         float Farthest()
         {
             var farthest = 0f;
