@@ -68,7 +68,7 @@ static class BlindPlayerList
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
             .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(player => player.Gain).Take(Finalists) // Not sorted in parallel, so that equal players keep their order.
+            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort is stable, so equal players keep their order.
             .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
     }
 

@@ -20,7 +20,7 @@ static class FlashList
     /// <summary>Columns and rows of the contact sheet of screenshots that shows a flash.</summary>
     const int Columns = 4, Rows = 5;
 
-    /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if one flashes too much.</summary>
+    /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if a scene flashes too much.</summary>
     public static int Print(string[] names)
     {
         if (names is [var item]) return Print(item) ? 0 : 1;

@@ -53,11 +53,11 @@ sealed class TestComputer : IDisposable
         Wait(1);
     }
 
-    /// <summary>Damages the database of the app's own server and its copy, then restarts the app.</summary>
+    /// <summary>Damages the database of the app's own server and its backup copy, then restarts the app.</summary>
     public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
 
     /// <summary>
-    /// Deletes the database of the app's own server and its copy, as parents do if a password is forgotten, then restarts the app.
+    /// Deletes the database of the app's own server and its backup copy, as parents do if a password is forgotten. Then restarts the app.
     /// </summary>
     public void TakeAccountsAway() => LoseAccounts(File.Delete);
 

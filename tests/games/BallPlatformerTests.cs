@@ -152,7 +152,7 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>Returns the position of the button for the door if the ball has jumped over the button, or null.</summary>
+    /// <summary>Returns the position of the door's button if the ball has jumped over the button, or else null.</summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 

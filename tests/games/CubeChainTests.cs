@@ -12,7 +12,7 @@ public class CubeChainTests
     /// <summary>Stands for the distance to the star if no path leads there any more.</summary>
     const int Cut = 1000;
 
-    /// <summary>Returns the number of steps from a cell to the star around the chain.</summary>
+    /// <summary>Returns how many steps a cell is away from the star on the shortest path that avoids the chain.</summary>
     int DistanceFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));

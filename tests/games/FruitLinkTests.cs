@@ -38,7 +38,7 @@ public class FruitLinkTests
         play.Frames(4);
         Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
 
-        // The path goes back from (2, 1), passes a different fruit, and continues around the corner.
+        // The finger goes back from (2, 1), and crosses a fruit of another kind. Neither breaks the chain.
         Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
         Draw(path);
         Assert.Equal(200, Score);

@@ -84,7 +84,7 @@ sealed class TunnelPilot(Play flight)
 
     float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
 
-    /// <summary>Chooses the next goal.</summary>
+    /// <summary>Chooses the position to steer to.</summary>
     void Look()
     {
         var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > passed - 1.5f).MinBy(root => root.Node.Position.Z);

@@ -6,7 +6,7 @@ public sealed class ColouringBookTests : IDisposable
 {
     const int Bucket = 0, Pencil = 1, Crayon = 2, Marker = 3, Brush = 4, Stamp = 5, Garland = 6;
 
-    /// <summary>Points on the first page: in the whale's belly, in its back and beside the whale.</summary>
+    /// <summary>Points on the first page of the colouring book: in the whale's belly, in its back and beside the whale.</summary>
     static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
 
     static readonly Color Red = Color.Hex("#F8312F"), Orange = Color.Hex("#FF822D");

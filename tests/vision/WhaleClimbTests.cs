@@ -107,7 +107,7 @@ public class WhaleClimbTests
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // One unit of the world is 108 points.
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // One world unit is 108 screen points.
     }
 
     [Fact]
