@@ -7,8 +7,8 @@ public class FlashDetectorTests
     static readonly Color Green = new(0, 0.49f, 0);
 
     /// <summary>
-    /// Width of a blinking panel, frames per blink, its two colours, and the fraction of a visual field that flashes. The red, the green
-    /// and the blue are equally bright.
+    /// A panel of this width blinks between two colours, once in this many frames. The last number is the fraction of a visual field that
+    /// flashes too often. The red, the green and the blue are equally bright.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {

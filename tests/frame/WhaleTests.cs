@@ -105,7 +105,7 @@ public sealed class WhaleTests : IDisposable
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
         computer.Wait(3);
-        Assert.Equal(10, Experience); // The sister's own reward, although her brother's experience isn't uploaded yet.
+        Assert.Equal(10, Experience); // Only the sister's own reward, without her brother's experience.
 
         computer.SignIn();
         Assert.Equal(215, Experience);

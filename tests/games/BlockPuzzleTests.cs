@@ -49,7 +49,7 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>The text describes a level with two shapes, a block and a blank cell.</summary>
+    /// <summary>The text describes a level with two shapes, one block and one blank cell.</summary>
     [Fact]
     public void A_level_can_be_read_from_a_line_of_numbers()
     {

@@ -9,8 +9,8 @@ public class GuideHandTests
     const float Delay = 0.1f;
 
     /// <summary>
-    /// Name of the game, least gain of a child who follows the guide hand, and the eye that sees the hand. The last value is whether the
-    /// child also plays without help while no hand is visible, because some hands appear only later.
+    /// For each game: the least gain of a child who follows the guide hand, the eye that sees the hand, and whether the child plays
+    /// normally while no hand is visible.
     /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {

@@ -45,8 +45,8 @@ public class LoopJumperTests
     }
 
     /// <summary>
-    /// Puts the only burr this many degrees ahead of the hamster. Up to 90 degrees the burr hardly moves, beyond that it is as fast as the
-    /// hamster.
+    /// Puts the only burr this many degrees ahead of the hamster. Up to 90 degrees ahead, the burr hardly moves. Further ahead, it keeps
+    /// its distance.
     /// </summary>
     Play Put(float ahead)
     {

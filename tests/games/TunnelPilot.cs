@@ -60,8 +60,8 @@ sealed class TunnelPilot(Play flight)
     }
 
     /// <summary>
-    /// Lets a child steer. The child chooses a position for the moment when they will have reacted, and touches the screen for as long as
-    /// the movement takes.
+    /// Lets a child steer. Looks only at obstacles that the whale reaches after the child's reaction time. A touch lasts for as long as the
+    /// movement takes.
     /// </summary>
     public void Guide(SimulatedChild child)
     {
