@@ -19,7 +19,8 @@ sealed class Play
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>
-    /// Value of TEST_SEED, which is added to the random seed of every game. A test that fails with another value passes only by chance.
+    /// Value of TEST_SEED, which is added to the random seed of every game. If a test fails with another value, it has only passed by
+    /// chance.
     /// </summary>
     static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 

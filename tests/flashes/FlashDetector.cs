@@ -32,10 +32,10 @@ sealed class FlashDetector
     /// <summary>Largest fraction of a ten-degree visual field that has flashed so far.</summary>
     public float Worst { get; private set; }
 
-    /// <summary>
-    /// Seconds from the first frame to the strongest flashing. <see cref="Position"/> is where it happened, in pixels from the upper left.
-    /// </summary>
+    /// <summary>Seconds from the first frame to the strongest flashing.</summary>
     public float Second { get; private set; }
+
+    /// <summary>Upper left corner of the visual field that flashed the most, in pixels of the window.</summary>
     public Vector2 Position { get; private set; }
 
     /// <summary>Screenshots of the second before the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.</summary>

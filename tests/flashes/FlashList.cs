@@ -17,7 +17,7 @@ static class FlashList
     /// <summary>Largest number of seconds that a round lasts if nobody plays.</summary>
     const float LongestRound = 5 * Minute;
 
-    /// <summary>Columns and rows of the contact sheet of screenshots that shows a flash.</summary>
+    /// <summary>Number of screenshots in each row and in each column of the saved contact sheet.</summary>
     const int Columns = 4, Rows = 5;
 
     /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if a scene flashes too much.</summary>

@@ -51,9 +51,7 @@ public class MemoryCardsTests
         }
     }
 
-    /// <summary>
-    /// The cards stay open for five seconds, counted from when the last one has appeared. No confetti may cover them meanwhile.
-    /// </summary>
+    /// <summary>The cards stay open for five seconds after the last one has appeared. No confetti may cover them meanwhile.</summary>
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
     {

@@ -43,7 +43,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // For each candidate for the current level, the sequence of levels up to it in which the difficulty grows most evenly.
+        // For each candidate for the current level, the smoothest difficulty curve that ends with this candidate.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {

@@ -202,9 +202,7 @@ public class WhaleClimbTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>
-    /// Starts to move the two pictures apart. Waits first, because a quick second tap at the position of the last button would be ignored.
-    /// </summary>
+    /// <summary>Starts to move the two pictures apart. Waits first, because a second tap right after another one is ignored.</summary>
     internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
     /// <summary>Moves the whale step by step until it is below the gap of the next visible floor.</summary>
