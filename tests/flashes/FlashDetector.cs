@@ -16,11 +16,11 @@ sealed class FlashDetector
     const int Columns = 48, Rows = 27, Field = 8;
 
     /// <summary>Width and height of a cell in pixels.</summary>
-    const int PartSize = 8;
+    const int CellSize = 8;
 
-    public static readonly Vector2 Window = new Vector2(Columns, Rows) * PartSize;
+    public static readonly Vector2 Window = new Vector2(Columns, Rows) * CellSize;
 
-    public const int FieldSize = Field * PartSize;
+    public const int FieldSize = Field * CellSize;
 
     static readonly float[] Light = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
 
@@ -49,7 +49,7 @@ sealed class FlashDetector
         frames++;
         lastSecond.Enqueue(photo);
         if (lastSecond.Count > FramesPerSecond) lastSecond.Dequeue();
-        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * PartSize, i / Columns * PartSize));
+        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * CellSize, i / Columns * CellSize));
 
         var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Fraction);
         if (fraction > MaxFraction) framesAbove++;
@@ -61,12 +61,12 @@ sealed class FlashDetector
     static Vector3 Mean(Photo photo, int left, int top)
     {
         var sum = Vector3.Zero;
-        for (var y = top; y < top + PartSize; y++)
+        for (var y = top; y < top + CellSize; y++)
         {
-            var row = photo.Pixels.Slice((y * photo.Width + left) * 4, PartSize * 4);
+            var row = photo.Pixels.Slice((y * photo.Width + left) * 4, CellSize * 4);
             for (var i = 0; i < row.Length; i += 4) sum += new Vector3(Light[row[i]], Light[row[i + 1]], Light[row[i + 2]]);
         }
-        return sum / (PartSize * PartSize);
+        return sum / (CellSize * CellSize);
     }
 
     (float Fraction, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
@@ -83,7 +83,7 @@ sealed class FlashDetector
                         if (of(cell).IsFlashing) flashing.Add(of(cell));
                 if (flashing.Count <= most) continue;
                 var together = flashing.Max(swings => flashing.Count(swings.GoesWith));
-                if (together > most) (most, position) = (together, new Vector2(left, top) * PartSize);
+                if (together > most) (most, position) = (together, new Vector2(left, top) * CellSize);
             }
         }
         return (most / (float)(Field * Field), position);

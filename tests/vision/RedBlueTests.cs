@@ -17,7 +17,7 @@ public class RedBlueTests
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
         ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡").Wait(1),
-        ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
+        ["Measurement"] = () => WhaleClimbTests.Separate(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
         ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
         ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(4),
