@@ -98,7 +98,7 @@ static class FlashList
         });
     }
 
-    /// <summary>Waits until a round is over. In the next round, keeps pressing the keys that pause and leave it.</summary>
+    /// <summary>Waits until a round is over. In the next round, hammers P (pause) and Escape (leave).</summary>
     static void WaitAndStepBack(string scene, FlashDetector flicker)
     {
         using var evening = new Evening().Begin();

@@ -174,7 +174,7 @@ public class SwingingCannonTests
         if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its speed and direction.</summary>
+    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its velocity.</summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
         var (position, now) = (monster.Node.Position2D, play.World.Time.Now);

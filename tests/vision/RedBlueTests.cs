@@ -34,7 +34,7 @@ public class RedBlueTests
         Photo all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Look(); // This frame may repaint art in a higher resolution.
+            play.Look(); // Renders one frame first, because it may repaint art in a higher resolution.
             (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
         }
 
