@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Whale.Tests;
 
-/// <summary>The real window in which tests look at pixels. There is one per process, on a thread of its own.</summary>
+/// <summary>The real window in which tests check pixels. A process has only one, on a thread of its own.</summary>
 static class Display
 {
     static readonly BlockingCollection<Action<Window>> Requests = [];
@@ -16,11 +16,11 @@ static class Display
     }
 
     /// <summary>
-    /// Hold this lock while comparing photos. A frame of another test in between could cause a shared picture to be painted again.
+    /// Hold this lock while taking screenshots to compare. Otherwise, another test could render a frame in between and repaint shared art.
     /// </summary>
     public static readonly Lock WindowLock = new();
 
-    /// <summary>Plays the next frame of a world and returns a photo of it in a window of this size.</summary>
+    /// <summary>Renders the next frame of a world in a window of this size, and returns a screenshot.</summary>
     public static Photo Show(World world, Vector2 size)
     {
         lock (WindowLock) return Take(world, size);

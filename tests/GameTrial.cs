@@ -29,15 +29,15 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
     public float Seconds { get; init; } = 120;
 
     /// <summary>
-    /// Whether the child only has to reach moving objects. Blind players that know where objects are don't take part then, because there is
-    /// nothing else to see.
+    /// Whether the only task is to reach moving objects. The child is then compared only with blind players that don't know where objects
+    /// are.
     /// </summary>
     public bool IsChase { get; init; }
 
     /// <summary>Seconds until the first round or level was over.</summary>
     public float FirstRound { get; private set; }
 
-    /// <summary>The button that leads on after a round or a pause, or that starts the game.</summary>
+    /// <summary>The button that starts the game, or continues it after a round or a pause.</summary>
     Button? NextButton
     {
         get
@@ -67,7 +67,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // A value back at its start means that a new round or level has begun. That takes nothing away from the sum.
+        // Adds the change of the gain to the sum. Ignores a fall to the initial value, which only means that a new round or level has
+        // begun.
         void Count()
         {
             var now = gain();

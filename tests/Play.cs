@@ -7,19 +7,20 @@ using Whale.Tests.Flashes;
 namespace Whale.Tests;
 
 /// <summary>
-/// Plays a scene without a window: with a fixed time step, taps and keys, and access to what the player would see. An error in the log ends
-/// the test with a <see cref="LoggedError"/>.
+/// Plays a scene headless, with a fixed time step. Simulates taps and keys, and finds what the player would see. Throws a
+/// <see cref="LoggedError"/> if the game logs an error.
 /// </summary>
 sealed class Play
 {
     /// <summary>
-    /// How long tests wait for a program, a film or a download: fifty times as long as it takes on an idle machine. After the first timeout
-    /// all further waits are shorter, because one fault would otherwise hold up many tests for minutes each.
+    /// Timeout for a program, a film or a download: fifty times as long as an idle machine needs. It gets shorter after the first timeout,
+    /// because one fault would otherwise delay many tests by minutes each.
     /// </summary>
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>
-    /// Value of TEST_SEED, which is added to the random seed of every game. A test that fails with another seed has passed by chance.
+    /// Value of TEST_SEED, which is added to the random seed of every game. If a test fails with another value, it has only passed by
+    /// chance.
     /// </summary>
     static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 
@@ -38,7 +39,7 @@ sealed class Play
         {
             if (entry.Level == LogLevel.Error) errors.Enqueue(entry.Text);
         };
-        // A flash detector watches the first page for as long as a child needs to tap it.
+        // A flash detector first watches the opening page for a second, because a child also needs that long to tap a button.
         Frames(Watcher == null ? 2 : World.UpdateRate);
     }
 
@@ -47,12 +48,10 @@ sealed class Play
     /// <summary>Checks each frame for flashes, if set.</summary>
     public FlashDetector? Watcher { get; set; } = watcher;
 
-    /// <summary>Distinguishes several trials of the same game; usually 0.</summary>
+    /// <summary>Random seed, which differs between several trials of the same game. Usually 0.</summary>
     public static int Seed => seed + addedSeed;
 
-    /// <summary>
-    /// Opens scenes with another random seed, or with a flash detector from the first frame on. Both apply only to this call.
-    /// </summary>
+    /// <summary>Opens scenes with this random seed. The flash detector, if any, checks them from the first frame on.</summary>
     public static T WithSeed<T>(int seed, Func<T> open, FlashDetector? watcher = null)
     {
         (Play.seed, Play.watcher) = (seed, watcher);
@@ -69,7 +68,7 @@ sealed class Play
     /// <summary>Opens a scene that the test builds itself.</summary>
     public static Play Scene(Action<Node> build, Settings? settings = null) => Open(new BuiltScene(build), settings);
 
-    /// <summary>Opens a scene of the app, from which others can be loaded. One pixel of the window is one point of the screen.</summary>
+    /// <summary>Opens a scene, from which the app's other scenes can be loaded. The window has one pixel per screen point.</summary>
     public static Play Open(Scene scene, Settings? settings = null, string name = "Test")
     {
         SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new BuiltScene(_ => { }))];
@@ -93,7 +92,7 @@ sealed class Play
     }
 
     /// <summary>Plays until a condition is true. Throws if that takes too long.</summary>
-    /// <param name="act">What the player does meanwhile, such as a tap. It must let time pass.</param>
+    /// <param name="act">Replaces the next frame, for example with a tap. Has to play at least one frame itself.</param>
     public Play Until(Func<bool> condition, Action? act = null)
     {
         const double patience = 1000;
@@ -209,7 +208,7 @@ sealed class Play
         else World.Input.Release(key);
     }
 
-    /// <summary>Returns a photo of the next frame, in a window with one pixel per point of the screen.</summary>
+    /// <summary>Returns a screenshot of the next frame, with one pixel per screen point.</summary>
     public Photo Look() => Look(Screen.Size);
 
     public Photo Look(Vector2 window)

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests;
 
-/// <summary>A desktop message bus on which no service runs.</summary>
+/// <summary>A private D-Bus session bus, without any of the desktop's services.</summary>
 sealed class PrivateBus : IDisposable
 {
     static readonly string Rules = $"""

@@ -7,8 +7,7 @@ using Whale.Tests.Flashes;
 using Whale.Tests.Frame;
 using Whale.Tests.Puzzles;
 
-// Entry point for tests and benchmarks that need a process of their own. Its arguments choose between physics, flashes, blind players,
-// levels, a child who trains until the app is killed, the app's own command line, and a tour of scenes in one window.
+// Entry point for tests and benchmarks that need a process of their own. The first argument selects what to run.
 return args switch
 {
     ["--fall"] => Tell(Physics3DTests.Fall()),
@@ -20,7 +19,7 @@ return args switch
     _ => Tour.Play(args),
 };
 
-// Without names, all known ones are printed.
+// Prints the named items, or all if there are no names. Returns 2 if a name is unknown.
 static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
 {
     if (names.Except(known).FirstOrDefault() is not { } unknown) return print(names);

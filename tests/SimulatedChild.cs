@@ -6,7 +6,7 @@ namespace Whale.Tests;
 /// finished first. A delay of <see cref="GoodDelay"/> makes a good player, and <see cref="Slow"/> returns one of the youngest. For a player
 /// who doesn't look at the screen, call <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
 /// </summary>
-/// <param name="delay">Seconds from seeing to acting. A test has to respond this much earlier to objects that come closer.</param>
+/// <param name="delay">Reaction time in seconds. To meet an approaching object, a test has to act this much earlier.</param>
 /// <param name="errors">Fraction of the actions that come late, miss or don't happen.</param>
 sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChild.Delay, float errors = 0)
 {
@@ -23,7 +23,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Returns one of the youngest children who train.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
 
-    /// <summary>Seconds from seeing to acting, for tests that plan ahead.</summary>
+    /// <summary>Reaction time in seconds, for tests that plan ahead.</summary>
     public float Reaction => delay;
 
     /// <summary>Whether an action is still in progress. Check this for a child who can't do two things at once.</summary>
@@ -68,13 +68,15 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         return (float)took;
     }
 
-    /// <summary>Taps an object, or holds it for this many seconds. Does nothing if there is none.</summary>
+    /// <summary>Taps an object, or presses it for this many seconds. Does nothing if the object is null.</summary>
     public void Tap(Entity? entity, float seconds = TapTime)
     {
         if (entity) Tap(Aim(entity), seconds);
     }
 
-    /// <summary>Taps the first of these objects that wasn't tapped last, without waiting for the result of the last tap.</summary>
+    /// <summary>
+    /// Taps the first of these objects, or the next one if the first has just been tapped. Doesn't wait for the effect of a tap.
+    /// </summary>
     public void TapEach<T>(IEnumerable<T> items) where T : Entity
     {
         if (Now < busyFinger) return;
@@ -153,10 +155,14 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(moment + TapTime, input => input.Release());
     }
 
-    /// <summary>Holds a key for as long as each look calls this method. The release is delayed like any other action.</summary>
+    /// <summary>
+    /// Holds a key down. Repeat this call ten times per second: without it, the child releases the key after the usual delay.
+    /// </summary>
     public void Hold(Key key) => wanted.Add(key);
 
-    /// <summary>Keeps the finger on an object, even a moving one, for as long as each look calls this method.</summary>
+    /// <summary>
+    /// Keeps the finger on an object, even a moving one. Repeat this call ten times per second, or the child lifts the finger.
+    /// </summary>
     public void Hold(Entity entity) => lead = Aim(entity);
 
     public void Hold(Vector2 position) => lead = position;
@@ -190,7 +196,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     }
 
     /// <summary>
-    /// Returns the delay and the offset of an action, or null if the child doesn't act. Holding counts as one action every half second.
+    /// Decides whether the next action succeeds. Returns its delay and its offset from the target, or null if the child forgets to act.
     /// </summary>
     (float Wait, Vector2 Slip)? Try() => errors == 0 || !dice.Chance(errors) ? (delay, default) : dice.Range(0, 3) switch
     {
@@ -228,7 +234,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         return world.Pointer.OnScreen(node) + slip * SizeOf(node);
     }
 
-    /// <summary>Returns the size on the screen: of the UI box, of the collider, or else of the picture.</summary>
+    /// <summary>Returns a node's size on the screen, taken from its UI box, its collider or else its picture.</summary>
     Vector2 SizeOf(Node node)
     {
         if (node.Get<Box>() is { } box) return Vector2.Abs(box.ToScreen(box.Corner + box.Size) - box.ToScreen(box.Corner));

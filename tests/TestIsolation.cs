@@ -10,7 +10,7 @@ namespace Whale.Tests;
 /// </summary>
 static partial class TestIsolation
 {
-    /// <summary>Runs before the first test. Programs that a test starts keep the environment that the test gave them.</summary>
+    /// <summary>Runs before the first test, but not in processes that a test starts, because these inherit their environment.</summary>
     [ModuleInitializer]
     public static void Begin()
     {
@@ -19,16 +19,16 @@ static partial class TestIsolation
         Set("DBUS_SESSION_BUS_ADDRESS", "unix:path=/dev/null");
         Set("PULSE_SERVER", "unix:/dev/null");
         Set("ALSA_CONFIG_PATH", "/dev/null");
-        // A proxy would look for the tests' servers on its own computer.
+        // Connects to the tests' own servers directly, because a proxy can't reach them.
         Set("no_proxy", "localhost,127.0.0.1");
 
         var folder = Directory.CreateTempSubdirectory("whale-tests-").FullName;
         Set("TMPDIR", folder);
-        // <c>Directory.Delete</c> would throw if a browser is still writing there.
+        // Not <c>Directory.Delete</c>, which would throw if a browser is still writing there.
         AppDomain.CurrentDomain.ProcessExit += (_, _) => Process.Start("rm", ["-rf", folder]);
     }
 
-    /// <summary>Sets a variable for .NET and for native libraries, because neither sees what is set for the other.</summary>
+    /// <summary>Sets an environment variable for .NET and for native libraries, because neither sees the other's changes.</summary>
     static void Set(string variable, string value)
     {
         Environment.SetEnvironmentVariable(variable, value);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Whale.Tests;
 
-/// <summary>Gives the thread pool enough threads from the start. Waiting tests block some, and the pool adds others too slowly.</summary>
+/// <summary>Raises the minimum size of the thread pool. Waiting tests block some threads, and the pool adds others too slowly.</summary>
 static class Threads
 {
     [ModuleInitializer]

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Tests;
 
-/// <summary>A virtual display that nobody sees. It ends with this process, even if the process is killed.</summary>
+/// <summary>A virtual display (Xvfb). It exits with this process, even if this process is killed.</summary>
 sealed partial class VirtualScreen : IDisposable
 {
     readonly Process server;
@@ -19,10 +19,10 @@ sealed partial class VirtualScreen : IDisposable
         Connection = XOpenDisplay(Name);
     }
 
-    /// <summary>Value of DISPLAY for programs that are to open their windows here.</summary>
+    /// <summary>Value of DISPLAY for programs that should open their windows here.</summary>
     public string Name { get; }
 
-    /// <summary>The display stays open for as long as it has a connection.</summary>
+    /// <summary>Keeps the display running, because Xvfb exits when its last client disconnects.</summary>
     public nint Connection { get; }
 
     public void Dispose()

@@ -5,7 +5,7 @@ using Whale.Analyzers;
 
 namespace Whale.Tests.Analyzers;
 
-/// <summary>Code that the compiler refuses beyond C#'s own rules.</summary>
+/// <summary>Code that our own analyzers reject, although it is valid C#.</summary>
 public class RefusedTests
 {
     const string Sample = """

@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>A few steps back lead home from any page of any game.</summary>
+/// <summary>Going back a few times leads from any page of any game to the main screen.</summary>
 public class BackNavigationTests
 {
     const int Taps = 14, Steps = 8;
@@ -20,7 +20,7 @@ public class BackNavigationTests
 
     static bool HasArrow(ListedScene scene) => Scenes.All.Any(other => other.Game == scene.Game && other.Category != "-");
 
-    /// <summary>Taps at random in a game, goes back, and returns the cases in which that didn't lead home.</summary>
+    /// <summary>Taps at random in a game, goes back, and returns the cases in which that didn't lead to the main screen.</summary>
     static IEnumerable<string> Walk(ListedScene scene)
     {
         for (var taps = 0; taps <= Taps; taps += Taps / 2)
@@ -59,7 +59,7 @@ public class BackNavigationTests
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
         var world = new World(scenes);
-        world.Ruler.Pixel = 0.25f; // With a known size, the app doesn't ask for a bank card.
+        world.Ruler.Pixel = 0.25f; // The display's size is known, so no game asks for a bank card to measure it.
         GameShell.Surround(world, scenes);
         world.Load(name);
         return new Play(world);

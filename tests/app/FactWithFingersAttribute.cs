@@ -1,6 +1,6 @@
 namespace Whale.Tests.App;
 
-/// <summary>A test that needs system clicks. It is skipped if the library for them is missing.</summary>
+/// <summary>A test that simulates mouse clicks. It is skipped if the library for them is missing.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class FactWithFingersAttribute : FactAttribute
 {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Tests.App;
 
-/// <summary>A virtual display on which clicks and keys come from the system, as if a player had made them.</summary>
+/// <summary>A virtual display on which tests click and press keys. The app receives this input like a real player's.</summary>
 sealed partial class Fingers : IDisposable
 {
     const string Library = "libXtst.so.6";
@@ -13,7 +13,7 @@ sealed partial class Fingers : IDisposable
 
     public string Name => screen.Name;
 
-    /// <summary>Presses and releases without a pause, and returns when the display has received both.</summary>
+    /// <summary>Presses and releases the mouse button without a pause. Returns when the display has received both events.</summary>
     public void Click()
     {
         XTestFakeButtonEvent(screen.Connection, 1, true, 0);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests.App;
 
-/// <summary>A sound server like the desktop's, which writes its output to a pipe.</summary>
+/// <summary>A PulseAudio server that writes its output to a pipe.</summary>
 sealed class SoundServer : IDisposable
 {
     const string Program = "pulseaudio";
@@ -28,12 +28,12 @@ sealed class SoundServer : IDisposable
 
     public static bool Exists => (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program)));
 
-    /// <summary>Returns the value of PULSE_SERVER for programs that are to play here.</summary>
+    /// <summary>Returns the value of PULSE_SERVER for programs that should play their sound here.</summary>
     public static string AddressIn(string folder) => "unix:" + SocketIn(folder);
 
     static string SocketIn(string folder) => Path.Combine(folder, "sound");
 
-    /// <summary>Waits until something is played. Throws after a long silence.</summary>
+    /// <summary>Waits until the app plays a sound. Throws if it stays silent for a long time.</summary>
     public void Listen()
     {
         using var silence = new CancellationTokenSource(Play.Patience);

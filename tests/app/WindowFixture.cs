@@ -10,7 +10,7 @@ public abstract class WindowFixture : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Runs this program's own <c>Main</c> in another process, since a process has one window.</summary>
+    /// <summary>Runs this program's own <c>Main</c> in another process, because each process can have only one window.</summary>
     protected Task<(int ExitCode, string Errors)> Run(params string[] arguments) => RunOn(Environment.GetEnvironmentVariable("DISPLAY"), arguments);
 
     protected async Task<(int ExitCode, string Errors)> RunOn(string? display, params string[] arguments)
@@ -20,7 +20,7 @@ public abstract class WindowFixture : IDisposable
             RedirectStandardError = true,
             Environment =
             {
-                ["LP_NUM_THREADS"] = "1", // Several run at once, so each draws on one core.
+                ["LP_NUM_THREADS"] = "1", // Several processes run in parallel, so each renders on one core.
                 ["XDG_DATA_HOME"] = folder,
                 ["DISPLAY"] = display,
             },

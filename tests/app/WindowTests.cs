@@ -67,7 +67,9 @@ public class WindowTests : WindowFixture
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>Presses the button in the window that says why the app can't open. Returns the app's exit code and errors.</summary>
+    /// <summary>
+    /// Opens the app in a state in which it can't start, and closes the window that gives the reason. Returns the exit code and the errors.
+    /// </summary>
     async Task<(int ExitCode, string Errors)> OpenAndReadOn()
     {
         using var fingers = new Fingers();
@@ -102,8 +104,8 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>
-    /// The sound card is a fake one that writes its samples to the standard output. Only the focused window plays sound, so the scene gets
-    /// a display of its own.
+    /// A fake sound card writes its samples to the standard output. Only the focused window plays sound, so the scene gets a display of its
+    /// own.
     /// </summary>
     [Fact]
     public void A_scenes_music_reaches_the_sound_card()

@@ -21,7 +21,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly (Key One, Key Other)[] EitherWay = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
-    /// <summary>Seconds in which a moving finger completes one lap.</summary>
+    /// <summary>Seconds that a moving finger needs for one lap.</summary>
     static readonly float[] Laps = [1, 1.5f, 2, 3, 4, 6];
 
     static readonly (string Name, Key[] Keys)[] Cycles =
@@ -40,15 +40,15 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Whether the player acts as fast as a hand can.</summary>
     bool IsHasty { get; init; }
 
-    /// <summary>Returns a player who imitates each of the hasty ones for three seconds.</summary>
+    /// <summary>Returns a player who switches to another fast blind player every three seconds.</summary>
     public static BlindPlayer InHaste(World world)
     {
         var players = Array.FindAll(All(world), player => player.IsHasty);
         return new("in haste", (player, time) => players[time / 30 % players.Length].Act(player, time));
     }
 
-    /// <summary>Returns the same players for all games. Only the objects that they can touch differ.</summary>
-    /// <param name="world">The world in which they are about to play.</param>
+    /// <summary>Returns all blind players. They act the same way in every game, but touch the objects of this one.</summary>
+    /// <param name="world">World of the game that they are about to play.</param>
     public static BlindPlayer[] All(World world)
     {
         var (size, center) = (Screen.Size, Screen.Size / 2);
@@ -132,7 +132,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         Vector2 Thing(int number) => Pick(Things(), number);
 
-        // Sorted from left to right, because a game may want its objects in the order in which they were created.
+        // Touches the objects from left to right. The order of their creation could happen to be the solution of the game.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(position => position != but).OrderBy(position => position.X)], number);
 
         Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(position => position.Y)], number);

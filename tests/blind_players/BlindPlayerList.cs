@@ -8,16 +8,18 @@ static class BlindPlayerList
 
     const int Trials = 5;
 
-    /// <summary>If the child gains less than this many times as much in the first trials, chance may have decided.</summary>
+    /// <summary>
+    /// If the child gains this many times as much as the blind player in the first few trials, no more trials are needed.
+    /// </summary>
     const float Clear = 4;
 
-    /// <summary>Number of trials that a test plays if the first ones were too close.</summary>
+    /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
     const int ManyTrials = 20;
 
-    /// <summary>The slow child plays more trials, because an error ends one round at once and another a minute later.</summary>
+    /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;
 
-    /// <summary>This many blind players play all trials: those that gained the most in the first one.</summary>
+    /// <summary>Number of blind players that play all trials. They are those that gained the most in the first one.</summary>
     const int Finalists = 6;
 
     /// <summary>Prints a line for each game, or only for the named ones. Returns 1 if the child gains too little in one of them.</summary>
@@ -52,7 +54,7 @@ static class BlindPlayerList
     }
 
     /// <summary>
-    /// Returns whether a child who looks gains enough more than this blind player. Use it to test a game that the blind player once won.
+    /// Returns whether a child who looks gains clearly more than this blind player. Use it to test a game that the blind player once won.
     /// </summary>
     public static bool IsBeaten(string player, string game)
     {
@@ -66,7 +68,7 @@ static class BlindPlayerList
         var trial = Begin(game);
         return BlindPlayer.All(trial.Play.World).Where(player => !trial.IsChase || !player.FindsThings).Select(player => player.Name).AsParallel().AsOrdered()
             .Select(player => (Name: player, Gain: GainOf(player, game, trials: 1))).AsEnumerable()
-            .OrderByDescending(player => player.Gain).Take(Finalists) // Not sorted in parallel, so that equal players keep their order.
+            .OrderByDescending(player => player.Gain).Take(Finalists) // A sequential sort is stable, so equal players keep their order.
             .Select(player => (player.Name, GainOf(player.Name, game, Trials))).MaxBy(player => player.Item2);
     }
 

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Pictures made from numbers reach the window unchanged.</summary>
+/// <summary>Art made from formulas and pixels appears with its exact colours.</summary>
 public class ArtTests
 {
     static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
@@ -9,7 +9,7 @@ public class ArtTests
     public void The_error_for_a_missing_icon_suggests_similar_ones() =>
         Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Icon("apple"), 100)).Look).Message);
 
-    /// <summary>The picture lies between the window's pixels and would cover 60.5 of them.</summary>
+    /// <summary>The art would be 60.5 pixels wide, and isn't aligned with the window's pixels.</summary>
     [Theory]
     [InlineData(Eye.Both)]
     [InlineData(Eye.Left)]

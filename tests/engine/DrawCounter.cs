@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Counts how often it is drawn, which shows whether something hides it.</summary>
+/// <summary>Counts how often it is rendered, which shows whether another object hides it.</summary>
 sealed class DrawCounter : Drawable
 {
     public int Draws { get; private set; }

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>An object for one eye leaves no trace in the other eye's picture.</summary>
+/// <summary>An object for one eye is invisible to the other eye through red and blue glasses.</summary>
 public class EyeTests
 {
     static readonly Color Ground = Color.Hex("#305060");
@@ -43,7 +43,7 @@ public class EyeTests
         Assert.Equal(new Color(0, 0, 1), photo[1050, 540]);
     }
 
-    /// <summary>Returns the lowest and the highest value of each colour channel.</summary>
+    /// <summary>Renders an object for one eye. Returns the lowest and the highest value of each colour channel.</summary>
     static (Color Least, Color Most) Show(Drawable drawable, Eye eye)
     {
         drawable.Eye = eye;

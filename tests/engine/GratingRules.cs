@@ -3,7 +3,9 @@ namespace Whale.Tests.Engine;
 /// <summary>Defines each pattern independently of the engine's code.</summary>
 static class GratingRules
 {
-    /// <summary>Returns whether a point has the second colour. Its coordinates are in stripes from the centre.</summary>
+    /// <summary>
+    /// Returns whether a point has the second colour of the pattern. Its coordinates are in stripe widths from the centre.
+    /// </summary>
     public delegate bool Rule(double x, double y);
 
     static readonly Dictionary<GratingPattern, Rule> Rules = new()
@@ -18,11 +20,11 @@ static class GratingRules
         [GratingPattern.Squares] = (x, y) => Math.Max(FromCell(x), FromCell(y)) < 0.5,
     };
 
-    /// <summary>Returns the rule of a pattern. A number without its own rule has that of the next lower one.</summary>
+    /// <summary>Returns the rule of a pattern. A pattern without its own rule has that of the next lower number.</summary>
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
-    /// <summary>Returns where a point was before the grating moved, in stripes from the centre.</summary>
-    /// <param name="position">Screen points from the centre.</param>
+    /// <summary>Returns where a point was before the grating moved, in stripe widths from the centre.</summary>
+    /// <param name="position">Position now, in screen points from the centre.</param>
     public static (double X, double Y) Before(Grating grating, Vector2 position)
     {
         var (right, up) = (position.X / (double)grating.StripeWidth, position.Y / (double)grating.StripeWidth);
@@ -36,7 +38,10 @@ static class GratingRules
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
-    /// <summary>Returns how far a point is from the centre of its cell. A square as wide as a stripe covers half of a cell.</summary>
+    /// <summary>
+    /// Returns the distance to the centre of the nearest cell, in stripe widths. A cell is √2 wide, so that a square of width 1 fills half
+    /// of it.
+    /// </summary>
     static double FromCell(double stripes)
     {
         var cell = stripes / Math.Sqrt(2);

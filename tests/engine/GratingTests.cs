@@ -74,7 +74,7 @@ public class GratingTests
         Assert.Equal(draws, beneath.Draws);
     }
 
-    /// <summary>Returns the result of the rule, or null if the point is so close to an edge that rounding decides.</summary>
+    /// <summary>Returns whether a point has the second colour, or null if it is so close to an edge that rounding decides.</summary>
     static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
     {
         var here = rule(x, y);

@@ -14,7 +14,7 @@ public class LineTests
         { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
     };
 
-    /// <summary>A gap would show the background, and overlapping pieces would be too bright.</summary>
+    /// <summary>A gap between two segments would be too dark, and overlapping segments would be too bright.</summary>
     [Theory]
     [MemberData(nameof(Paths))]
     public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)
@@ -53,7 +53,7 @@ public class LineTests
     }
 
     /// <summary>
-    /// The upper left quarter of the texture is red. The end of the line stays empty if no whole copy of the texture fits.
+    /// The upper left quarter of the texture is red. Only whole copies of the texture are drawn, so the end of the line may stay empty.
     /// </summary>
     [Fact]
     public void A_texture_repeats_along_a_line_in_the_window_and_in_art()

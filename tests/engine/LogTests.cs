@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>What the log offers to an engineer who looks for a fault.</summary>
+/// <summary>What the log file contains, so that an engineer can find the cause of a fault.</summary>
 public sealed class LogTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("whale-log").FullName;

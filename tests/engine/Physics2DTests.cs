@@ -1,6 +1,6 @@
 namespace Whale.Tests.Engine;
 
-/// <summary>Contacts between 2D colliders, and how solid bodies move.</summary>
+/// <summary>Contact events between 2D colliders, and how bodies collide and move.</summary>
 public class Physics2DTests
 {
     readonly List<string> calls = [];
@@ -89,7 +89,7 @@ public class Physics2DTests
         Assert.Single(calls, "pin meets bullet");
     }
 
-    // ---- Solid bodies ----
+    // ---- Collisions and movement ----
 
     [Theory]
     [InlineData(0.85f)]

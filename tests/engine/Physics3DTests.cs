@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Whale.Tests.Engine;
 
-/// <summary>Contacts between 3D colliders, and how solid bodies move.</summary>
+/// <summary>Contact events between 3D colliders, and how bodies collide and move.</summary>
 public class Physics3DTests
 {
     readonly List<string> calls = [];
@@ -58,7 +58,7 @@ public class Physics3DTests
         Assert.InRange(Place("box 0").Y, -5, -3);
     }
 
-    /// <summary>The other run is in another process, because hash codes and thus the order of some collections differ there.</summary>
+    /// <summary>Runs the simulation here and in another process, where hash codes and thus the order of some collections differ.</summary>
     [Fact]
     public void Falling_bodies_end_in_the_same_positions_in_every_run()
     {
@@ -69,7 +69,7 @@ public class Physics3DTests
         Assert.Equal(Fall(), program.StandardOutput.ReadToEnd());
     }
 
-    /// <summary>Returns where thirty loose bodies come to rest.</summary>
+    /// <summary>Drops thirty dynamic bodies and returns where they come to rest.</summary>
     public static string Fall()
     {
         var play = Play.Scene(scene =>

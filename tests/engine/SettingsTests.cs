@@ -35,7 +35,7 @@ public sealed class SettingsTests : IDisposable
         var latest = 0;
         for (var length = 0; length <= whole.Length; length++)
         {
-            File.Delete(FilePath + ".copy"); // The copy would hide a loss.
+            File.Delete(FilePath + ".copy"); // The app would otherwise load the backup copy, and hide a loss.
             File.WriteAllBytes(FilePath, whole[..length]);
             var after = Open();
             var save = after.GetInt("鲸");
@@ -150,7 +150,9 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(5, Open().GetInt("coins"));
     }
 
-    /// <summary>A day of training adds thousands of saves. The game would stutter if each of them rewrote the whole file.</summary>
+    /// <summary>
+    /// A day of training saves the settings thousands of times. The game would stutter if each time the whole file was rewritten.
+    /// </summary>
     [Fact]
     public void A_long_file_is_rewritten_only_after_it_has_doubled()
     {

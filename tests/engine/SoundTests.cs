@@ -12,7 +12,7 @@ public class SoundTests
     SoundSource Source => play.Get<SoundSource>();
     Sound Sound => play.World.Sound;
 
-    /// <summary>Returns a clip with a constant level, so that the output shows nothing but its loudness.</summary>
+    /// <summary>Returns a clip with a constant level, so that the output depends only on the volume.</summary>
     static SoundClip Steady(float level, float seconds) =>
         new("steady", Enumerable.Repeat(level, (int)(seconds * SoundClip.Rate)).ToArray());
 

@@ -14,12 +14,10 @@ sealed class BrightnessChanges(float least)
     /// <summary>How often the area became light or dark.</summary>
     public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & Second);
 
-    /// <summary>Whether there were more than three flashes of two changes each.</summary>
+    /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
 
-    /// <param name="counts">
-    /// Whether this value can be one end of a flash. A change counts if this is true for at least one of its ends.
-    /// </param>
+    /// <param name="counts">Whether a change from or to this value can be part of a flash.</param>
     public void See(float value, bool counts)
     {
         var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);
@@ -28,6 +26,6 @@ sealed class BrightnessChanges(float least)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Whether both areas were light at the same times. If an object only moves past them, they weren't.</summary>
+    /// <summary>Whether both areas flash at the same time. They don't if an object only moves past one after the other.</summary>
     public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
 }

@@ -1,28 +1,26 @@
 namespace Whale.Tests.Flashes;
 
 /// <summary>
-/// Looks for flashes anywhere in a window. A field is ten degrees wide for the eye. If more than a quarter of it flashes more than three
-/// times per second, that can cause a seizure.
+/// Finds flashes that can cause a seizure: more than three per second, in more than a quarter of any ten degrees of the visual field.
 /// </summary>
 sealed class FlashDetector
 {
-    /// <summary>Largest fraction of a field that may flash.</summary>
+    /// <summary>Largest fraction of a ten-degree visual field that may flash.</summary>
     public const float MaxFraction = 0.25f;
 
     const int FramesPerSecond = 60;
 
     /// <summary>
-    /// Size of the window and width of a field, in cells. A field is ten degrees wide for a child who sits half a metre from a 24-inch
-    /// display.
+    /// Size of the window, and width of a ten-degree visual field in it, in cells. The child sits half a metre from a 24-inch display.
     /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
 
-    /// <summary>Pixels along a cell: enough for its mean brightness.</summary>
-    const int PartSize = 8;
+    /// <summary>Width and height of a cell in pixels.</summary>
+    const int CellSize = 8;
 
-    public static readonly Vector2 Window = new Vector2(Columns, Rows) * PartSize;
+    public static readonly Vector2 Window = new Vector2(Columns, Rows) * CellSize;
 
-    public const int FieldSize = Field * PartSize;
+    public const int FieldSize = Field * CellSize;
 
     static readonly float[] Light = [.. Enumerable.Range(0, 256).Select(value => ScreenCell.LightOf(value / 255f))];
 
@@ -31,17 +29,19 @@ sealed class FlashDetector
     readonly Queue<Photo> lastSecond = [];
     int frames, framesAbove;
 
-    /// <summary>The largest fraction of a field that has flashed too often.</summary>
+    /// <summary>Largest fraction of a ten-degree visual field that has flashed so far.</summary>
     public float Worst { get; private set; }
 
-    /// <summary>Seconds until the worst moment. <see cref="Position"/> is the corner of the field that flashed.</summary>
+    /// <summary>Seconds from the first frame to the strongest flashing.</summary>
     public float Second { get; private set; }
+
+    /// <summary>Upper left corner of the visual field that flashed the most, in pixels of the window.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>Photos of the last second before the worst moment. Empty if the limit was never exceeded.</summary>
+    /// <summary>Screenshots of the second before the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.</summary>
     public Photo[] Photos { get; private set; } = [];
 
-    /// <summary>Seconds during which too much flashed.</summary>
+    /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>
     public float SecondsAbove => framesAbove / (float)FramesPerSecond;
 
     public void See(Photo photo)
@@ -49,7 +49,7 @@ sealed class FlashDetector
         frames++;
         lastSecond.Enqueue(photo);
         if (lastSecond.Count > FramesPerSecond) lastSecond.Dequeue();
-        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * PartSize, i / Columns * PartSize));
+        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * CellSize, i / Columns * CellSize));
 
         var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Fraction);
         if (fraction > MaxFraction) framesAbove++;
@@ -61,12 +61,12 @@ sealed class FlashDetector
     static Vector3 Mean(Photo photo, int left, int top)
     {
         var sum = Vector3.Zero;
-        for (var y = top; y < top + PartSize; y++)
+        for (var y = top; y < top + CellSize; y++)
         {
-            var row = photo.Pixels.Slice((y * photo.Width + left) * 4, PartSize * 4);
+            var row = photo.Pixels.Slice((y * photo.Width + left) * 4, CellSize * 4);
             for (var i = 0; i < row.Length; i += 4) sum += new Vector3(Light[row[i]], Light[row[i + 1]], Light[row[i + 2]]);
         }
-        return sum / (PartSize * PartSize);
+        return sum / (CellSize * CellSize);
     }
 
     (float Fraction, Vector2 Position) WorstField(Func<ScreenCell, BrightnessChanges> of)
@@ -83,7 +83,7 @@ sealed class FlashDetector
                         if (of(cell).IsFlashing) flashing.Add(of(cell));
                 if (flashing.Count <= most) continue;
                 var together = flashing.Max(swings => flashing.Count(swings.GoesWith));
-                if (together > most) (most, position) = (together, new Vector2(left, top) * PartSize);
+                if (together > most) (most, position) = (together, new Vector2(left, top) * CellSize);
             }
         }
         return (most / (float)(Field * Field), position);

@@ -7,7 +7,8 @@ public class FlashDetectorTests
     static readonly Color Green = new(0, 0.49f, 0);
 
     /// <summary>
-    /// The blinking panel fills the window, or 12 of the 64 cells of a field. Red, green and blue are equally bright here.
+    /// A panel of this width blinks between two colours, once in this many frames. The last number is the fraction of a visual field that
+    /// flashes too often. The red, the green and the blue are equally bright.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {

@@ -6,26 +6,26 @@ using Whale.Tests.Frame;
 
 namespace Whale.Tests.Flashes;
 
-/// <summary>Prints for each scene how much of a field flashes while it is played.</summary>
+/// <summary>Prints how much of a ten-degree visual field flashes while a scene is played.</summary>
 static class FlashList
 {
     const float Minute = 60, HalfHour = 30 * Minute;
 
-    /// <summary>Parts of the half hour that are watched for flashes, in seconds: the first minute and two later half minutes.</summary>
+    /// <summary>Periods in which a game of half an hour is checked for flashes, in seconds from its start.</summary>
     static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
 
-    /// <summary>After this many seconds, even a round in which nobody plays is over.</summary>
+    /// <summary>Largest number of seconds that a round lasts if nobody plays.</summary>
     const float LongestRound = 5 * Minute;
 
-    /// <summary>Number of photos in a row and in a column of the picture that shows a flash.</summary>
+    /// <summary>Number of screenshots in each row and in each column of the saved contact sheet.</summary>
     const int Columns = 4, Rows = 5;
 
-    /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if one flashes too much.</summary>
+    /// <summary>Prints a line for each scene, or only for the named ones. Returns 1 if a scene flashes too much.</summary>
     public static int Print(string[] names)
     {
         if (names is [var item]) return Print(item) ? 0 : 1;
 
-        // A process has a single window and draws on one core, so each scene gets its own process.
+        // Each scene gets its own process, because a process has a single window and renders on one core.
         var result = 0;
         Parallel.ForEachAsync(names is [] ? Scenes.All.Select(scene => scene.Name) : names, async (name, _) =>
         {
@@ -49,7 +49,10 @@ static class FlashList
         return flicker.Photos is [];
     }
 
-    /// <summary>Returns the periods that were watched, with the player and the second at which each began.</summary>
+    /// <summary>
+    /// Lets several players play a scene. Returns a flash detector for each checked period, with the player and the second at which the
+    /// period began.
+    /// </summary>
     static List<(string Player, float Begin, FlashDetector Flicker)> Watch(string scene)
     {
         var views = new List<(string Player, float Begin, FlashDetector Flicker)>();
@@ -82,7 +85,7 @@ static class FlashList
         }
     }
 
-    /// <param name="look">Called ten times per second with the seconds that have passed.</param>
+    /// <param name="look">Called ten times per second with the seconds since the start of the game.</param>
     static void Run(GameTrial trial, bool isHasty, float seconds, Action<float> look)
     {
         var world = trial.Play.World;
@@ -95,7 +98,7 @@ static class FlashList
         });
     }
 
-    /// <summary>Waits until a round is over. In the next round, keeps pressing the keys that pause and leave it.</summary>
+    /// <summary>Waits until a round is over. In the next round, hammers P (pause) and Escape (leave).</summary>
     static void WaitAndStepBack(string scene, FlashDetector flicker)
     {
         using var evening = new Evening().Begin();
@@ -124,7 +127,10 @@ static class FlashList
         return listed.Category != "-" && GameTrial.Games.Contains(game) ? game : null;
     }
 
-    /// <summary>Saves photos of the second in which something flashed, with a frame around the field, and returns the path.</summary>
+    /// <summary>
+    /// Saves a contact sheet of the second in which a scene flashed, with a frame around the area that flashed. Returns the path of the
+    /// file.
+    /// </summary>
     public static string Save(FlashDetector flicker, string name)
     {
         var (photos, position, size) = (flicker.Photos, flicker.Position, FlashDetector.Window);

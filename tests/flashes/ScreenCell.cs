@@ -1,17 +1,17 @@
 namespace Whale.Tests.Flashes;
 
-/// <summary>A small area of the window as an eye sees it. Changes in saturated red are counted separately.</summary>
+/// <summary>Records how the brightness of a small area of the window changes. Flashes in saturated red are counted separately.</summary>
 sealed class ScreenCell
 {
     const float LeastChange = 0.1f, LeastRedChange = 1 / 16f;
 
-    /// <summary>A change is a flash only if its darker side is darker than this.</summary>
+    /// <summary>A change between two colours that are both brighter than this isn't a flash.</summary>
     const float Bright = 0.8f;
 
     public BrightnessChanges Light { get; } = new(LeastChange);
     public BrightnessChanges Red { get; } = new(LeastRedChange);
 
-    /// <param name="light">Red, green and blue light that comes from this area.</param>
+    /// <param name="light">Mean colour of the area in linear RGB.</param>
     public void See(Vector3 light)
     {
         var brightness = Vector3.Dot(light, new(0.2126f, 0.7152f, 0.0722f));
@@ -21,6 +21,6 @@ sealed class ScreenCell
 
     public static Vector3 LightOf(Color color) => new(LightOf(color.R), LightOf(color.G), LightOf(color.B));
 
-    /// <summary>Returns how much light a display emits for a colour value between 0 and 1.</summary>
+    /// <summary>Converts a colour value to linear light. Both are between 0 and 1.</summary>
     public static float LightOf(float fraction) => MathF.Pow(fraction, 2.2f);
 }

@@ -35,7 +35,8 @@ public sealed class CrashTests : IDisposable
     }
 
     /// <summary>
-    /// Returns the trainings that the app reported as finished before it was killed. Every third time the app is killed while it starts.
+    /// Starts the app, kills it at a random moment, and returns the trainings that it had reported as finished. Every third time, the app
+    /// is killed while it starts.
     /// </summary>
     IEnumerable<int> TrainUntilKilled(int kill)
     {

@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>What the built-in server recovers after its file was damaged.</summary>
+/// <summary>What the built-in server recovers after its database was damaged.</summary>
 public sealed class DatabaseTests : IDisposable
 {
     const int PageSize = 4096;
@@ -67,7 +67,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(2, database.AddUser("小红", [1], DateTime.UnixEpoch, formerId: 2).Id);
     }
 
-    /// <summary>"server.db" is a family's file from before files had a version number.</summary>
+    /// <summary>"server.db" was saved by an early version of the app, before databases had a version number.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -86,7 +86,7 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal([("接苹果", 31)], database.GetTrainings(user.Id, "", "9999").Select(row => (row.project_name, row.total_minutes)));
     }
 
-    /// <summary>Returns the page on which a table begins, counted from 0.</summary>
+    /// <summary>Returns the page of the SQLite file on which a table begins, counted from 0.</summary>
     int PageOf(string table)
     {
         using var database = new SqliteConnection($"Data Source={FilePath};Pooling=False");

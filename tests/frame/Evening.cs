@@ -30,7 +30,7 @@ sealed class Evening : IDisposable
         var log = new Log();
         var world = new World(scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
-        // The app's own server, but without threads: it answers within the frame.
+        // The app's own server, but without threads: it responds within the same frame.
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
@@ -70,7 +70,7 @@ sealed class Evening : IDisposable
         return this;
     }
 
-    /// <summary>Signs in as a new child and opens the categories.</summary>
+    /// <summary>Signs in as a new child and opens the list of games.</summary>
     public Evening Begin()
     {
         Join().Until("知道了");

@@ -3,10 +3,10 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The connection between the app and the server. It answers at once and can simulate failures.</summary>
+/// <summary>A simulated network between the app and its server. Requests are answered immediately, and can be made to fail.</summary>
 sealed class Network(TrainingServer server) : DelegatingHandler(server)
 {
-    /// <summary>Path and form of each request.</summary>
+    /// <summary>Path and form data of each request.</summary>
     public List<(string Path, string Form)> Sent { get; } = [];
 
     /// <summary>Cookie of the last request.</summary>
@@ -17,13 +17,13 @@ sealed class Network(TrainingServer server) : DelegatingHandler(server)
     /// <summary>Whether requests fail to reach the server.</summary>
     public bool IsDown { get; set; }
 
-    /// <summary>Whether a request with this path arrives but its answer is lost.</summary>
+    /// <summary>Whether a request with this path reaches the server, but the response is lost.</summary>
     public Predicate<string> LosesAnswer { get; set; } = _ => false;
 
     /// <summary>Whether requests are never answered.</summary>
     public bool IsSilent { get; set; }
 
-    /// <summary>Answers in place of the server, unless the result is null.</summary>
+    /// <summary>Returns the response to a request with this path, or null to let the server answer.</summary>
     public Func<string, string?> Answer { get; set; } = _ => null;
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancelled)

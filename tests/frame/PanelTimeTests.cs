@@ -2,7 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How long each panel can still be played today, and what the server records of it.</summary>
+/// <summary>How much time each category of games has left today, and what the server records of it.</summary>
 public sealed class PanelTimeTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -31,7 +31,7 @@ public sealed class PanelTimeTests : IDisposable
         computer.Wait(61);
         Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
         Budget(20, 20);
-        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes()); // Nobody can train more than that.
+        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes()); // The daily target can't be longer than the time that is available.
         Budget(0, 0);
         Assert.True(computer.Panels.IsPanelDisabled("litishi"));
         Assert.True(computer.Panels.IsPanelAvailable("tiaojie"));
@@ -64,7 +64,7 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>With that clock, the real day seems more than a month old.</summary>
+    /// <summary>While the clock is two months ahead, today's real records look old, but they must not be deleted.</summary>
     [Fact]
     public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {
@@ -90,7 +90,7 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>Parents can enter any number, and so can a server.</summary>
+    /// <summary>The number of minutes may be absurd, because it comes from the parents or a server.</summary>
     [Fact]
     public void A_category_never_has_more_than_24_hours_a_day()
     {
@@ -172,7 +172,7 @@ public sealed class PanelTimeTests : IDisposable
         Assert.Equal(1200, computer.Panels.GetRemainingSeconds("tuoyizhi"));
     }
 
-    /// <summary>The first turn hasn't been uploaded yet when the child signs in again.</summary>
+    /// <summary>When the first child signs in again, their training time hasn't been uploaded yet.</summary>
     [Fact]
     public void A_siblings_sign_in_doesnt_restore_used_time()
     {

@@ -101,7 +101,7 @@ public sealed class ScreenTests : IDisposable
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
         foreach (var button in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
         {
-            // Distances from the upper edge of the window.
+            // Returns the button's distance from the upper edge of each window.
             var gaps = Array.ConvertAll(windows, window =>
             {
                 Play.World.ShowIn(window);
@@ -329,7 +329,7 @@ public sealed class ScreenTests : IDisposable
         foreach (var category in TrainingCategory.All)
         {
             Play.Tap(category.Label).Look();
-            Play.Frames(1); // The photo was taken in a window of another size.
+            Play.Frames(1); // Updates the layout, because the last screenshot was taken in a window of another size.
             shown += Play.World.FindAll<TrGameButton>().Count;
             Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // No game is off-screen.
         }

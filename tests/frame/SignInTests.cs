@@ -8,7 +8,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>Who can sign in, and what the app saves of it.</summary>
+/// <summary>Who can sign in, and what the app saves after a sign-in.</summary>
 public sealed class SignInTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -95,7 +95,7 @@ public sealed class SignInTests : IDisposable
         var server = computer.World.Find<TrNetworkManager>()!;
         server.Login("小名", "new", (_, _) => { });
         computer.Wait(1);
-        Assert.True(server.CanOpenAccount); // The app asks the child before it opens one.
+        Assert.True(server.CanOpenAccount); // If this is true, the app asks whether to open a new account.
         Assert.Equal("登录成功", computer.SignIn("小明", "new"));
         Assert.Equal(child, computer.Users.Child);
     }

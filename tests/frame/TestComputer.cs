@@ -36,11 +36,11 @@ sealed class TestComputer : IDisposable
     public TrOfflineManager Uploads => World.Find<TrOfflineManager>()!;
     public TrGrowthManager Whale => World.Find<TrGrowthManager>()!;
 
-    /// <summary>The child's trainings on the server: each project and its minutes.</summary>
+    /// <summary>The child's training sessions on the server: the name of each game and its minutes.</summary>
     public List<(string Project, int Minutes)> OnServer =>
         [.. Network.Database.GetTrainings(Users.CurrentUser!.id, "", "9999").Select(row => (row.project_name, row.total_minutes)).Order()];
 
-    /// <summary>Starts the app. If it was already open, it counts as killed without a warning.</summary>
+    /// <summary>Starts the app. If the app is already running, simulates a crash first.</summary>
     public void Start()
     {
         var log = new Log();
@@ -53,11 +53,11 @@ sealed class TestComputer : IDisposable
         Wait(1);
     }
 
-    /// <summary>Damages the database of the app's own server and its copy, then restarts the app.</summary>
+    /// <summary>Damages the database of the app's own server and its backup copy, then restarts the app.</summary>
     public void LoseAccounts() => LoseAccounts(file => File.WriteAllText(file, "garbage"));
 
     /// <summary>
-    /// Deletes the database of the app's own server and its copy, as parents do if a password is forgotten, then restarts the app.
+    /// Deletes the database of the app's own server and its backup copy, as parents do if a password is forgotten. Then restarts the app.
     /// </summary>
     public void TakeAccountsAway() => LoseAccounts(File.Delete);
 
@@ -103,7 +103,7 @@ sealed class TestComputer : IDisposable
         return said;
     }
 
-    /// <summary>Opens a game as its button does, and touches the screen as the child does.</summary>
+    /// <summary>Opens a game as its button on the main screen does, and touches the screen once.</summary>
     public void Enter(string project = "接苹果")
     {
         Training.PrepareTraining("精细刺激训练", project, "Game");

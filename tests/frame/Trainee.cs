@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>The app without its pages, and a child who never stops training. Their minutes pass in an instant.</summary>
+/// <summary>The app without its pages, in which a child trains without a break. Hours of training are simulated in an instant.</summary>
 sealed class Trainee
 {
     readonly World world;
@@ -58,7 +58,7 @@ sealed class Trainee
         PassTime();
     }
 
-    /// <summary>Gives the server's threads time to work.</summary>
+    /// <summary>Runs ten frames with short pauses, so that the server's threads can answer.</summary>
     public void PassTime()
     {
         for (var frame = 0; frame < 10; frame++)

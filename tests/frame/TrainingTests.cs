@@ -3,7 +3,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.Frame;
 
-/// <summary>How a training gets from the game's button to the records on the device and on the server, despite interruptions.</summary>
+/// <summary>How a finished training is recorded on the device and on the server, even after interruptions.</summary>
 public sealed class TrainingTests : IDisposable
 {
     readonly TestComputer computer = new();
@@ -154,7 +154,7 @@ public sealed class TrainingTests : IDisposable
         Assert.Single(Ids("update_training.php").Distinct());
     }
 
-    /// <summary>Families send their log to others, and a server's message may contain the password.</summary>
+    /// <summary>Families may send their log to others, and a server's message may contain the child's password.</summary>
     [Fact]
     public void Server_messages_are_kept_out_of_the_log()
     {

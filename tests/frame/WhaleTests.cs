@@ -105,7 +105,7 @@ public sealed class WhaleTests : IDisposable
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
         computer.Wait(3);
-        Assert.Equal(10, Experience); // His sister's reward isn't uploaded yet either, and doesn't reduce his.
+        Assert.Equal(10, Experience); // Only the sister's own reward, without her brother's experience.
 
         computer.SignIn();
         Assert.Equal(215, Experience);
@@ -161,8 +161,8 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)] // nothing earned there
-    [InlineData(30)] // as much as on this computer
+    [InlineData(10)] // only the reward for signing in
+    [InlineData(30)] // the same experience as on this computer
     [InlineData(100)]
     public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
     {

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class BackgroundTests
 {
-    /// <summary>Films are left out, because they keep playing as in any other player.</summary>
+    /// <summary>Leaves out films, which keep playing in the background as in any media player.</summary>
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()
     {

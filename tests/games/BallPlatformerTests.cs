@@ -62,7 +62,7 @@ public class BallPlatformerTests
         Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
     }
 
-    /// <summary>Some children tap once, some repeatedly, some hold, and some begin late or press below the hand.</summary>
+    /// <summary>Covers a single tap, repeated taps, a long press, a late start, and a press below the guide hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]
     [InlineData(0.25f, 0.3f, 0.5f, 0)]
@@ -152,7 +152,7 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>Returns the position of the button for the door if the ball has jumped over the button, or null.</summary>
+    /// <summary>Returns the position of the door's button if the ball has jumped over the button, or else null.</summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 

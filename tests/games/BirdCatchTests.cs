@@ -27,7 +27,7 @@ public class BirdCatchTests
         if (Birds.MinBy(bird => Vector2.Distance(bird.Node.Position2D, Plane.Position2D)) is { } nearest) child.Hold(nearest);
     }
 
-    /// <summary>Plays a round and returns its seconds.</summary>
+    /// <summary>Plays a round and returns its duration in seconds.</summary>
     float PlayRound(Action<SimulatedChild> want)
     {
         Assert.Equal(6, Birds.Count);

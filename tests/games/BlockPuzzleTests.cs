@@ -49,7 +49,7 @@ public class BlockPuzzleTests
         return reached.Count == shape.Length;
     }
 
-    /// <summary>This text describes two shapes, a block and a blank cell.</summary>
+    /// <summary>The text describes a level with two shapes, one block and one blank cell.</summary>
     [Fact]
     public void A_level_can_be_read_from_a_line_of_numbers()
     {
@@ -59,7 +59,9 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>Rows and columns are shifted by half a tile. A shape must keep its form whichever of its cells is moved.</summary>
+    /// <summary>
+    /// In a grid of hexagons, every second row or column is shifted by half a cell. A shape must keep its form wherever it is moved.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -154,7 +156,9 @@ public class BlockPuzzleTests
         Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
     }
 
-    /// <summary>The saved positions are all on one cell, all but one on the same cell, or those of a solved level.</summary>
+    /// <summary>
+    /// The saved positions of the shapes are all on one cell, all but one on the same cell, or (null) those of the solved level.
+    /// </summary>
     [Theory]
     [InlineData("0,0,0,0,0,0")]
     [InlineData("0,0,0,0,-1,-1")]
@@ -173,7 +177,7 @@ public class BlockPuzzleTests
         Assert.True(Game.IsPlaying);
     }
 
-    /// <summary>Drags a shape, held near its centre, and drops it a little beside its goal.</summary>
+    /// <summary>Drags a shape by a point near its centre, and drops it a little beside its goal.</summary>
     void Drag(ShapeObject shape, Cell goal, float aside)
     {
         var held = new Vector2(0, shape.Covered.Y / 2);

@@ -93,7 +93,7 @@ public class BlockShooterTests
 
     void SprayBest(SimulatedChild child) => child.Tap(Best());
 
-    /// <summary>Returns a position below the smallest number of the lowest row, or below a gap if that row is close.</summary>
+    /// <summary>Returns where to shoot from: below the smallest number in the lowest row, or below a gap if that row is close.</summary>
     Vector2 Best()
     {
         var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);
@@ -107,7 +107,7 @@ public class BlockShooterTests
         float Distance(float x) => MathF.Abs(x - Whale.X);
     }
 
-    /// <summary>Begins a round in which nothing appears by itself.</summary>
+    /// <summary>Begins a round in which no blocks appear by themselves.</summary>
     void BeginAlone()
     {
         play.Tap("开始");

@@ -7,7 +7,7 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The plank that was watched last, with its position, its speed, and the distance at which it turned back.</summary>
+    /// <summary>The plank that the child watches: its last position, its speed, and how far it slides to each side.</summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();
@@ -79,7 +79,7 @@ public class BridgeRunnerTests
         }
     }
 
-    /// <summary>Plays a run of two minutes at most and returns its points.</summary>
+    /// <summary>Plays a run of at most two minutes and returns the score.</summary>
     float Run(int seed, bool isLooking)
     {
         var child = new SimulatedChild(play, seed);

@@ -99,7 +99,9 @@ public class CannonMonstersTests
         if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether the cannon will point at a monster after this delay and the flight of the sweet.</summary>
+    /// <summary>
+    /// Returns whether the cannon will point at a monster if the child taps after this delay. Adds the time that the sweet flies.
+    /// </summary>
     bool WillPointAtMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;

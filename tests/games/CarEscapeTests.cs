@@ -12,7 +12,7 @@ public class CarEscapeTests
 
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>Returns whether the way in front of a car is free, as a child judges it.</summary>
+    /// <summary>Returns whether nothing blocks a car's way out, as a child judges it.</summary>
     bool IsFree(DaCarController car)
     {
         var isUpright = Park.IsUpright(car.currentDirection);
@@ -27,7 +27,7 @@ public class CarEscapeTests
 
     int most;
 
-    /// <summary>The largest number of cars that have left, counted over all levels. Restarting a level doesn't increase it.</summary>
+    /// <summary>Total number of cars that have left, over all levels. Restarting a level doesn't lower it.</summary>
     int MostGone
     {
         get

@@ -8,7 +8,7 @@ public class CardPairsTests
 
     List<LlkAnimalCard> Cards => play.World.FindAll<LlkAnimalCard>();
 
-    /// <summary>The cards sorted by pairs: the order in which a child who knows them all takes them.</summary>
+    /// <summary>All cards, pair by pair: the order in which the simulated child taps them.</summary>
     LlkAnimalCard[] Pairs => [.. Cards.OrderBy(card => card.animalTypeId)];
 
     internal GameTrial GameTrial => new(play, child => child.TapEach(Pairs.Where(card => !card.isSelected && !card.isMatched)), () => -Cards.Count);

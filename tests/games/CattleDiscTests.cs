@@ -51,7 +51,9 @@ public class CattleDiscTests
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether no cow will be at the top when a cow that jumps after this many seconds arrives there.</summary>
+    /// <summary>
+    /// Returns whether the top of the disc will be free of cows when a cow that jumps after this many seconds arrives there.
+    /// </summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
         var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));

@@ -82,7 +82,7 @@ public class ChargeHopTests
         return play;
     }
 
-    /// <summary>Presses up to a third too long or too short. Quick children are more precise.</summary>
+    /// <summary>Presses a little too long or too short for the next platform. Children who react faster are more precise.</summary>
     void Hop(SimulatedChild child)
     {
         if (!Rabbit.IsCanJump) return;

@@ -17,7 +17,7 @@ public class ChineseChessTests
             : GetPossibleMoves(position, color).Sum(move => Count(position.After(move), Other(color), depth - 1));
     }
 
-    /// <summary>The expected moves of the piece at this point, each written as "xy".</summary>
+    /// <summary>The moves expected for the piece on this square, each written as "xy".</summary>
     [Theory]
     [InlineData("a soldier has not crossed the river", "....g....|.........|.........|.........|.........|....S....|.........|.........|.........|...G.....", 4, 4, "45")]
     [InlineData("a soldier beyond the river", "....g....|.........|.........|.........|....S....|.........|.........|.........|.........|...G.....", 4, 5, "35 46 55")]
@@ -41,7 +41,9 @@ public class ChineseChessTests
 
     // ---- The opponent ----
 
-    /// <summary>The child takes any piece they can, often without noticing what they lose, and sees a winning move.</summary>
+    /// <summary>
+    /// The simulated child captures any piece they can, often without noticing what they lose, but always sees a winning move.
+    /// </summary>
     [Fact]
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()
     {

@@ -11,7 +11,7 @@ public class ColourBallTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), SwipeToOwnColour, () => Game.distance) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>A swipe counts as soon as it is long enough, and a finger that turns back begins another one.</summary>
+    /// <summary>A swipe counts as soon as it is long enough. If the finger then turns back, a new swipe begins.</summary>
     [Theory]
     [InlineData(new[] { 60f }, 2)]
     [InlineData(new[] { -60f }, 0)]
@@ -64,7 +64,10 @@ public class ColourBallTests
         if (offset != 0) child.Tap(offset < 0 ? Key.Left : Key.Right);
     }
 
-    /// <summary>The demo on the first page shows it this way, and a child needs time to see the next balls.</summary>
+    /// <summary>
+    /// The first gate has the ball's own colour, as in the demo on the first page. After each gate, the child needs time to see the next
+    /// balls.
+    /// </summary>
     [Fact]
     public void The_first_gate_keeps_the_balls_colour_and_each_gate_leaves_time_to_react()
     {

@@ -74,7 +74,7 @@ public class CountingHouseTests
         Assert.InRange(CountFigures(), 1, 8);
     }
 
-    /// <summary>Answers like a child who has counted correctly.</summary>
+    /// <summary>Taps the button with the correct number.</summary>
     void TapNumber(SimulatedChild child)
     {
         if (Screens.question.IsShown)
@@ -83,7 +83,7 @@ public class CountingHouseTests
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
 
-    /// <summary>Taps a number and waits until the figures inside have been shown.</summary>
+    /// <summary>Taps a number and waits until the figures in the house have been shown.</summary>
     void Answer(string number)
     {
         play.Tap(number);
@@ -91,8 +91,8 @@ public class CountingHouseTests
     }
 
     /// <summary>
-    /// Returns the number of figures inside when the question appears. Figures that stand there first or come from the left are added, and
-    /// those that leave the house are subtracted.
+    /// Counts the figures in the house until the question appears: adds those that are there first or come from the left, and subtracts
+    /// those that leave.
     /// </summary>
     int CountFigures()
     {

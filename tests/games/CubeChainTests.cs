@@ -9,10 +9,10 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>Distance to the star if no path leads there any more.</summary>
+    /// <summary>Stands for the distance to the star if no path leads there any more.</summary>
     const int Cut = 1000;
 
-    /// <summary>Returns the number of steps from a cell to the star around the chain.</summary>
+    /// <summary>Returns how many steps a cell is away from the star on the shortest path that avoids the chain.</summary>
     int DistanceFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
@@ -30,8 +30,9 @@ public class CubeChainTests
     (Cell Marker, int Looks) seen;
 
     /// <summary>
-    /// Taps while the marker is closer to the star than the end of the chain, unless the marker will have moved on by then. A marker
-    /// without another free side stays. If the chain has blocked every path, the child continues until it gets stuck.
+    /// Places a cube if the marker is closer to the star than the end of the chain is, and if it will still be there after the reaction
+    /// time. Without another free side, the marker never moves. If the star can't be reached any more, the child continues until the chain
+    /// gets stuck.
     /// </summary>
     void Grow(SimulatedChild child)
     {

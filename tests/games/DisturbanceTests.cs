@@ -1,9 +1,11 @@
 namespace Whale.Tests.Games;
 
-/// <summary>A child who comes back to a game finds it as it was.</summary>
+/// <summary>A game continues normally after an interruption.</summary>
 public class DisturbanceTests
 {
-    /// <summary>Games whose simulated players lose track by themselves, or gain too little in a minute for a comparison.</summary>
+    /// <summary>
+    /// Games that aren't compared, because the simulated player gains too little in a minute, or gets confused even without disturbances.
+    /// </summary>
     static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
     [Fact]
@@ -23,9 +25,8 @@ public class DisturbanceTests
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
     /// <summary>
-    /// Returns what a good player gains in the minute after 30 s with disturbances. Returns the largest number if only seconds count,
-    /// because they also pass in a round that can't end any more. Returns negative infinity if an object has lost its position, so that the
-    /// sum of several trials is too low as well.
+    /// Disturbs a game for 30 s, and returns what a good player gains in the minute after that. Two results are special:
+    /// <c>float.MaxValue</c> if the game can't be measured, and negative infinity if an object has an invalid position.
     /// </summary>
     /// <param name="disturb">Called ten times per second with the number of earlier calls.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)

@@ -61,7 +61,9 @@ public class EscapeShooterTests
         return Game.currentScore;
     }
 
-    /// <summary>Waits for the centre of the next whole opening, and taps a little early or late.</summary>
+    /// <summary>
+    /// Shoots through the centre of the next opening in the ring. The shot is randomly early or late, by about <c>lateness</c> seconds.
+    /// </summary>
     void ShootWhenOpen(float lateness)
     {
         play.Until(() => Flying.Count == 0);
@@ -79,7 +81,7 @@ public class EscapeShooterTests
         if (Flying.Count == 0 && IsOpen(child.Reaction - 0.2f) && IsOpen(child.Reaction + 0.2f)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether a star that is shot after this many seconds gets out.</summary>
+    /// <summary>Returns whether a star that is shot after this many seconds flies through an opening in the ring.</summary>
     bool IsOpen(float seconds)
     {
         const float flight = 0.25f, ringRadius = 3.6f, reach = 0.31f;

@@ -81,7 +81,9 @@ public class FiveInARowTests
         }
     }
 
-    /// <summary>Two black stones and two white ones alternate in each row, and each row is shifted by two.</summary>
+    /// <summary>
+    /// A pattern without five in a row: in each row, two black stones and two white ones alternate, and each row is shifted by two.
+    /// </summary>
     [Fact]
     public void A_full_board_without_five_in_a_row_is_a_draw()
     {
@@ -186,7 +188,7 @@ public class FiveInARowTests
         Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
     }
 
-    /// <summary>Adds and removes stones, and compares the value of the position with a fresh count of all rows.</summary>
+    /// <summary>After each added or removed stone, compares the updated value of the position with a full recalculation.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {

@@ -69,7 +69,7 @@ public class FrogTongueTests
         Assert.Single(Tongues);
     }
 
-    /// <summary>Taps so that the tongue leaves when the frog faces an insect, as soon as the last catch is almost home.</summary>
+    /// <summary>Taps early enough to hit an insect, even while the frog is still pulling in the last one.</summary>
     void CatchNext(SimulatedChild child)
     {
         var frog = Game.frog;

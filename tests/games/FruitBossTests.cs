@@ -20,7 +20,9 @@ public class FruitBossTests
 
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
-    /// <summary>Changes all fruits so that the only lines are those that the test adds.</summary>
+    /// <summary>
+    /// Fills the board without any line of three equal fruits. The given cells get these fruits, so that a test can add its own lines.
+    /// </summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
         foreach (var cell in Game.board.Cells) Game.board.PieceAt(cell)!.fruitType = (FrFruitType)((cell.Y * 2 + cell.X) % 6);
@@ -71,7 +73,7 @@ public class FruitBossTests
         Assert.Equal(50, Score);
     }
 
-    /// <summary>A tap may have selected the fruit before.</summary>
+    /// <summary>The fruit may already be selected by a tap before the child drags it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

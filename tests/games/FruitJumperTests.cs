@@ -76,7 +76,7 @@ public class FruitJumperTests
         }
     }
 
-    /// <summary>Plays several rounds and returns their mean length in seconds.</summary>
+    /// <summary>Plays several rounds and returns their mean duration in seconds.</summary>
     float PlayRounds(Action<SimulatedChild> want)
     {
         const int rounds = 6;

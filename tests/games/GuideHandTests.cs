@@ -5,12 +5,12 @@ public class GuideHandTests
 {
     const float Seconds = 60;
 
-    /// <summary>Seconds until the child imitates the hand.</summary>
+    /// <summary>Seconds until the child imitates the guide hand.</summary>
     const float Delay = 0.1f;
 
     /// <summary>
-    /// The game, the least gain of a child who follows the hand, the eye that sees the hand, and whether the child also plays alone while
-    /// no hand is visible. Some hands only appear later in the game.
+    /// For each game: the least gain of a child who follows the guide hand, the eye that sees the hand, and whether the child plays
+    /// normally while no hand is visible.
     /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
@@ -41,7 +41,7 @@ public class GuideHandTests
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
-    /// <summary>A hand that would reveal the answer appears only after some seconds without a touch.</summary>
+    /// <summary>If the guide hand would reveal the answer, it appears only after some seconds without a touch.</summary>
     [Theory]
     [InlineData("BirdCatch", 10)]
     [InlineData("CannonMonsters", 10)]

@@ -45,8 +45,8 @@ public class LoopJumperTests
     }
 
     /// <summary>
-    /// Puts the only burr this many degrees ahead of the hamster. A distant burr moves along with the hamster, and a close one hardly
-    /// moves.
+    /// Puts the only burr this many degrees ahead of the hamster. Up to 90 degrees ahead, the burr hardly moves. Further ahead, it keeps
+    /// its distance.
     /// </summary>
     Play Put(float ahead)
     {

@@ -16,7 +16,7 @@ public class MatchBattleTests
         if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
 
-    /// <summary>Children with long pauses win the first battles, and quick ones also the last.</summary>
+    /// <summary>Children who need a long time for each chain win the first battles, and quick ones also the last.</summary>
     [Theory]
     [InlineData(1, 4.5f)]
     [InlineData(3, 4.5f)]
@@ -70,7 +70,7 @@ public class MatchBattleTests
     }
 
     /// <summary>
-    /// Links the first chain it finds every few seconds, with at most four skills as children do. Returns whether the child has won.
+    /// Every few seconds, links the first three or four equal icons that it finds side by side. Returns whether the child has won.
     /// </summary>
     bool Fight(int level, float pause)
     {

@@ -13,7 +13,7 @@ public class MemoryCardsTests
 
     FcGameManager Game => play.Get<FcGameManager>();
 
-    /// <summary>Turns over the match of a card that is visible alone, or else any card.</summary>
+    /// <summary>Turns over the card that matches an open one, or else any hidden card.</summary>
     void Remember(SimulatedChild child)
     {
         if (play.World.Input.IsPointerDown) return;
@@ -51,7 +51,7 @@ public class MemoryCardsTests
         }
     }
 
-    /// <summary>The time starts when the last card lies on the table, and nothing may fall over the cards.</summary>
+    /// <summary>The cards stay open for five seconds after the last one has appeared. No confetti may cover them meanwhile.</summary>
     [Fact]
     public void All_cards_are_visible_for_their_full_time()
     {

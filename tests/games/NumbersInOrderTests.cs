@@ -48,7 +48,7 @@ public class NumbersInOrderTests
         var transform = wrong.SeenToWorld;
         play.Frames(5);
         Assert.NotEqual(transform, wrong.SeenToWorld);
-        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // The right number is accepted at once after a mistake.
+        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // After a mistake, the right number is accepted immediately.
         Assert.Equal(3, Numbers.Count);
 
         var changes = Numbers.ToDictionary(number => number, _ => 0);

@@ -13,7 +13,7 @@ public class OneStrokeTests
 
     (int Level, int Looks) drawn;
 
-    /// <summary>Spends three looks on each cell. Starts the level again after a slip.</summary>
+    /// <summary>Moves the finger to the next cell every 0.3 s. Starts the level again if a cell was missed.</summary>
     void Lead(SimulatedChild child)
     {
         if (drawn.Level != Game.packs.Levels.Current) drawn = (Game.packs.Levels.Current, 0);

@@ -59,7 +59,8 @@ public class PathConnectTests
     }
 
     /// <summary>
-    /// A red cable runs around below, and a blue one lies in the last row. A line across them cuts both finished and unfinished cables.
+    /// In the solution, one cable fills the lower two rows, and the other one the top row. The test also draws wrong paths, which cut
+    /// other cables.
     /// </summary>
     [Fact]
     public void A_line_cuts_others_in_its_way_and_can_be_undone()
@@ -154,7 +155,7 @@ public class PathConnectTests
         }
     }
 
-    /// <summary>Whether each lamp is lit, row by row from below.</summary>
+    /// <summary>Whether each lamp is lit, row by row from the bottom.</summary>
     IEnumerable<bool> Lit => play.World.FindAll<jgdGridTile>().OrderBy(lamp => MathF.Round(lamp.Node.Position2D.Y)).ThenBy(lamp => lamp.Node.Position2D.X).Select(lamp => lamp.IsLit);
 
     void Draw(params Cell[] path) => DrawIn(play, Board, path);

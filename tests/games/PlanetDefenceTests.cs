@@ -126,7 +126,7 @@ public class PlanetDefenceTests
         return seconds;
     }
 
-    /// <summary>Begins a round in which nothing appears by itself.</summary>
+    /// <summary>Begins a round in which no enemies or power-ups appear by themselves.</summary>
     void BeginAlone()
     {
         play.Get<bwxxEnemySpawner>().timeBetweenEnemySpawn = 1000;

@@ -38,7 +38,9 @@ public class RisingBallTests
         Assert.NotEqual(position, Ball.Node.Position);
     }
 
-    /// <summary>Turns the next gap under the ball by the shorter way, unless only the longer one avoids the red parts.</summary>
+    /// <summary>
+    /// Rotates the platform until its gap is below the ball. Takes the shorter direction, unless only the longer one avoids the red parts.
+    /// </summary>
     void Turn(SimulatedChild child)
     {
         if (play.Get<pingtai>().Platforms.FirstOrDefault() is not { } next) return;

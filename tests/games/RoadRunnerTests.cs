@@ -56,7 +56,7 @@ public class RoadRunnerTests
         Assert.True(car.stopMoving);
     }
 
-    /// <summary>Returns the mean seconds of several drives, each at most two and a half minutes long.</summary>
+    /// <summary>Returns the mean duration of several drives in seconds. Each lasts at most two and a half minutes.</summary>
     float Drive(Action<SimulatedChild> want)
     {
         var seconds = 0f;

@@ -19,7 +19,9 @@ public class SpecialMatchTests
         if (!Manager.isProcessing && Manager.FindMove() is var (cell, other)) child.Drag(Grid.PieceAt(cell)!, Grid.PieceAt(other)!, search: 4);
     }
 
-    /// <summary>Fills the board without any lines, except for those that the test adds with tiles of the last kind.</summary>
+    /// <summary>
+    /// Fills the board without any line of equal tiles. The given cells get tiles of another type, so that a test can add its own lines.
+    /// </summary>
     void Lay(params (int X, int Y)[] others)
     {
         foreach (var cell in Grid.Cells)
@@ -91,7 +93,7 @@ public class SpecialMatchTests
         Assert.Equal(0, Score);
     }
 
-    /// <summary>Slow children need some seconds to find a swap.</summary>
+    /// <summary>A slow child needs a few seconds to find each swap.</summary>
     [Fact]
     public void A_slow_child_reaches_the_goal_in_time_and_blind_taps_dont()
     {

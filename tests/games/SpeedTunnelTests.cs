@@ -12,9 +12,7 @@ public class SpeedTunnelTests
     Node Whale => play.Get<vx_PlayerController>().Node;
     LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
-    /// <summary>
-    /// Every kind of obstacle appears during these minutes, and at the end they follow each other as closely as they ever do.
-    /// </summary>
+    /// <summary>In this time, every kind of obstacle appears, and the distance between obstacles shrinks to its minimum.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(4)]
@@ -49,7 +47,7 @@ public class SpeedTunnelTests
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
 
-    /// <summary>The first obstacle stands on the walls beside the child, who is still being shown how to steer.</summary>
+    /// <summary>The first obstacle leaves the middle free, because the guide hand is still showing how to steer.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0.1f)]

@@ -6,7 +6,9 @@ public class StopWatchTests
 {
     readonly Play play = Play.Open(new StopWatchScene());
 
-    /// <summary>A miss by less than half a second counts, because the child is told that it was very close.</summary>
+    /// <summary>
+    /// Counts all stops less than half a second from the goal, because the game tells the child that these were very close.
+    /// </summary>
     internal GameTrial GameTrial => new(play.Tap("开始"), Stop, () => Game.Misses.Count(seconds => Math.Abs(seconds - 10) < 0.5));
 
     ShiMiaoTiaoZhan Game => play.Get<ShiMiaoTiaoZhan>();
@@ -56,6 +58,6 @@ public class StopWatchTests
         else if (Game.elapsedTime + child.Reaction >= 10) child.Tap(Game.stopTimerBtn);
     }
 
-    /// <summary>The watch starts in the frame in which the tap on its button ends.</summary>
+    /// <summary>The stopwatch starts in the frame in which the tap on its button ends.</summary>
     void StopAfter(int frames) => play.Tap(Game.startTimerBtn).Frames(frames - 1).Tap(Game.stopTimerBtn);
 }

@@ -30,7 +30,9 @@ public class SwingingCannonTests
         Assert.InRange(play.World.Time.Now, 60, 150);
     }
 
-    /// <summary>The cannon pauses at this moment, so that even a slow child who only follows the guide hand hits.</summary>
+    /// <summary>
+    /// The cannon swings more slowly while the guide hand taps, so that even a slow child who imitates the hand hits the monster.
+    /// </summary>
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.2f)]
@@ -172,9 +174,7 @@ public class SwingingCannonTests
         if (Balls.Count == 0 && Monsters.Exists(monster => WillBeHit(monster, child.Reaction))) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Returns whether a ball that is fired after this many seconds hits the monster, if it keeps moving as it did since the last look.
-    /// </summary>
+    /// <summary>Returns whether a ball fired after this many seconds hits the monster, if the monster keeps its velocity.</summary>
     bool WillBeHit(MaMonsterController monster, float wait = 0)
     {
         var (position, now) = (monster.Node.Position2D, play.World.Time.Now);

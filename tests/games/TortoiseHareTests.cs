@@ -127,14 +127,16 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        // The sign for a mistake lies on the tortoise, whichever lane is recommended.
+        // The cross that marks the mistake is on the tortoise, not on the lane that the guide hand recommends.
         Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
         Assert.Equal(1, ShareSeen());
 
         float ShareSeen() => Enumerable.Range(0, 60).Count(_ => play.Frames(1) == play && Turtle.picture.Tint == Theme.White) / 60f;
     }
 
-    /// <summary>Compares pixels: the race must change only one colour channel, and the background stays as it is.</summary>
+    /// <summary>
+    /// Compares screenshots with and without the objects of the race. They may differ only in the colour channel of the trained eye.
+    /// </summary>
     [Theory]
     [InlineData("左眼")]
     [InlineData("右眼")]
@@ -145,7 +147,7 @@ public class TortoiseHareTests
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
-        // The pictures also include the tortoise, its arrow, its goal and the hare.
+        // Four more pictures show the tortoise, its arrow, its goal and the hare.
         Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
         Photo with, without;
         lock (Display.WindowLock)

@@ -39,8 +39,8 @@ public class TowerStackingTests
     }
 
     /// <summary>
-    /// Puts pillars on both sides of the platform below, and the next platform over their centre. Drops a piece when it is about to be
-    /// there.
+    /// Builds each floor from two pillars, one on each side of the platform below, and a new platform over their centre. Drops a piece when
+    /// it will be above its goal after the reaction time.
     /// </summary>
     void Place(SimulatedChild child)
     {

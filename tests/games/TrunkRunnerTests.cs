@@ -49,10 +49,10 @@ public class TrunkRunnerTests
     public void The_arrow_shows_in_which_direction_a_tap_rolls_the_trunk()
     {
         play.Tap("开始").Wait(0.5f);
-        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The front comes up.
+        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The front side now faces up.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
-        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The same side goes down again.
+        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The trunk has rolled back.
 
         float ArrowHeight() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
 
@@ -80,7 +80,7 @@ public class TrunkRunnerTests
         Assert.Contains("树干快跑", play.Texts);
     }
 
-    /// <summary>Plays a run of at most two minutes and returns its seconds.</summary>
+    /// <summary>Plays a run of at most two minutes and returns its duration in seconds.</summary>
     float Run(int seed, bool isLooking)
     {
         while (seed-- > 0) Game.Play();

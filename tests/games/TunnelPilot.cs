@@ -27,7 +27,7 @@ sealed class TunnelPilot(Play flight)
     vx_ObstacleRoot? next;
     Spot goal;
 
-    /// <summary>Obstacles closer than this will have passed before the child can react.</summary>
+    /// <summary>Obstacles closer than this will have passed the whale before the child can react.</summary>
     float passed;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
@@ -60,8 +60,8 @@ sealed class TunnelPilot(Play flight)
     }
 
     /// <summary>
-    /// Lets a child fly by sight. The child reacts late, and therefore looks at what will be ahead by then. A touch lasts for as long as
-    /// the whole movement takes.
+    /// Lets a child steer. Looks only at obstacles that the whale reaches after the child's reaction time. A touch lasts for as long as the
+    /// movement takes.
     /// </summary>
     public void Guide(SimulatedChild child)
     {
@@ -84,7 +84,7 @@ sealed class TunnelPilot(Play flight)
 
     float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
 
-    /// <summary>Chooses the next goal.</summary>
+    /// <summary>Chooses the position to steer to.</summary>
     void Look()
     {
         var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > passed - 1.5f).MinBy(root => root.Node.Position.Z);

@@ -34,7 +34,7 @@ public class WaveHopperTests
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
             foreach (var cube in cubes.Where(cube => cube.Load != CubeItem.Tree))
             {
-                // The first cube of a full row extends beyond the rows below it.
+                // The first cube of a full row juts out over the rows below, so it has only one exit.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
                 int[] sides = [-1, 1];
                 var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
@@ -95,7 +95,7 @@ public class WaveHopperTests
         if (Staircase.CubeAt(Frog.Next) is not { IsDeadly: false }) child.Tap(Anywhere);
     }
 
-    /// <summary>Plays a run of at most three minutes, returns its points, and begins the next one.</summary>
+    /// <summary>Plays a run of at most three minutes, returns the score, and begins the next run.</summary>
     int PlayRun(int seed, Action<SimulatedChild> want)
     {
         var child = new SimulatedChild(play, seed);

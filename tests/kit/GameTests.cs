@@ -83,7 +83,7 @@ public class GameTests
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
         game.CoolDown(10, answer);
         game.Die();
-        game.CoolDown(10, answer); // A late miss after the end of the round.
+        game.CoolDown(10, answer); // A mistake after the end of the round starts no cooldown.
         Assert.Equal((false, true), (game.IsCoolingDown, answer.IsUsable));
     }
 
@@ -252,7 +252,7 @@ public class GameTests
         Assert.True(IsShown(apple, touched: apple));
         Assert.False(IsShown(apple, touched: apple));
 
-        // Guides the player to a button, taps one, and returns whether the hand was visible.
+        // Points the guide hand at a button, taps the same or another one, and returns whether the hand was visible.
         bool IsShown(Button wanted, Button touched)
         {
             var isShown = game.Guide(wanted);
@@ -263,7 +263,9 @@ public class GameTests
         }
     }
 
-    /// <summary>The close-up leaves out the UI that covers a victim in the world, unless the victim is itself part of the UI.</summary>
+    /// <summary>
+    /// The result page shows a close-up of the object that was hit. UI in front of the object is left out, unless the object is UI itself.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -300,7 +302,7 @@ public class GameTests
         game.Play();
         play.Wait(5);
         Assert.Equal(2, game.Begun);
-        Assert.InRange(game.Ticks, 4, 5); // only those of this round
+        Assert.InRange(game.Ticks, 4, 5); // Seconds of the first round aren't included.
     }
 
     [Fact]
@@ -329,7 +331,7 @@ public class GameTests
             Assert.Contains(page, play.Texts);
         }
         play.Tap(Key.Escape).Wait(0.1f);
-        Assert.Contains("Start", play.Texts); // No page is left, so the key now belongs to the frame.
+        Assert.Contains("Start", play.Texts); // No page is left, so the training frame handles the key.
     }
 
     [Fact]
@@ -491,7 +493,7 @@ public class GameTests
         public int Begun { get; private set; }
         public int Ticks { get; private set; }
 
-        /// <summary>Called in each update.</summary>
+        /// <summary>Called in each frame, for example to show the guide hand.</summary>
         public Action Help { get; set; } = () => { };
 
         protected override void OnUpdate() => Help();

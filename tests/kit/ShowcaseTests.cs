@@ -2,7 +2,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>The small sample games of the kit, played as a child would.</summary>
+/// <summary>Plays the small sample games of the kit, the library for building games.</summary>
 public class ShowcaseTests
 {
     [Fact]

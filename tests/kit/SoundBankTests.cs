@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Nobody listens to the sounds before the players do, so these tests measure what would hurt or annoy them.</summary>
+/// <summary>Measures whether any sound is too loud, too shrill or out of tune, because nobody listens to all of them.</summary>
 public class SoundBankTests
 {
     static readonly SoundClip[] Tunes = Named(typeof(Tunes));
@@ -28,7 +28,7 @@ public class SoundBankTests
         Assert.InRange(right - Loudness.Of(Whale.Kit.Tunes.Home.Samples), 7, 9);
     }
 
-    /// <summary>Notes that are a semitone apart clash. That is music if it passes quickly, and a wrong chord if it lasts.</summary>
+    /// <summary>Two notes that are a semitone apart clash. That sounds good if it passes quickly, and wrong if it lasts.</summary>
     [Fact]
     public void The_notes_of_a_tune_are_in_harmony()
     {
@@ -71,7 +71,7 @@ public class SoundBankTests
         Assert.Equal(-23.01, Loudness.Of([.. tone, .. new float[tone.Length]]), 0.1);
     }
 
-    /// <summary>Returns how often the lowest partial of the first note oscillates.</summary>
+    /// <summary>Counts the oscillations at the beginning of a sound, which shows how high the first note is.</summary>
     static int Swings(float[] samples)
     {
         var low = Below(500, Below(500, Below(500, Below(500, samples[..2600]))));

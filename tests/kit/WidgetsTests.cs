@@ -2,7 +2,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Kit;
 
-/// <summary>Scenes built with the kit's widgets, and played.</summary>
+/// <summary>Plays scenes that are built with the kit's widgets.</summary>
 public class WidgetsTests
 {
     [Fact]

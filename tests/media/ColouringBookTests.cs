@@ -6,7 +6,7 @@ public sealed class ColouringBookTests : IDisposable
 {
     const int Bucket = 0, Pencil = 1, Crayon = 2, Marker = 3, Brush = 4, Stamp = 5, Garland = 6;
 
-    /// <summary>Points on the first page: in the whale's belly, in its back and beside the whale.</summary>
+    /// <summary>Points on the first page of the colouring book: in the whale's belly, in its back and beside the whale.</summary>
     static readonly Vector2 Belly = new(-1.5f, -2), Back = new(-0.5f, 0.8f), Sky = new(-5, 0);
 
     static readonly Color Red = Color.Hex("#F8312F"), Orange = Color.Hex("#FF822D");
@@ -63,7 +63,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
-    /// <summary>A page that kept every mark ever made would take seconds to open.</summary>
+    /// <summary>A page would take seconds to open if it kept every stroke and stamp for ever.</summary>
     [Fact]
     public void Marks_cleared_long_ago_are_deleted()
     {
@@ -173,7 +173,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Bucket).Tap(0, 0);
     }
 
-    /// <summary>This happens when the day's time is up.</summary>
+    /// <summary>The scene also ends during a stroke if the child's daily time runs out.</summary>
     [Fact]
     public void An_unfinished_stroke_is_saved_when_the_scene_ends()
     {
@@ -200,7 +200,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
-    /// <summary>Older marks are merged into one picture. The page has to look the same, and the marks can still be undone.</summary>
+    /// <summary>Older strokes and stamps are merged into one picture. The page has to look the same, and undo still has to work.</summary>
     [Fact]
     public void A_page_looks_the_same_after_marks_were_merged_or_undone()
     {
@@ -287,7 +287,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(1, book.Page.Count);
     }
 
-    /// <summary>Backup programs and virus scanners do this.</summary>
+    /// <summary>Backup programs and virus scanners lock files for a moment.</summary>
     [Fact]
     public void A_drawing_locked_by_another_program_isnt_overwritten()
     {

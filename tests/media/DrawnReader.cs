@@ -3,7 +3,7 @@ using Whale.Media.Film;
 namespace Whale.Tests.Media;
 
 /// <summary>
-/// A film without a file, which follows the world's clock. It is ready after a moment, and each second has its own colour.
+/// A simulated film without a file, which follows the world's clock. It is ready after a moment, and each second has its own colour.
 /// </summary>
 sealed class DrawnReader(double length, FilmFault? fault = null) : IFilmReader
 {

@@ -19,7 +19,7 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => film.IsPrepared);
         Assert.Equal(30, film.Length);
-        Assert.InRange(film.Position, 0, 1); // A busy computer stops a little after the first picture.
+        Assert.InRange(film.Position, 0, 1); // On a busy computer, the film stops a little after its first frame.
         Assert.True(play.Look()[1200, 540].R > 0.8f);
 
         film.Position = 29;
@@ -29,7 +29,7 @@ public class FilmTests : FilmFixture
         play.Await(() => calls.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], calls);
 
-        // A busy computer may miss the beginning, but shows it when the film plays again.
+        // A busy computer may skip the beginning at first, but shows it when the film plays again.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
@@ -42,7 +42,7 @@ public class FilmTests : FilmFixture
         static void Paint(SKCanvas canvas, float time) => canvas.Clear(time < 28 ? SKColors.Red : SKColors.Blue);
     }
 
-    /// <summary>A player who answers a question misses nothing of the film.</summary>
+    /// <summary>While the child answers a question, the film pauses, so that they miss nothing.</summary>
     [FactWithDecoder]
     public void A_film_pauses_with_the_game()
     {
@@ -54,7 +54,7 @@ public class FilmTests : FilmFixture
         play.Await(() => film.Position > 1);
 
         play.World.Time.Pause(film);
-        Pass(0.5); // A busy computer stops late.
+        Pass(0.5); // On a busy computer, the film stops with a delay.
         var position = film.Position;
         Pass(1.5);
         Assert.Equal((position, true), (film.Position, film.IsPlaying));
@@ -69,7 +69,9 @@ public class FilmTests : FilmFixture
         }
     }
 
-    /// <summary>The left half of each film is red and its right half blue. The upright film is red below and blue above.</summary>
+    /// <summary>
+    /// Landscape films are red on the left and blue on the right. The portrait film is red at the bottom and blue at the top.
+    /// </summary>
     [FactWithDecoder]
     public void Films_are_shown_in_their_true_proportions()
     {

@@ -27,7 +27,7 @@ public sealed class OnlineVideoTests : IDisposable
         };
     }
 
-    /// <summary>Closes the page and deletes its folders. The browser may still write there for a moment.</summary>
+    /// <summary>Closes the page and deletes its folders. Tries again if the browser is still writing there.</summary>
     public void Dispose()
     {
         play.World.SceneRoot.Hide();
@@ -221,7 +221,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.False(File.Exists(letter));
         Assert.Equal("", refused);
 
-        // A preloaded page opens without another request.
+        // A page that was preloaded opens without a new request, but must be refused too.
         view.Run($$"""
             document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
             """);
@@ -268,7 +268,9 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>Replaces the family's mail program. Returns the file that appears if a page opens the program.</summary>
+    /// <summary>
+    /// Replaces the computer's mail program. Returns the path of a file that exists only after a page has opened the program.
+    /// </summary>
     string StandInForTheMailProgram()
     {
         var letter = Path.Combine(folder.FullName, "letter");
@@ -277,7 +279,7 @@ public sealed class OnlineVideoTests : IDisposable
         return letter;
     }
 
-    /// <summary>Writes a program that only runs this command, and returns its path.</summary>
+    /// <summary>Writes a shell script that runs this command, and returns its path.</summary>
     string Script(string name, string command)
     {
         var program = Path.Combine(folder.FullName, name);
@@ -333,7 +335,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    /// <summary>A web view without a browser, which records its scripts.</summary>
+    /// <summary>A fake web view without a browser, which records the scripts that it should run.</summary>
     sealed class NoView(Uri address) : IWebView
     {
         public string Address => address.AbsoluteUri;

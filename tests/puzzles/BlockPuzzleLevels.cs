@@ -6,7 +6,7 @@ static class BlockPuzzleLevels
 {
     const int MostDrags = 900;
 
-    /// <summary>Number of drags that count as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many drags count as one try.</summary>
     const float DragsInTry = 3;
 
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
@@ -22,8 +22,7 @@ static class BlockPuzzleLevels
         .. level.Shapes.Select(shape => string.Concat(shape.Select(cell => $"{level.Tiling.Moved(cell, shape[0], new(8, 8 + (shape[0].X + shape[0].Y) % 2))}"))).Order(StringComparer.Ordinal)]);
 
     /// <summary>
-    /// Returns how many tries it takes a child who puts a shape where it touches as much as possible, and who notices if a single cell
-    /// would be left.
+    /// Returns how many tries it takes a child who puts each shape where it touches the most, and who never leaves a gap of a single cell.
     /// </summary>
     static double[] TriesOf(PtLevelData level)
     {
@@ -49,8 +48,8 @@ static class BlockPuzzleLevels
             state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
-        // A child who rearranges shapes places large ones first, where they fit tightly and displace few others. Displaced shapes have to
-        // be placed again.
+        // Counts the drags of a child who rearranges shapes. The child places large ones first, where they fit tightly and overlap few
+        // others. Overlapped shapes have to be placed again.
         int DragsOf(Dice dice)
         {
             var laid = new ulong[placements.Length];

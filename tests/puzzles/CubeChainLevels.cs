@@ -6,10 +6,10 @@ static class CubeChainLevels
 {
     const int MostCubes = 1000;
 
-    /// <summary>Number of cubes that count as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many cubes count as one try.</summary>
     const float CubesInTry = 8;
 
-    /// <summary>How often a tap comes too late and puts the cube on the wrong side.</summary>
+    /// <summary>Probability that a tap comes too late and puts the cube on the wrong side.</summary>
     const float Slip = 0.04f;
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
@@ -24,8 +24,8 @@ static class CubeChainLevels
     ];
 
     /// <summary>
-    /// Returns how many cubes it takes a child who goes straight towards the star and around obstacles. After getting stuck, the child
-    /// avoids those cells for a while.
+    /// Returns how many cubes a child needs to reach the star. The child builds straight towards it, and avoids cells where they got stuck
+    /// before.
     /// </summary>
     static int CubesOf(CubeMap map, PlayStyle style, Dice dice)
     {

@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MostMoves = 1000;
 
-    /// <summary>Number of moves that count as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many moves count as one try.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =
@@ -19,8 +19,8 @@ static class GravityTilesLevels
     ];
 
     /// <summary>
-    /// Returns how many tries a child needs. No move can be undone in this game. A hasty child prefers the move that they have made least
-    /// often from a position, and a curious one the position that they have visited least often. Neither repeats a deadly move.
+    /// Returns how many tries a child needs. A hasty child prefers the move that they have made least often from a position, and a curious
+    /// one the position that they have visited least often. Neither repeats a move that has cost a life.
     /// </summary>
     static double[] TriesOf(Level level)
     {

@@ -7,15 +7,15 @@ namespace Whale.Tests.Puzzles;
 /// <param name="First">Number of tries that the first level should take.</param>
 /// <param name="Last">Number of tries that the last level should take.</param>
 /// <param name="Deal">
-/// Generates a level from its number and a seed. Levels that a child would take for the same one have the same look, for example if only
-/// their colours differ. The tries usually come from a <see cref="TrialAndErrorPlayer"/>.
+/// Generates a level from its number and a seed. <c>Look</c> is a text that is the same for all levels that a child can't tell apart.
+/// <c>Tries</c> measures the difficulty, usually with a <see cref="TrialAndErrorPlayer"/>.
 /// </param>
 sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Deal)
 {
-    /// <summary>From one level to the next, the tries grow at most by this factor.</summary>
+    /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
     public const double Steepest = 1.5;
 
-    /// <summary>Number of levels that are generated for each number.</summary>
+    /// <summary>Number of candidates that are generated for each level.</summary>
     const int Choice = 600;
 
     /// <summary>Penalty for a level that is easier than the one before it or much harder. It outweighs all other differences.</summary>
@@ -39,11 +39,11 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Deal(level.index + 1, level.seed).Tries())];
 
     /// <summary>Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every child.</summary>
-    /// <param name="seen">Looks of the levels that the game already has.</param>
+    /// <param name="seen">Looks of the levels that the game already has. The new ones are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // For each level generated for a number, the most even sequence of levels that ends with it.
+        // For each candidate for the current level, the smoothest difficulty curve that ends with this candidate.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
@@ -72,8 +72,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
 
     /// <summary>
-    /// Prints how the tries grow from level to level in all games. For named games, also chooses new seeds and prints them with their
-    /// tries.
+    /// Prints the number of tries for each level of all games. For named games, also chooses new seeds, and prints them with their tries.
     /// </summary>
     public static int Print(string[] games)
     {

@@ -40,8 +40,8 @@ static partial class LevelTimes
     }
 
     /// <summary>
-    /// Returns the mean time of several trials for each level. The result is empty if the game has no levels, or if a lost round leads back
-    /// to the first one: the level then only shows how far the child came.
+    /// Returns the mean number of seconds for each level, or an empty array for a game without levels. Games that return to the first level
+    /// after a lost round are left out too.
     /// </summary>
     static float[] SecondsOf(string game)
     {
@@ -55,8 +55,8 @@ static partial class LevelTimes
         levels[index] > Longest || levels[index] > 60 && levels.Where((_, other) => Math.Abs(other - index) == 1).All(beside => levels[index] > beside * Steepest);
 
     /// <summary>
-    /// Returns the seconds for each level until the child wins them all or gives up. The result is empty if the game falls back to an
-    /// earlier level.
+    /// Plays until the child has won all levels or gives up. Returns the seconds for each level, or an empty list if the game returns to an
+    /// earlier one.
     /// </summary>
     static List<float> Play(string game, int seed)
     {

@@ -6,7 +6,7 @@ static class PathConnectLevels
 {
     const int MostCables = 1200;
 
-    /// <summary>Number of cables that count as one try.</summary>
+    /// <summary>Difficulty is measured in tries. This many cables count as one try.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -28,8 +28,8 @@ static class PathConnectLevels
         .Select(path => string.Join('-', new[] { path.points[0], path.points[^1] }.OrderBy(cell => cell.X).ThenBy(cell => cell.Y).Select(cell => $"{cell.X},{cell.Y}"))).Order());
 
     /// <summary>
-    /// Returns how many tries it takes a child who lays one cable after another, beginning with lamps that are close together. A cable
-    /// usually leads towards its lamp and along other cables. The child notices at once if a cell or a lamp can't be reached any more.
+    /// Returns how many tries it takes a child who draws one cable after another, beginning with lamps that are close together. A cable
+    /// usually leads towards its lamp and along other cables. The child notices immediately if a cell or a lamp can't be reached any more.
     /// </summary>
     static double[] TriesOf(Level level)
     {
@@ -56,7 +56,7 @@ static class PathConnectLevels
             }
         }
 
-        // A cable has to enter the cell and leave it again.
+        // Returns whether a cable can't both enter the cell and leave it again.
         bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
             (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
 
@@ -77,8 +77,8 @@ static class PathConnectLevels
     }
 
     /// <summary>
-    /// Returns how many cables it takes a child who can redo any of them. The child first joins close lamps by the shortest path, then
-    /// bends cables around the free cells beside them. If that is impossible, a cable is led through a free cell, even across others.
+    /// Returns how many cables a child draws in a level. The child first connects each pair of lamps by a short path, then makes the cables
+    /// longer until they fill all cells. A new cable may have to cut others.
     /// </summary>
     static int CablesOf(Level level, Dice dice)
     {

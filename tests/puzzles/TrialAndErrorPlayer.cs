@@ -2,7 +2,7 @@ namespace Whale.Tests.Puzzles;
 
 /// <summary>
 /// Simulates a child who doesn't plan ahead. The child makes tempting moves and takes one back when no move is left. If that doesn't help,
-/// they take back twice as many, and finally start over. The number of these tries shows how hard a level is.
+/// they take back twice as many, and finally start over. The number of tries measures how hard a level is.
 /// </summary>
 static class TrialAndErrorPlayer
 {
@@ -12,12 +12,12 @@ static class TrialAndErrorPlayer
     public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
         [.. Enum.GetValues<PlayStyle>().Select(style => Enumerable.Range(1, Children).Average(child => Math.Max(1, play(style, new(child)))))];
 
-    /// <summary>Returns the average number of tries for each style of play. It is 1 if no child ever gets stuck.</summary>
+    /// <summary>Returns the average number of tries for each style of play. The average is 1 if no child ever gets stuck.</summary>
     /// <param name="moves">
-    /// Returns the possible moves and the appeal of each. States of the game have to be equal if their contents are.
+    /// Returns the possible moves, and how much each appeals to a child. The type of the states needs value equality.
     /// </param>
     /// <param name="tinker">
-    /// Returns how many tries it takes a curious child in a game where they can change any earlier move, not only the last one.
+    /// Returns the number of tries of a curious child. Only for games in which any earlier move can be changed, not just the last one.
     /// </param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));

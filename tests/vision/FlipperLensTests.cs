@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Gives a wrong answer to each large E in between.
+        // Answers only the questions with the small E this many times. The large E in between always gets a wrong answer.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)

@@ -6,7 +6,7 @@ using Whale.Vision.ZongheJirouXunlian;
 
 namespace Whale.Tests.Vision;
 
-/// <summary>Behaviour that all exercises with a moving ball in the world share.</summary>
+/// <summary>Behaviour of all exercises in which the eyes follow a ball.</summary>
 public class FollowingTests
 {
     const string Rest = "真棒！休息一下";

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 
 public class GaborTrainingTests
 {
-    /// <summary>Height of the E for each acuity at a distance of two metres, from the table of the test.</summary>
+    /// <summary>Height of the letter E for each visual acuity, at a viewing distance of two metres.</summary>
     static readonly (string Acuity, float Millimetres)[] Levels =
         [("0.1", 29), ("0.2", 14.5f), ("0.3", 9.7f), ("0.5", 5.8f), ("0.8", 3.6f), ("1", 2.9f), ("1.2", 2.4f), ("1.5", 1.9f)];
 
@@ -47,7 +47,7 @@ public class GaborTrainingTests
         var ruler = play.World.Ruler;
         var pixel = ruler.Pixel;
         var stirred = new HashSet<Art>();
-        play.Down(With(play, Signs.Check)); // The card hasn't been compared yet.
+        play.Down(With(play, Signs.Check)); // Has no effect, because the bank card on the screen hasn't been resized yet.
         for (var frame = 0; frame < 240; frame++)
             stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.EffectScale > 1.1f));
         Assert.Equal([Signs.Minus, Signs.Plus], stirred);
@@ -71,7 +71,7 @@ public class GaborTrainingTests
         Hold(play, Signs.Check, 1);
         Assert.Equal(0.2f, play.World.Ruler.Pixel);
         Hold(play, Signs.Check, 3.1f);
-        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // No display is smaller than this.
+        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // The smallest width that can be chosen is 180 mm.
     }
 
     static void Hold(Play play, Art sign, float seconds) => play.Down(With(play, sign)).Wait(seconds).Up();
@@ -103,7 +103,7 @@ public class GaborTrainingTests
         Assert.Contains("题目: 1/3", play.Texts);
     }
 
-    /// <summary>Begins the test on a display with small pixels.</summary>
+    /// <summary>Begins the vision test on a display with small pixels.</summary>
     static Play Begin()
     {
         var play = Play.Open(new GaborTrainingScene());
@@ -135,7 +135,7 @@ public class GaborTrainingTests
         if (passed < 8) Answer(play, false, false, false);
         var photo = play.Tap("低级").Wait(0.5f).Look();
 
-        // A patch is brightest in its centre. The first one lies in the left half of the window.
+        // A Gabor patch is brightest in its centre. The first patch is in the left half of the window.
         var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby photo[x, y].R descending select (x, y)).Take(500).ToList();
         var middle = bright.Where(pixel => photo[pixel.x, pixel.y].R == photo[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
         var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;

@@ -51,7 +51,7 @@ public class GratingsTests
         { "over films", 168, LayOverFilm },
     };
 
-    /// <summary>More flashes can cause a seizure.</summary>
+    /// <summary>More than three flashes per second can cause a seizure.</summary>
     [Theory]
     [MemberData(nameof(Playlists))]
     public void No_point_of_a_grating_flashes_more_than_three_times_a_second(string name, float seconds, Action<Node> build)
@@ -110,7 +110,7 @@ public class GratingsTests
             var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            Assert.Equal(position, begin.Node.Position2D); // The button on this wide card has its lower position from the first frame on.
+            Assert.Equal(position, begin.Node.Position2D); // The button hasn't moved since the choice, although this page is so wide.
             Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));
@@ -131,7 +131,7 @@ public class GratingsTests
         });
         Assert.False(play.World.Time.IsPaused, "the example moves beside the first choice");
         play.Tap("困难").Wait(1).Tap(button).Wait(1);
-        round.Open(); // opens by itself, like a film that first had to be downloaded
+        round.Open(); // A round can also open without a tap, such as when a film has been downloaded.
         clock.Begin(60, () => { });
         play.Wait(1);
         var (left, width) = (clock.Left, Width());

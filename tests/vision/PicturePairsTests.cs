@@ -6,8 +6,8 @@ namespace Whale.Tests.Vision;
 public class PicturePairsTests
 {
     /// <summary>
-    /// Positions of the red and the blue picture when they are farthest apart. The red one is on the right, so the eyes diverge. The
-    /// distance is that between a child's eyes.
+    /// Positions of the red and the blue picture at their largest distance, which is that between a child's eyes. The red one is on the
+    /// right, so the eyes diverge.
     /// </summary>
     static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
 

@@ -10,14 +10,14 @@ namespace Whale.Tests.Vision;
 /// <summary>Checks pixel by pixel what each eye sees of the exercises for red and blue glasses.</summary>
 public class RedBlueTests
 {
-    /// <summary>The colour value at which the display sends a fourteenth of its full light.</summary>
+    /// <summary>Colour value at which the display has a fourteenth of its maximum brightness.</summary>
     const float Dark = 0.3f;
 
     static readonly Dictionary<string, Func<Play>> Exercises = new()
     {
         ["Looming"] = () => Play.Open(new LoomingScene()).Tap("左眼").Tap("开始").Wait(9),
         ["PicturePairs"] = () => Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡").Wait(1),
-        ["Measurement"] = () => WhaleClimbTests.Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
+        ["Measurement"] = () => WhaleClimbTests.Separate(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(2),
         ["WhaleClimb"] = () => WhaleClimbTests.Begin(3, 1).Wait(2),
         ["SupplyDrop"] = () => SupplyDropTests.Begin().Wait(7),
         ["RingAndFish"] = () => RingAndFishTests.Begin().Wait(4),
@@ -30,11 +30,11 @@ public class RedBlueTests
     public void Each_eyes_pictures_are_invisible_to_the_other_and_have_a_dark_background(string name)
     {
         var play = Exercises[name]();
-        play.World.Focus(false); // Pauses the exercise, so that its photos can be compared.
+        play.World.Focus(false); // Pauses the exercise, so that its screenshots can be compared.
         Photo all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Look(); // Painted art keeps the largest size shown so far.
+            play.Look(); // Renders one frame first, because it may repaint art in a higher resolution.
             (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
         }
 
@@ -98,7 +98,7 @@ public class RedBlueTests
     }
 
     /// <summary>
-    /// Returns a photo without the objects that only another eye sees. <see cref="Eye.Both"/> leaves out every object for a single eye.
+    /// Returns a screenshot without the objects for the other eye. <see cref="Eye.Both"/> hides all objects that are only for one eye.
     /// </summary>
     static Photo Look(Play play, Eye? eye = null)
     {

@@ -122,7 +122,7 @@ public class RingAndFishTests
         return play;
     }
 
-    /// <summary>Separates the pictures a little in both directions, after which the game begins.</summary>
+    /// <summary>Measures a small fusion range in both directions, after which the game begins.</summary>
     internal static Play Begin()
     {
         var play = Open();

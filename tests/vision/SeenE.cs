@@ -1,10 +1,10 @@
 namespace Whale.Tests.Vision;
 
-/// <summary>Measures the E in the centre of the window, black on white, as if with a ruler.</summary>
+/// <summary>Measures the letter E in the centre of a screenshot, black on white.</summary>
 static class SeenE
 {
     /// <summary>
-    /// Returns the height of the E in pixels, calculated from its black area, and the key for the side on which it is open.
+    /// Returns the height of the letter E in pixels, calculated from its black area, and the arrow key for its open side.
     /// </summary>
     public static (float Side, Key Open) Measure(Photo photo)
     {
@@ -14,7 +14,7 @@ static class SeenE
             for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
         var side = (float)Math.Sqrt(ink * 25 / cells);
 
-        // At this distance from the centre, the gaps between the prongs are white only on the open side.
+        // At this distance from the centre, the gaps between the arms of the E are white only on the open side.
         var far = side * 0.4f;
         var near = side * 0.2f;
         Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];

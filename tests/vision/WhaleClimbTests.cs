@@ -6,7 +6,7 @@ namespace Whale.Tests.Vision;
 
 public class WhaleClimbTests
 {
-    /// <summary>Height of the upper edge of the screen above its centre, in units of the world.</summary>
+    /// <summary>Height of the upper edge of the screen above its centre, in world units.</summary>
     const float TopOfScreen = 5;
 
     internal GameTrial GameTrial
@@ -53,7 +53,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns the largest distance between the halves on the display, in millimetres per point of the whale's world.
+        // Returns the largest physical distance between the whale's halves on the display, in an arbitrary unit.
         float Farthest()
         {
             var farthest = 0f;
@@ -69,7 +69,7 @@ public class WhaleClimbTests
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
         var test = play.Get<RangeTest>();
-        Part(play);
+        Separate(play);
         for (var press = 0; press < 6; press++)
         {
             play.Wait(press % 2 == 0 ? 0.3f : 1.4f).Tap(test.ConfirmButton);
@@ -82,9 +82,9 @@ public class WhaleClimbTests
     [Fact]
     public void Pictures_on_an_unknown_display_separate_little_but_leave_time_to_answer()
     {
-        var play = Part(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
+        var play = Separate(Play.Open(new WhaleClimbScene())).Tap("没有卡").Wait(4);
         var test = play.Get<RangeTest>();
-        Part(play.Tap(test.ConfirmButton)).Wait(3.5f);
+        Separate(play.Tap(test.ConfirmButton)).Wait(3.5f);
         Assert.True(test.ConfirmButton.Node.IsShown);
         play.Tap(test.ConfirmButton).Wait(1.5f);
         Assert.False(play.Get<jhcccGameManager>().IsPlaying, "The child sees first that the tests are done.");
@@ -97,17 +97,17 @@ public class WhaleClimbTests
     {
         var play = Play.Open(new WhaleClimbScene());
         play.World.Ruler.Pixel = 0.2f;
-        Part(play).Wait(27);
+        Separate(play).Wait(27);
         Assert.Contains("现在检查集合范围", play.Texts);
-        Part(play).Wait(27);
+        Separate(play).Wait(27);
         Assert.Contains("现在检查散开范围", play.Texts);
-        Part(play).Wait(7 + RangeTest.Farewell);
+        Separate(play).Wait(7 + RangeTest.Farewell);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
         var halves = play.Get<jhcccWhale>().halves;
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // One unit of the world is 108 points.
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // One world unit is 108 screen points.
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public class WhaleClimbTests
         var shown = new List<string>();
         for (var round = 0; round < 4; round++)
         {
-            if (round == 3) Part(play).Wait(1).Tap(Key.Escape);
+            if (round == 3) Separate(play).Wait(1).Tap(Key.Escape);
             shown.Add(play.Wait(1).World.FindAll<Demo>().Single(demo => demo.Node.IsShown).GetType().Name);
             play.Wait(1.2f);
         }
@@ -132,9 +132,9 @@ public class WhaleClimbTests
         play.World.Ruler.Pixel = 0.2f;
         foreach (var page in new[] { "集合", "散开" })
         {
-            Part(play).Wait(1).Tap(Key.Escape);
+            Separate(play).Wait(1).Tap(Key.Escape);
             Assert.Contains($"现在检查{page}范围", play.Texts);
-            Part(play).Wait(2).Tap(play.Get<RangeTest>().ConfirmButton);
+            Separate(play).Wait(2).Tap(play.Get<RangeTest>().ConfirmButton);
         }
         play.Wait(RangeTest.Farewell);
         Assert.True(play.Get<jhcccGameManager>().IsPlaying);
@@ -190,7 +190,7 @@ public class WhaleClimbTests
         }
     }
 
-    /// <summary>Separates the pictures in both directions for this many seconds, after which the climb begins.</summary>
+    /// <summary>Measures the fusion range, for this many seconds in each direction. Then the climb begins.</summary>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
@@ -198,14 +198,12 @@ public class WhaleClimbTests
         var play = new Play(world);
         world.Ruler.Pixel = 0.2f;
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
-            Part(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.Get<RangeTest>().ConfirmButton);
+            Separate(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.Get<RangeTest>().ConfirmButton);
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>
-    /// Starts to separate the pictures. Waits first, because a quick second tap at the position of the last button would be ignored.
-    /// </summary>
-    internal static Play Part(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
+    /// <summary>Starts to move the two pictures apart. Waits first, because a second tap right after another one is ignored.</summary>
+    internal static Play Separate(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
     /// <summary>Moves the whale step by step until it is below the gap of the next visible floor.</summary>
     static void Steer(Play play, SimulatedChild player)
