@@ -27,13 +27,13 @@ sealed class Verdict : Drawable
     float age;
 
     /// <summary>Offset of the sign from the middle of the object.</summary>
-    Vector2 above;
+    Vector2 offset;
 
     /// <summary>Offset to the right that the shaking gives the object now.</summary>
-    float aside;
+    float shakeOffset;
 
     /// <summary>Largest offset while the object shakes. It is 0 under a tick.</summary>
-    float farthest;
+    float longestShake;
 
     public required Node Target { get; init; }
     public required bool IsYes { get; init; }
@@ -42,8 +42,8 @@ sealed class Verdict : Drawable
     {
         var area = VisibleArea.OfUI(Target);
         Size = new(Math.Clamp(area.Size.Y * 0.6f, Smallest, Largest));
-        above = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
-        farthest = IsYes ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
+        offset = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
+        longestShake = IsYes ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
         Follow();
     }
 
@@ -58,15 +58,15 @@ sealed class Verdict : Drawable
 
     void ShakeHead()
     {
-        var next = farthest * MathF.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
-        Target.EffectOffset += new Vector2(next - aside, 0);
-        aside = next;
+        var next = longestShake * MathF.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
+        Target.EffectOffset += new Vector2(next - shakeOffset, 0);
+        shakeOffset = next;
     }
 
     void Follow()
     {
         var room = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + above, -room, room);
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + offset, -room, room);
     }
 
     protected override void Draw(Painter painter)

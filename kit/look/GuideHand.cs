@@ -17,7 +17,7 @@ sealed class GuideHand : Drawable
     /// <summary>
     /// Offset from the middle of a button or piece to the fingertip, as a fraction of its height, so that its picture stays visible.
     /// </summary>
-    static readonly Vector2 Low = new(0.2f, -0.26f);
+    static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
     /// <summary>
     /// Smallest and largest height of a piece, in points. A smaller target is only a position, and a larger one is a board.
@@ -29,7 +29,7 @@ sealed class GuideHand : Drawable
     const float LiftSeconds = 0.2f;
 
     /// <summary>Smallest distance in points from the fingertip to the lower edge of the window, so that the hand stays visible.</summary>
-    const float Palm = 90;
+    const float LowestTip = 90;
 
     /// <summary>Measures of the ring around the fingertip, in points.</summary>
     const float Width = 120, Thickness = 12, Edge = 4;
@@ -106,8 +106,8 @@ sealed class GuideHand : Drawable
         lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         var position = Canvas.PositionOf(Target);
         var inwards = new Vector2(position.X > 0 ? -1 : 1, position.Y > 0 ? -1 : 1);
-        var finger = position + (face ? Low * face.Size.Y : default) + drag * Ease.Smooth(progress) + Lifted * inwards * Ease.Smooth(lift);
-        Node.Position2D = finger with { Y = MathF.Max(finger.Y, Palm - World.WindowSize.Y / 2) };
+        var finger = position + (face ? TipOffset * face.Size.Y : default) + drag * Ease.Smooth(progress) + Lifted * inwards * Ease.Smooth(lift);
+        Node.Position2D = finger with { Y = MathF.Max(finger.Y, LowestTip - World.WindowSize.Y / 2) };
     }
 
     protected override void Draw(Painter painter)

@@ -22,11 +22,11 @@ public static class Loudness
     {
         const int length = SoundClip.Rate / 10;
         var tenths = new double[samples.Length / length + 1 + 2 * (Moment - 1)];
-        var head = new Filter(1.5308412300503478, -2.6509799951547297, 1.1690790799215869, -1.6636551132560204, 0.7125954280732254);
-        var ear = new Filter(1, -2, 1, -1.9891696736297957, 0.9891990357870394);
+        var shelf = new Filter(1.5308412300503478, -2.6509799951547297, 1.1690790799215869, -1.6636551132560204, 0.7125954280732254);
+        var highPass = new Filter(1, -2, 1, -1.9891696736297957, 0.9891990357870394);
         for (var i = 0; i < samples.Length; i++)
         {
-            var heard = ear.Next(head.Next(samples[i]));
+            var heard = highPass.Next(shelf.Next(samples[i]));
             tenths[Moment - 1 + i / length] += heard * heard / length;
         }
         return tenths;

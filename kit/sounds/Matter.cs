@@ -28,14 +28,14 @@ static class Matter
     public static double Crunch(double t) => Swell(t, 0.09) * (Breath(t, 900 * t, 700) + 0.6 * Round(Slide(t, 420, 240, 0.09)));
 
     /// <summary>The strokes of a motor. Each differs a little from the next, and the pattern repeats after four.</summary>
-    public static double Motor(double turns, double strokesPerSecond)
+    public static double Motor(double phase, double strokesPerSecond)
     {
-        var stroke = Math.Floor(turns);
-        var t = (turns - stroke) / strokesPerSecond;
+        var stroke = Math.Floor(phase);
+        var t = (phase - stroke) / strokesPerSecond;
         return (1 + 0.25 * Drift(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
     }
 
-    public static double Round(double turns) => Sine(turns) + 0.2 * Sine(2 * turns) + 0.06 * Sine(3 * turns);
+    public static double Round(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);
 
     /// <summary>A whistle with a pea in it.</summary>
     public static double Blown(double t) => Round(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * Breath(t, 2600 * t, 1500);

@@ -9,14 +9,14 @@ static class Waveforms
     /// <summary>Length of a loop that contains noise, in seconds.</summary>
     public const float NoiseSeconds = 4;
 
-    static readonly double[] Turn = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
+    static readonly double[] SineTable = [.. Enumerable.Range(0, 4097).Select(i => Math.Sin(Math.Tau * i / 4096))];
 
     /// <summary>Returns a sine wave. Its phase is given in full turns.</summary>
-    public static double Sine(double turns)
+    public static double Sine(double phase)
     {
-        var position = (turns - Math.Floor(turns)) * 4096;
+        var position = (phase - Math.Floor(phase)) * 4096;
         var before = (int)position;
-        return Turn[before] + (position - before) * (Turn[before + 1] - Turn[before]);
+        return SineTable[before] + (position - before) * (SineTable[before + 1] - SineTable[before]);
     }
 
     /// <summary>Returns a volume that fades out. After this many seconds, about a third is left.</summary>
@@ -49,13 +49,13 @@ static class Waveforms
     /// <summary>
     /// Returns the sound of a throat: many partials of a pitch, which are strongest around the two frequencies that form the vowel.
     /// </summary>
-    public static double Vowel(double turns, double hertz, double first, double second)
+    public static double Vowel(double phase, double hertz, double first, double second)
     {
         var sum = 0.0;
         for (var partial = 1; partial * hertz < Highest / 1.5; partial++)
         {
             var strength = 0.1 + Near(partial * hertz, first, 250) + 0.5 * Near(partial * hertz, second, 350);
-            sum += strength * Sine(partial * turns + 0.17 * partial * partial);
+            sum += strength * Sine(partial * phase + 0.17 * partial * partial);
         }
         return sum;
     }
@@ -70,8 +70,8 @@ static class Waveforms
     /// Returns the noise of air or water around a pitch, with a bandwidth in hertz. The pitch is given by its phase in turns, so that it
     /// can slide.
     /// </summary>
-    public static double Breath(double time, double turns, double width) =>
-        Sine(turns) * Drift(time, width, 1) + Sine(turns + 0.25) * Drift(time, width, 2);
+    public static double Breath(double time, double phase, double width) =>
+        Sine(phase) * Drift(time, width, 1) + Sine(phase + 0.25) * Drift(time, width, 2);
 
     /// <summary>
     /// Returns a smooth curve through random values, this many per second. It ends where it starts, so that noise can loop.
