@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A track with a thick knob.</summary>
+/// <summary>Draws a slider: a track with a thick knob.</summary>
 sealed class SliderLook : Drawable
 {
     const float TrackHeight = 24;

@@ -5,35 +5,31 @@ using Whale.Engine.Storage;
 
 namespace Whale.Kit;
 
-/// <summary>
-/// Recorded instruments from a file in the SF3 format. The file says which recording each key plays, and how its volume rises and falls. A
-/// recording is unpacked when it is first played.
-/// </summary>
+/// <summary>Plays recorded instruments from a sound font in SF3 format. Each recording is decompressed when it is first used.</summary>
 sealed class SoundFont
 {
-    /// <summary>How hard the keys are struck, from 0 to 127. Some instruments sound different when they are struck harder.</summary>
+    /// <summary>MIDI velocity of all notes, from 0 to 127. It says how hard a key is struck.</summary>
     const int Velocity = 100;
 
-    /// <summary>The bank that contains the drum kits.</summary>
+    /// <summary>The MIDI bank that contains the drum kits.</summary>
     const int DrumBank = 128;
 
     /// <summary>
-    /// Limits for the seconds in which a released note fades out. Otherwise a clarinet would click, and a harp would blur the next chord.
+    /// Shortest and longest release of a note, in seconds. With a shorter one a clarinet would click, and with a longer one a harp would
+    /// blur the next chord.
     /// </summary>
     const double ShortestRelease = 0.3, LongestRelease = 2;
 
-    /// <summary>Shortest attack of the vibraphone, in seconds. The hard mallets of the recording would stand out from the tune.</summary>
+    /// <summary>Shortest attack of the vibraphone, in seconds. It softens the hard mallets in the recording.</summary>
     const double SoftMallet = 0.015;
 
-    /// <summary>Decibels by which a note has to fade until it is over.</summary>
+    /// <summary>A note ends when it has faded by this many decibels.</summary>
     const double Inaudible = 60;
 
-    /// <summary>
-    /// Cutoff of an instrument's low-pass filter if the file gives none, in hundredths of a half step. It is higher than anybody hears.
-    /// </summary>
+    /// <summary>Cutoff of an instrument's low-pass filter if the file sets none, in cents. It is above the audible range.</summary>
     const int HighestCutoff = 13500;
 
-    /// <summary>Number of samples between two calculations of the volume.</summary>
+    /// <summary>Number of samples between two updates of a note's volume.</summary>
     const int Step = 64;
 
     static readonly string Instruments = AppFiles.PathOf("instruments.sf3");
@@ -59,18 +55,18 @@ sealed class SoundFont
         recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
-    /// <summary>Returns the samples of a note until it has faded out.</summary>
+    /// <summary>Returns the samples of a note, including its release.</summary>
     /// <param name="room">Buffer for the samples, which grows if necessary. The next note overwrites it.</param>
     public ReadOnlySpan<float> Play(Instrument instrument, double hertz, double held, ref float[] room)
     {
-        // The notes of basses are written an octave higher than they sound.
+        // Bass instruments are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
         return instrument > Instrument.Drums
             ? Play(DrumBank, 0, instrument - Instrument.Drums, held, 0, ref room)
             : Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
     }
 
-    /// <param name="key">The pitch in half steps, where 69 is the A above middle C.</param>
+    /// <param name="key">MIDI key of the note, where 69 is the A above middle C. It may lie between two keys.</param>
     /// <param name="shortestAttack">Shortest attack in seconds.</param>
     ReadOnlySpan<float> Play(int bank, int program, double key, double held, double shortestAttack, ref float[] room)
     {
@@ -115,8 +111,8 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the file's settings for a key. A program contains instruments, and an instrument contains recordings, each for a range of
-    /// keys.
+    /// Returns the settings of the sound font for a key. A program contains instruments, and an instrument contains recordings, each for a
+    /// range of keys.
     /// </summary>
     Dictionary<Setting, short> Find(int bank, int program, int key)
     {
@@ -130,7 +126,7 @@ sealed class SoundFont
                 var instrument = zone[Setting.Instrument];
                 foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
                 {
-                    // A program makes its instrument duller, because the keys aren't struck as hard as possible.
+                    // The program's cutoff is an offset that is added to the instrument's cutoff.
                     found[Setting.Cutoff] = (short)(found.GetValueOrDefault(Setting.Cutoff, (short)HighestCutoff) + zone.GetValueOrDefault(Setting.Cutoff));
                     return found;
                 }
@@ -140,8 +136,8 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the settings of all zones that contain a key. Settings before the first zone that refers to an instrument or recording apply
-    /// to all zones.
+    /// Returns the settings of all zones (ranges of keys) that contain this key. A zone that refers to no instrument or recording holds
+    /// default settings for the zones after it.
     /// </summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
     {
