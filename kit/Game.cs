@@ -36,8 +36,8 @@ public abstract class Game : Component, IUnsavedProgress
     public Node gamePanel;
 
     /// <summary>
-    /// The page that opens when the player goes back during a round. It pauses the game, and going back again leaves the round. If it is
-    /// null, the first step back leaves the round.
+    /// The page that opens when the player goes back during a round, and pauses the game. Going back again leaves the round. Without such a
+    /// page, the first step back already leaves the round.
     /// </summary>
     public Node? PausePanel { get; set; }
 

@@ -16,7 +16,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     const float PatienceAgain = 3;
 
     /// <summary>
-    /// Seconds until the pieces of <see cref="example"/> pulse as a hint if the player has tried pieces without enough matching neighbours.
+    /// Seconds until the pieces of <see cref="example"/> pulse as a hint if the player has tapped a piece with too few matches around it.
     /// </summary>
     const float PatienceAfterMistake = 0.4f;
 
@@ -34,7 +34,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Three cells that form a possible chain. The guide hand demonstrates them, and their pieces pulse as a hint.</summary>
     Cell[] example = [];
 
-    /// <summary>The cell that the player touched last, if it is next to the chain but its piece doesn't match.</summary>
+    /// <summary>
+    /// The cell that the player touched last, if it is next to the linked pieces but contains a piece that doesn't match them.
+    /// </summary>
     Cell? mismatch;
 
     bool isFalling;

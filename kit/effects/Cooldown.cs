@@ -8,7 +8,7 @@ sealed class Cooldown : Component
 {
     const float Paleness = 0.45f, FadeSeconds = 0.2f;
 
-    /// <summary>Smallest and largest diameter of the ring, in screen points.</summary>
+    /// <summary>Smallest and largest diameter of the ring that shows the remaining time, in screen points.</summary>
     const float Smallest = 170, Largest = 360;
 
     readonly Ring ring = new() { To = 1 };
@@ -18,7 +18,7 @@ sealed class Cooldown : Component
 
     float left;
 
-    /// <summary>Whether the ring surrounds the target, instead of appearing where the player touches.</summary>
+    /// <summary>Whether the ring with the remaining time surrounds the target. Otherwise it appears where the player touches.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }

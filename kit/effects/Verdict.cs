@@ -32,10 +32,10 @@ sealed class Verdict : Drawable
     /// <summary>Offset of the check mark or cross from the centre of the object.</summary>
     Vector2 offset;
 
-    /// <summary>Current horizontal offset of the shaking object.</summary>
+    /// <summary>Current horizontal offset of a wrongly chosen object, which shakes.</summary>
     float shakeOffset;
 
-    /// <summary>Largest horizontal offset of the shaking object. After a right choice it is 0, because the object doesn't shake.</summary>
+    /// <summary>Largest horizontal offset of a shaking object. After a right choice it is 0, because the object doesn't shake.</summary>
     float longestShake;
 
     public required Node Target { get; init; }

@@ -14,8 +14,8 @@ static class CloseUp
     const float MostWidth = 800;
 
     /// <summary>
-    /// Returns a filter for what the screenshot contains. The UI and particles are left out, because they could cover the subject. The
-    /// cross that marks a mistake is included, and so is the UI if the subject belongs to it.
+    /// Returns a filter for the drawables in a screenshot of this node. The filter removes the UI and particles, which could cover the
+    /// node, but keeps the cross that marks a mistake. If the node belongs to the UI, the filter keeps the UI.
     /// </summary>
     public static Predicate<Drawable> ViewOf(Node subject)
     {

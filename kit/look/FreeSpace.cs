@@ -14,7 +14,7 @@ sealed class FreeSpace
     /// </summary>
     const float SafetyMargin = 110;
 
-    /// <summary>Cost of an object within <see cref="SafetyMargin"/>, as a fraction of the cost of a covered object.</summary>
+    /// <summary>Cost of an object within <see cref="SafetyMargin"/> around the help card, relative to an object behind the card.</summary>
     const float MarginWeight = 0.12f;
 
     /// <summary>Cost of placing the help card in the centre of the screen, where most of the game happens.</summary>
@@ -35,7 +35,7 @@ sealed class FreeSpace
     /// </summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>Areas in which objects have been seen, with the cost of covering them. A moving object has several areas.</summary>
+    /// <summary>Areas of the screen that contain objects, with the cost of covering each area. A moving object has several areas.</summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
     public void Clear() => seen.Clear();

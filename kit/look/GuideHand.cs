@@ -26,7 +26,7 @@ sealed class GuideHand : Drawable
     const float Lowest = 60, Highest = 300;
 
     /// <summary>
-    /// Offset from the target to the fingertip while the guide hand waits for the right moment. It leads towards the centre of the screen.
+    /// Offset from the target to the fingertip while the guide hand waits for the right moment. It leads towards the screen's centre.
     /// </summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
@@ -45,7 +45,7 @@ sealed class GuideHand : Drawable
     /// <summary>Called when the guide hand disappears, if the player has done what the hand showed.</summary>
     public Action? Followed { get; init; }
 
-    /// <summary>The visible body of the guide hand's target, if the target is a button or a piece on the UI.</summary>
+    /// <summary>The drawable that shows the guide hand's target, if the target is a button or a piece on the UI.</summary>
     Drawable? face;
     Control? control;
     int born;

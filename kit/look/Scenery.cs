@@ -35,8 +35,8 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
         Flecks.None, 0, default);
 
     /// <summary>
-    /// Returns a dark background on which pictures for the trained eye stand out. Its colour looks almost black through the lens of that
-    /// eye.
+    /// Returns a dark background on which pictures for the trained eye stand out. Through the red and blue glasses, the background looks
+    /// almost black to that eye.
     /// </summary>
     public static Scenery NightFor(Eye trained) => trained == Eye.Left ? RedNight : Night;
 

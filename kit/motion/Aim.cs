@@ -18,12 +18,12 @@ public sealed class Aim : Component
     /// <summary>Largest distance at which the pointer selects an object, in world units.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether the same object has been selected for long enough, so that the game may shoot at it.</summary>
+    /// <summary>Whether the pointer has selected the same object for long enough, so that the game may shoot at it.</summary>
     public bool IsSure => target && Time.Now - since > Rest;
 
     /// <summary>
-    /// Selects the nearest of these objects and returns its position. If no object is near, returns the position of the pressed pointer.
-    /// Returns null if there is neither.
+    /// Selects the nearest of these objects and returns its position. If no object is near, returns the position of the pointer, or null if
+    /// the pointer isn't pressed.
     /// </summary>
     public Vector2? At(IEnumerable<Component> components)
     {

@@ -5,7 +5,7 @@ sealed class ViewWatch(Action left) : Component
 {
     bool wasSeen;
 
-    /// <summary>Distance between the object and the centre of the window, in world units.</summary>
+    /// <summary>Distance between this component's object and the centre of the window, in world units.</summary>
     float distance;
 
     protected override void OnLateUpdate()
