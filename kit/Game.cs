@@ -126,7 +126,9 @@ public abstract class Game : Component, IUnsavedProgress
     /// appears up to level <see cref="GuidedLevels"/>, until the player has followed it three times. It returns if the player does nothing
     /// for some seconds, and once after a lost round.
     /// </summary>
-    /// <param name="next">The object to tap, hold or drag, or null. Following the hand is counted for each button separately.</param>
+    /// <param name="next">
+    /// The object to tap, hold or drag, or null. Each button has its own count of how often the player has followed the hand.
+    /// </param>
     /// <param name="isTime">
     /// Whether this is the right moment to tap. Until then the hand waits beside the object. If null, the hand taps again and again.
     /// </param>

@@ -18,8 +18,8 @@ public sealed class Curve
     }
 
     /// <summary>
-    /// Returns the position at a fraction of the curve, from 0 to 1. Each section between two of the curve's points takes up the same
-    /// fraction.
+    /// Returns the position at a fraction of the curve, from 0 to 1. Each section between two points takes up the same fraction, whatever
+    /// its length.
     /// </summary>
     public Vector2 At(float fraction)
     {
