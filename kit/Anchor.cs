@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>An edge, a corner or the middle of the screen or of a panel, for <see cref="LayoutExtensions.At{T}(T, Anchor)"/>.</summary>
+/// <summary>An edge or a corner of the parent element, for <see cref="LayoutExtensions.At{T}(T, Anchor)"/>.</summary>
 public readonly record struct Anchor(float X, float Y)
 {
     public static readonly Anchor TopLeft = new(0, 1);
@@ -15,12 +15,13 @@ public readonly record struct Anchor(float X, float Y)
     internal Vector2 Point => new(X, Y);
 
     /// <summary>
-    /// Returns the pivot of an element. Elements at the top are centred on one line, but a column hangs down from the margin.
+    /// Returns the element's pivot. At the top of the screen, elements are aligned by their centre, but columns by their upper edge.
     /// </summary>
     internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
 
     /// <summary>
-    /// Returns the distance from the edges. In the upper corners it leaves room for the back button and the clock of every game.
+    /// Returns the element's offset from the anchor, which leaves a margin. In the upper corners it also leaves space for the back button
+    /// and the clock.
     /// </summary>
     internal Vector2 OffsetOf(bool isColumn) =>
         (new Vector2(0.5f) - PivotOf(isColumn)) * 2 * Theme.Margin + CornerRoom - new Vector2(0, IsAtTop && !isColumn ? Theme.TopRow : 0);

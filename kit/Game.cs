@@ -1,22 +1,22 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A game in rounds. <see cref="Play"/> starts a round. <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/> or
-/// <see cref="End(Node, float)"/> ends it, and further calls do nothing. If the player goes back to a page before <see cref="gamePanel"/>,
-/// the round is cancelled with all its delayed calls and coroutines, and a pending result doesn't appear.
+/// A game that is played in rounds. <see cref="Play"/> starts a round, and <see cref="Win(Node, float)"/>, <see cref="LoseUnlessRecord"/>
+/// or <see cref="End(Node, float)"/> ends it. If the player goes back to an earlier page, the round is cancelled with its timers and
+/// coroutines.
 /// </summary>
 public abstract class Game : Component, IUnsavedProgress
 {
-    /// <summary>Seconds for which the end of a round stays visible before a page covers it.</summary>
+    /// <summary>Seconds between the end of a round and the result page, so that the player sees what has happened.</summary>
     protected const float ResultDelay = 1.3f;
 
     /// <summary>Best results before this round, by settings key.</summary>
     readonly Dictionary<string, float> bestsBefore = [];
 
-    /// <summary>Shortest pause in seconds. A pause darkens the whole screen, which would flash if the player hammered the key.</summary>
+    /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
     const float ShortestPause = 0.3f;
 
-    /// <summary>After following the hand this many times, the player no longer needs it.</summary>
+    /// <summary>After the player has followed the guide hand this many times, the hand is no longer shown.</summary>
     const int TimesToLearn = 3;
 
     bool wasPlayed;
@@ -27,49 +27,47 @@ public abstract class Game : Component, IUnsavedProgress
     Node? moment;
 
     /// <summary>
-    /// How often the player has followed the hand to each button. All other objects count together, under <see cref="gamePanel"/>.
+    /// How often the player has followed the guide hand, counted for each button. All other objects are counted together, under
+    /// <see cref="gamePanel"/>.
     /// </summary>
     readonly Dictionary<Node, int> followed = [];
 
-    /// <summary>The page on which a round is played. Results appear over it as popups.</summary>
+    /// <summary>The page on which the game is played. Result pages open over it as popups.</summary>
     public Node gamePanel;
 
     /// <summary>
-    /// Opens when the player goes back during a round, and pauses the game. Going back once more leaves the round. If this is null, the
-    /// first step back leaves it.
+    /// The page that opens when the player goes back during a round, and pauses the game. Going back again leaves the round. Without such a
+    /// page, the first step back already leaves the round.
     /// </summary>
     public Node? PausePanel { get; set; }
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Number of rounds since the scene opened.</summary>
+    /// <summary>Number of rounds started since the scene opened.</summary>
     internal int Rounds { get; private set; }
 
     /// <summary>Whether the player has won a round since the scene opened.</summary>
     internal bool HasWon { get; private set; }
 
-    /// <summary>The level that is played, if the game uses <see cref="Levels"/>. Otherwise it stays 1.</summary>
+    /// <summary>The current level if the game uses <see cref="Levels"/>, otherwise 1.</summary>
     internal int Level { get; set; } = 1;
 
-    /// <summary>Last level in which a hand shows what to do. Override it if a later level introduces something new.</summary>
+    /// <summary>The guide hand shows what to do up to this level. Override it if a later level introduces something new.</summary>
     protected virtual int GuidedLevels => 1;
 
-    /// <summary>Whether a hand is showing what to do.</summary>
+    /// <summary>Whether the guide hand is visible, which shows the player what to do.</summary>
     internal bool IsGuided => hand && hand.IsThere;
 
-    /// <summary>Whether this round has beaten the best earlier one. The very first round is no record.</summary>
+    /// <summary>Whether this round has beaten the previous best result. The first round is never a record.</summary>
     public bool IsRecord { get; private set; }
 
-    /// <summary>Whether the player has just given a wrong answer and has to wait before the next one.</summary>
+    /// <summary>Whether the player has to wait after a wrong answer.</summary>
     public bool IsCoolingDown => rest;
 
-    /// <summary>
-    /// Whether the next step back discards the round. If the game is paused or has a <see cref="PausePanel"/>, that step only closes or
-    /// opens a page.
-    /// </summary>
+    /// <summary>Whether the player would lose the current round by going back now.</summary>
     public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
 
-    /// <summary>Starts a round, from any page or during another round.</summary>
+    /// <summary>Starts a new round. A round that is still running is cancelled.</summary>
     public void Play()
     {
         if (wasPlayed) Clear();
@@ -92,20 +90,20 @@ public abstract class Game : Component, IUnsavedProgress
         PausePanel!.Open(back: Leave);
     }
 
-    /// <summary>Closes <see cref="PausePanel"/>, unless it has only just opened.</summary>
+    /// <summary>Resumes the round by closing <see cref="PausePanel"/>, unless the page has only just opened.</summary>
     public void Resume()
     {
         if (Time.RealNow - paused >= ShortestPause) PausePanel!.Close();
     }
 
     /// <summary>
-    /// Override to restore the state before a round. Runs when the scene starts, when a round is left and before another round.
+    /// Override to reset the game for a new round. Called when the scene starts, before another round, and when the player leaves a round.
     /// </summary>
     protected virtual void ResetRound() { }
 
     protected abstract void Begin();
 
-    /// <summary>Stores a result if it is the best so far. Call it at the end of a round, or whenever the value grows.</summary>
+    /// <summary>Saves the value under this settings key if it is the best so far. Call this before the round ends.</summary>
     public void SaveBest(string key, float value)
     {
         if (!bestsBefore.TryGetValue(key, out var best)) bestsBefore[key] = best = Settings.GetFloat(key);
@@ -113,8 +111,8 @@ public abstract class Game : Component, IUnsavedProgress
         Settings.SetIfHigher(key, value);
     }
 
-    /// <summary>Makes the player wait after a wrong answer, so that looking is quicker than trying everything.</summary>
-    /// <param name="entities">What the player has to wait for, such as the board. It turns pale, and its buttons can't be pressed.</param>
+    /// <summary>Makes the player wait after a wrong answer, so that trying every answer takes longer than looking.</summary>
+    /// <param name="entities">Elements that are faded and disabled meanwhile, such as the board.</param>
     public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {
         if (!IsPlaying) return;
@@ -124,20 +122,22 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Lets a hand show what to do now. Call it in every update in which there is something to do: without a call the hand vanishes. It
-    /// also stays away once the player has followed it three times, and in levels after <see cref="GuidedLevels"/>. It comes back if the
-    /// player does nothing for some seconds, or once after a lost round.
+    /// Shows the guide hand, which demonstrates what to do. Call this in every update in which the hand may be visible. By default the hand
+    /// appears up to level <see cref="GuidedLevels"/>, until the player has followed it three times. It returns if the player does nothing
+    /// for some seconds, and once after a lost round.
     /// </summary>
-    /// <param name="next">What the player should tap, hold or drag. Each button is learned separately.</param>
+    /// <param name="next">
+    /// The object to tap, hold or drag, or null. Each button has its own count of how often the player has followed the hand.
+    /// </param>
     /// <param name="isTime">
-    /// Whether this is the right moment. Until then the hand waits beside the target. If null, the hand taps again and again.
+    /// Whether this is the right moment to tap. Until then the hand waits beside the object. If null, the hand taps again and again.
     /// </param>
-    /// <param name="drag">Distance of a drag that the hand demonstrates again and again, in screen points.</param>
+    /// <param name="drag">Offset by which the hand drags the object, in screen points. By default the hand only taps.</param>
     /// <param name="after">
-    /// Seconds without input until the hand appears. Set it if the hand would give away what the player has to find. The hand then appears
-    /// in any level, and vanishes at the next touch.
+    /// Seconds without input until the hand appears, for an object that the player should find alone. The hand then appears in any level,
+    /// and disappears at the next touch.
     /// </param>
-    /// <returns>Whether the hand is visible, so that the game can wait for a player who needs it.</returns>
+    /// <returns>Whether the hand is visible, so that the game can wait for the player.</returns>
     public bool Guide(Entity? next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         if (!next || !IsPlaying || IsCoolingDown) return false;
@@ -151,7 +151,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, TimesToLearn);
 
-    /// <summary>Handles the back key during a round if there is no <see cref="PausePanel"/>.</summary>
+    /// <summary>Handles going back during a round if there is no <see cref="PausePanel"/>. By default this leaves the round.</summary>
     protected virtual void GoBack() => Leave();
 
     // ---- Ending a round. These methods return false if no round was running. ----
@@ -167,13 +167,13 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    /// <summary>Ends the round with a soft sound. If the round is a record, it counts as won instead.</summary>
+    /// <summary>Ends the round as lost, or as won if it is a record.</summary>
     /// <param name="victim">
-    /// The object that was hit or lost. The result page shows a close-up of it, for children who can't read the reason. The UI is only
-    /// visible in the close-up if the object belongs to it.
+    /// The object that was hit or lost. The result page shows a screenshot of it, for children who can't read what happened. The screenshot
+    /// includes the UI only if the object belongs to the UI.
     /// </param>
     /// <param name="viewSize">
-    /// Part of the screen that the close-up shows, in points. Set it if the reason is further away from the victim.
+    /// Size of the area in the screenshot, in screen points. Set it if the default doesn't show what hit the object.
     /// </param>
     protected bool LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
     {
@@ -197,10 +197,10 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Shows a close-up of this moment on a page, for children who can't read what happened. <see cref="LoseUnlessRecord"/> does so by
-    /// itself.
+    /// Adds a screenshot of an object and its surroundings to a page, for children who can't read what happened.
+    /// <see cref="LoseUnlessRecord"/> calls this for its victim.
     /// </summary>
-    /// <param name="subject">The object in the middle of the close-up.</param>
+    /// <param name="subject">The object in the centre of the screenshot.</param>
     protected void ShowFromNear(Node subject, Node page, Vector2? viewSize = null)
     {
         var position = Canvas.PositionOf(subject);
@@ -213,7 +213,7 @@ public abstract class Game : Component, IUnsavedProgress
         }, CloseUp.ViewOf(subject));
     }
 
-    // ---- Pages and cleaning up ----
+    // ---- Page changes and cleanup ----
 
     protected sealed override void OnStart()
     {

@@ -1,7 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A scene in the common style. Override <see cref="Scene.Build"/> and create its elements with the <see cref="Widgets"/>.
+/// Base class for scenes in the common style of all games. Override <see cref="Scene.Build"/> and create the elements with
+/// <see cref="Widgets"/>.
 /// </summary>
 public abstract class GameScene : Scene
 {
@@ -12,13 +13,14 @@ public abstract class GameScene : Scene
     protected virtual SoundClip? Music => null;
 
     /// <summary>
-    /// Settings key under which the game stores that the child wants no sound. Override it in every scene of the game, even in one without
-    /// a <see cref="Widgets.MuteButton"/>.
+    /// Settings key that stores whether the child has muted the game. Override it with the same key in every scene of the game, even in one
+    /// without a <see cref="Widgets.MuteButton"/>.
     /// </summary>
     protected internal virtual string? MuteSetting => null;
 
     /// <summary>
-    /// Whether the scene continues while another window is in front, as a film does. By default it waits. The music stops in either case.
+    /// Whether the scene continues while another window has the focus, as a video does. By default the scene pauses. Its sound always
+    /// pauses.
     /// </summary>
     protected virtual bool RunsInBackground => false;
 

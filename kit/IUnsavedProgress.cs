@@ -1,7 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Something that is lost when the player leaves, such as a round or a drawing. The back button then asks for confirmation.
+/// A component with progress that is lost when the player leaves the scene, such as a round or a drawing. The back button asks for
+/// confirmation first.
 /// </summary>
 public interface IUnsavedProgress
 {

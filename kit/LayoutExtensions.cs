@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Methods that arrange a new element. Each returns the element, so that calls can be chained.</summary>
+/// <summary>Extension methods that position and configure a new element. Each returns the element, so that calls can be chained.</summary>
 public static class LayoutExtensions
 {
-    /// <summary>Places the element at an edge, in a corner or in the middle of its parent.</summary>
+    /// <summary>Places the element at an edge or in a corner of its parent.</summary>
     public static T At<T>(this T entity, Anchor anchor) where T : Entity
     {
         var box = entity.ToNode().GetOrAdd<Box>();
@@ -13,7 +13,8 @@ public static class LayoutExtensions
     }
 
     /// <summary>
-    /// Places the element at this offset from the middle of its parent: in screen points on the UI, in units in the world.
+    /// Places the element at this offset from the centre of its parent. The offset is in screen points on the UI, and in world units
+    /// elsewhere.
     /// </summary>
     public static T At<T>(this T entity, float x, float y) where T : Entity
     {
@@ -22,7 +23,7 @@ public static class LayoutExtensions
     }
 
     /// <summary>
-    /// Sets the size of the element. An element that fits its content, such as a button or a card, gets at least this size.
+    /// Sets the size of the element. For an element that fits its content, such as a button or a card, this is the minimum size.
     /// </summary>
     public static T Sized<T>(this T entity, float width, float height) where T : Entity
     {
@@ -39,7 +40,7 @@ public static class LayoutExtensions
         return entity;
     }
 
-    /// <summary>Adds a picture of this width to a node of the world, in units.</summary>
+    /// <summary>Adds a picture to a node in the world. The width is in world units.</summary>
     public static Picture Sprite(this Node node, Art art, float width)
     {
         var picture = node.Add(new Picture { Art = art });
@@ -47,18 +48,18 @@ public static class LayoutExtensions
         return picture;
     }
 
-    /// <summary>Adds a character of this height to a node of the world, in units.</summary>
+    /// <summary>Adds a character to a node in the world. The height is in world units.</summary>
     public static Figure Figure(this Node node, Art head, Color coat, float height) =>
         node.Add(new Figure { Head = head, Coat = coat, Size = new(height * 0.6f, height) });
 
-    /// <summary>Lets a key press the button too.</summary>
+    /// <summary>Adds a keyboard shortcut to the button.</summary>
     public static Button WithKey(this Button button, Key key)
     {
         button.Shortcuts = [.. button.Shortcuts, key];
         return button;
     }
 
-    /// <summary>Shows the pictures and texts of the element to one eye only.</summary>
+    /// <summary>Makes the pictures and texts of the element visible to one eye only, through the red and blue glasses.</summary>
     public static T SeenBy<T>(this T entity, Eye eye) where T : Entity
     {
         foreach (var drawable in entity.ToNode().GetAll<Drawable>())
@@ -66,14 +67,14 @@ public static class LayoutExtensions
         return entity;
     }
 
-    /// <summary>Sets the name by which the game finds the node.</summary>
+    /// <summary>Names the element's node, so that the node can be found by this name.</summary>
     public static T Named<T>(this T entity, string name) where T : Entity
     {
         entity.ToNode().Name = name;
         return entity;
     }
 
-    /// <summary>Adds an element to a panel, a row, a list or any other container, after its present content.</summary>
+    /// <summary>Adds an element to a container, such as a panel, a row or a list, after its existing children.</summary>
     public static T Put<T>(this Entity holder, T entity) where T : Entity
     {
         var node = holder.ToNode();

@@ -1,8 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Turns all sound of a game off and on. The choice is stored, and applies to each scene of the game from its first note.
-/// </summary>
+/// <summary>Mutes and unmutes a game. The choice is saved, and applies to every scene of the game as soon as the scene opens.</summary>
 public sealed class Mute(string setting) : Component
 {
     public bool IsOn

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Holds the pages of a game and the history of the open ones, which starts with the first page. Going back leads through the history, and
-/// from the first page out of the game. A popup leaves the page beneath it visible.
+/// Holds the pages of a game and the history of opened pages. Going back returns to the previous page, and from the first page it leaves
+/// the game. A popup leaves the page beneath it visible.
 /// </summary>
 public sealed class Pages : Component
 {
@@ -28,7 +28,7 @@ public sealed class Pages : Component
 
     internal bool IsOpen(Node page) => history[^1].Page == page;
 
-    /// <summary>Opens a page. If it is already in the history, this goes back to it.</summary>
+    /// <summary>Opens a page, or goes back to the page if it is already in the history.</summary>
     internal void Open(Node page, Action? back)
     {
         var index = history.FindIndex(step => step.Page == page);
@@ -41,7 +41,7 @@ public sealed class Pages : Component
         Show();
     }
 
-    /// <summary>Returns from a page to the one before it, or leaves the game from the first page.</summary>
+    /// <summary>Closes a page and returns to the previous one. Closing the first page leaves the game.</summary>
     internal void Close(Node page)
     {
         var index = history.FindIndex(step => step.Page == page);
@@ -63,13 +63,13 @@ public sealed class Pages : Component
         PageChanged.Raise();
     }
 
-    /// <summary>Removes the confetti when a page without a card opens, because it may fall over cards, but not over a new round.</summary>
+    /// <summary>Removes the confetti of the last win, so that it doesn't fall over a new round.</summary>
     void RemoveConfetti()
     {
         foreach (var confetti in World.FindAll<Confetti>()) confetti.End();
     }
 
-    /// <summary>Opens the first page before the others are shown, so that none of their components start.</summary>
+    /// <summary>Opens the first page immediately, so that no component of the other pages starts.</summary>
     protected override void OnCreate()
     {
         if (history.Count == 0) Open(Node.Children[0], null);

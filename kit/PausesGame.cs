@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Pauses the game while its node is shown, so that nothing is lost while the child reads.</summary>
+/// <summary>Pauses the game while this component's node is visible, for example while the child reads a page.</summary>
 public sealed class PausesGame : Component
 {
     protected override void OnEnable() => Time.Pause(this);

@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Pauses the game's time and sounds while another window is in front.</summary>
+/// <summary>Pauses the game's time and sound while another window has the focus.</summary>
 public sealed class PausesWhenUnfocused : Component
 {
-    /// <summary>Whether only the sounds pause.</summary>
+    /// <summary>Whether only the sound pauses, and the game's time continues.</summary>
     public bool GoesOnSilently { get; init; }
 
     protected override void OnEnable() => Hold(!World.IsInFront);

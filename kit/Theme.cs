@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>The common style: colours, and sizes in screen points.</summary>
+/// <summary>The common style of all games: colours, and sizes in screen points.</summary>
 public static class Theme
 {
     // One colour for each category of training, in the order of the categories.
@@ -17,15 +17,17 @@ public static class Theme
     public static readonly Color Grey = Color.Hex("#9DB2C9");
     public static readonly Color White = Color.White;
 
-    /// <summary>Dark in every channel, so that pictures for only one eye stand out.</summary>
+    /// <summary>
+    /// Background for pictures that only one eye sees. All its colour channels are dark, so that such pictures stand out.
+    /// </summary>
     public static readonly Color Night = Color.Hex("#0D1C38");
 
-    /// <summary>Text on light colours.</summary>
+    /// <summary>Colour of text on a light background.</summary>
     public static readonly Color Ink = Color.Hex("#22385C");
 
     public static readonly Color FaintInk = Color.Hex("#6B83A8");
 
-    /// <summary>Empty or disabled parts, such as the rest of a bar.</summary>
+    /// <summary>Colour of empty or disabled parts, such as the empty part of a progress bar.</summary>
     public static readonly Color Mist = Color.Hex("#DBE9F6");
 
     internal static readonly Color DarkRim = Color.Hex("#3F5F93");
@@ -37,36 +39,36 @@ public static class Theme
     public const float NumberSize = 116;
     public const float OutlineWidth = 10;
 
-    /// <summary>Distance between elements.</summary>
+    /// <summary>Distance between neighbouring elements.</summary>
     public const float Gap = 36;
 
     public const float Padding = 64;
 
-    /// <summary>Distance from the edge of the screen.</summary>
+    /// <summary>Distance between an element and the edge of the screen.</summary>
     public const float Margin = 48;
 
-    /// <summary>Radius of a card's corners.</summary>
+    /// <summary>Corner radius of a card.</summary>
     public const float Radius = 64;
 
     public const float ControlHeight = 124;
 
-    /// <summary>Distance from the upper edge of the screen to the middle of the back button, the clock and the counters.</summary>
+    /// <summary>Distance from the upper edge of the screen to the centre of the back button, the clock and the counters.</summary>
     public const float TopRow = Margin + ControlHeight / 2;
 
     /// <summary>Width of the clock in the upper right corner of every game.</summary>
     public const float ClockWidth = 300;
 
-    /// <summary>Height of a button above its background.</summary>
+    /// <summary>Height of a raised button. A pressed button sinks by this distance.</summary>
     public const float Rise = 12;
 
-    /// <summary>Longer lines of text are wrapped at this width.</summary>
+    /// <summary>Width at which text is wrapped.</summary>
     public const float TextWidth = 1200;
 
-    /// <summary>Returns a darker tone of a colour, for the thick lower edge of an element.</summary>
+    /// <summary>Returns a darker shade of a colour, for the lower edge that makes an element look raised.</summary>
     public static Color Edge(Color color) =>
         IsLight(color) ? PaleEdge : new(Darker(color.R), Darker(color.G), Darker(color.B), color.A);
 
-    /// <summary>Returns white or ink, whichever has more contrast to the colour.</summary>
+    /// <summary>Returns the text colour for a background: white or <see cref="Ink"/>, whichever has the higher contrast.</summary>
     public static Color TextOn(Color color) => Contrast(Ink, color) > Contrast(White, color) ? Ink : White;
 
     internal static bool IsLight(Color color) => Light(color) > 0.85f;

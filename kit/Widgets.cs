@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Creates all elements of a scene. An element stands on the screen by itself until it is put into another one: <c>Panel("Ready?",
-/// Row(Button("Yes"), Button("No")))</c>. A game can create more of them while it runs.
+/// Creates the elements of a scene. A new element is placed directly on the screen until it is added to another one:
+/// <c>Panel("Ready?", Row(Button("Yes"), Button("No")))</c>. A game can also create elements while it runs.
 /// </summary>
 public static class Widgets
 {
@@ -17,7 +17,9 @@ public static class Widgets
 
     // ---- Containers ----
 
-    /// <summary>Creates a page of the game: a white card in the middle with its items in a column. It hides the pages beneath it.</summary>
+    /// <summary>
+    /// Creates a page with a white card in its centre. The card contains the title and the items in a column. Pages beneath it are hidden.
+    /// </summary>
     public static Node Panel(string title, params ReadOnlySpan<Entity> items)
     {
         var card = Card(items).Named(Content);
@@ -29,7 +31,7 @@ public static class Widgets
         return panel;
     }
 
-    /// <summary>Creates a panel that lies over the dimmed game.</summary>
+    /// <summary>Creates a page like <see cref="Panel"/>, but the game remains visible behind it, dimmed.</summary>
     public static Node Popup(string title, params ReadOnlySpan<Entity> items)
     {
         var popup = Panel(title, items);
@@ -38,12 +40,13 @@ public static class Widgets
     }
 
     /// <summary>
-    /// Creates the pages of a game. The first is open until the game opens another one: <c>gamePanel.Open(back: ShowStart)</c>.
+    /// Creates the container for all pages of a game. The first page opens immediately, and the game opens the others, for example with
+    /// <c>gamePanel.Open(back: ShowStart)</c>.
     /// </summary>
     public static Pages Pages(params ReadOnlySpan<Node> pages) => Layer([.. pages]).Named("Pages").Add<Pages>();
 
-    /// <summary>Creates the page on which the child chooses the eye to be trained. The last choice is marked, in all games.</summary>
-    /// <param name="example">A part of the game. It is shown smaller, so that the child knows at once what they will play.</param>
+    /// <summary>Creates the page on which the child chooses the eye to train. The last choice in any game is highlighted.</summary>
+    /// <param name="example">An element of the game. The page shows it as a small preview, so that the child recognises the game.</param>
     public static Node EyePanel(Action<Eye> choose, Entity example)
     {
         const float zoom = 0.75f;
@@ -54,10 +57,10 @@ public static class Widgets
         return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
     }
 
-    /// <summary>Creates a button that leads from a round back to the page of <see cref="EyePanel"/>.</summary>
+    /// <summary>Creates a button that leaves the round and returns to the <see cref="EyePanel"/>, after a confirmation.</summary>
     public static Button EyeButton(Node eyePanel) => Button(Glasses.Worn, Theme.White, () => eyePanel.Open()).WithConfirmation();
 
-    /// <summary>Creates an invisible container that covers the screen, for elements at its edges or anywhere else.</summary>
+    /// <summary>Creates an invisible container as large as the screen, for example for elements at the edges.</summary>
     public static Node Layer(params ReadOnlySpan<Entity> items)
     {
         var layer = Make("Layer");
@@ -82,7 +85,7 @@ public static class Widgets
     public static Node Grid(int columns, params ReadOnlySpan<Entity> items) =>
         Make("Grid").Add(new Layout { Columns = columns, Gap = new(Theme.Gap) }).Node.Holding(items);
 
-    /// <summary>Creates a column that scrolls if it is longer than its window.</summary>
+    /// <summary>Creates a column of items with this size. If the items need more height, the column scrolls.</summary>
     public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
     {
         var list = Make("List").Sized(width, height).Add<ScrollList>();
@@ -94,13 +97,18 @@ public static class Widgets
 
     // ---- Texts and pictures ----
 
-    /// <summary>Creates a picture in the world, this many units wide. The screen is ten units high.</summary>
+    /// <summary>Creates a picture in the world. The width is in world units. The screen is ten units high.</summary>
     public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").Sprite(art, width);
 
-    /// <summary>Creates a character in the world, this many units tall. The head is a round face such as <c>Art.Icon("fox")</c>.</summary>
+    /// <summary>
+    /// Creates a character in the world. The height is in world units. The head is a round face such as <c>Art.Icon("fox")</c>.
+    /// </summary>
     public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").Figure(head, coat, height);
 
-    /// <summary>Creates scenery that repeats endlessly along a 2D world. The items form one tile, which is this many units long.</summary>
+    /// <summary>
+    /// Creates scenery that repeats endlessly to the left and right of a 2D world. The items form the tile that is repeated.
+    /// </summary>
+    /// <param name="length">Width of the tile, in world units.</param>
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node Wayside(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {
@@ -112,7 +120,8 @@ public static class Widgets
         return strip;
     }
 
-    /// <summary>Creates endless water in a 2D world, up to this height. Objects with an order from 2 to 4 swim in it.</summary>
+    /// <summary>Creates an endless sea in a 2D world. Objects with a <see cref="Drawable.Order"/> from 2 to 4 swim in it.</summary>
+    /// <param name="surface">Y coordinate of the water's surface.</param>
     public static void Water(float surface)
     {
         const float length = 4;
@@ -125,7 +134,7 @@ public static class Widgets
     public static Label Note(string text) => Letters(text, Theme.NoteSize, Weight.Bold, Theme.FaintInk);
     public static Label Number(string text) => Letters(text, Theme.NumberSize, Weight.Black, Theme.Ink);
 
-    /// <summary>Creates large letters with an outline, which are readable on any background.</summary>
+    /// <summary>Creates a large text with an outline, which is readable on any background.</summary>
     public static Label Banner(string text, Color? color = null)
     {
         var label = Letters(text, Theme.NumberSize, Weight.Black, color ?? Theme.Yellow);
@@ -133,7 +142,7 @@ public static class Widgets
         return label;
     }
 
-    /// <summary>Creates a few words on a coloured plate, such as a level or what a character says.</summary>
+    /// <summary>Creates a small text on a rounded, coloured background, for example for what a character says.</summary>
     public static Label Tag(string text, Color color)
     {
         var node = Make(text);
@@ -142,28 +151,30 @@ public static class Widgets
         return node.Add(new Label { Text = text, FontSize = Theme.NoteSize, Tint = Theme.TextOn(color), Padding = new(padding, padding) });
     }
 
-    /// <summary>Creates a picture on the UI, this many points high.</summary>
+    /// <summary>Creates a picture on the UI. The height is in screen points.</summary>
     public static Picture Picture(Art art, float height)
     {
         var width = height * art.Size.X / art.Size.Y;
         return Make("Picture").Sized(width, height).Add(new Picture { Art = art });
     }
 
-    /// <summary>Creates a UI element from a drawable of the game's own.</summary>
+    /// <summary>Adds a <see cref="Drawable"/> to the UI. The size is in screen points.</summary>
     public static T Drawing<T>(T drawing, float width, float height) where T : Drawable =>
         Make(typeof(T).Name).Sized(width, height).Add(drawing);
 
     public static Bar Bar(Color? color = null, float width = 700) =>
         Make("Bar").Sized(width, 44).Add(new Bar { Color = color ?? Theme.Green });
 
-    /// <summary>Creates the stars of a result page: <c>stars.Count = 2</c>.</summary>
+    /// <summary>Creates three stars for a result page. <c>stars.Count = 2</c> lights up two of them.</summary>
     public static Stars Stars()
     {
         Picture[] all = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Icon("star"), 170))];
         return Row(all).Add(new Stars { All = all });
     }
 
-    /// <summary>Creates a small dark plate with a picture and a text that the game changes, such as points, lives or seconds.</summary>
+    /// <summary>
+    /// Creates a small dark box with a picture and a text, for example for points, lives or seconds. The game updates the text.
+    /// </summary>
     public static Label Counter(Art picture, string text)
     {
         const float size = 64;
@@ -175,9 +186,9 @@ public static class Widgets
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
-    /// <summary>Creates a clock that counts down and ends the round: <c>clock.Begin(60, End)</c>.</summary>
-    /// <param name="warnsAt">Seconds left at which the time turns red.</param>
-    /// <param name="written">Formats the seconds left, by default as in "01:15".</param>
+    /// <summary>Creates a countdown clock. <c>clock.Begin(60, End)</c> calls the game's <c>End</c> method after 60 seconds.</summary>
+    /// <param name="warnsAt">The clock turns red when this many seconds are left.</param>
+    /// <param name="written">Formats the remaining seconds, by default as in "01:15".</param>
     public static Clock Clock(float warnsAt = 10, Func<float, string>? written = null) =>
         Counter(Art.Icon("hourglass-not-done"), "").Node.Add(new Clock { WarnsAt = warnsAt, Written = written ?? GameExtensions.ToClock });
 
@@ -190,15 +201,15 @@ public static class Widgets
     public static Button Button(Art picture, Color? color = null, Action? click = null) =>
         Body("Button", color ?? Theme.Blue, click, RoundButton, [ButtonPicture(picture, 76, color ?? Theme.Blue)]);
 
-    /// <summary>Creates a button with a picture before its text.</summary>
+    /// <summary>Creates a button with a picture on the left of its text.</summary>
     public static Button Button(Art picture, string text, Color? color = null, Action? click = null) =>
         Body(text, color ?? Theme.Coral, click, WideButton, [ButtonPicture(picture, 76, color ?? Theme.Coral), ButtonText(text, color ?? Theme.Coral)]);
 
-    /// <summary>Creates a button that restarts the game during a round.</summary>
+    /// <summary>Creates a button that restarts the round, after a confirmation.</summary>
     public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).WithConfirmation();
 
-    /// <summary>Makes the first click only show a question mark, and the second one count, so that a slip loses nothing.</summary>
-    /// <param name="isNeeded">Whether there is something to lose at the moment. By default there always is.</param>
+    /// <summary>Makes a button ask for confirmation: the first click only shows a question mark, and the second one counts.</summary>
+    /// <param name="isNeeded">Returns whether a click needs confirmation at the moment. By default it always does.</param>
     public static Button WithConfirmation(this Button button, Func<bool>? isNeeded = null)
     {
         var mark = Picture(Art.Icon("red-question-mark"), 96);
@@ -208,7 +219,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Creates a text that can be pressed, for pages that are read rather than played.</summary>
+    /// <summary>Creates a clickable text that looks like a link.</summary>
     public static Button Link(string text)
     {
         var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
@@ -221,7 +232,7 @@ public static class Widgets
     }
 
     /// <summary>
-    /// Creates a large round button for the edge of the screen, to be held down during the game. An arrow also reacts to its key.
+    /// Creates a large round button that the player holds down during the game. A button with an arrow icon also reacts to that arrow key.
     /// </summary>
     public static Button HoldButton(Art picture, Color? color = null)
     {
@@ -230,7 +241,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Creates a round field with a knob, which shows a direction while it is dragged.</summary>
+    /// <summary>Creates a joystick on the screen. The arrow keys move it too.</summary>
     public static Joystick Joystick()
     {
         var joystick = Make("Joystick").Sized(320, 320).Add<Joystick>();
@@ -238,7 +249,9 @@ public static class Widgets
         return joystick;
     }
 
-    /// <summary>Creates a large button with a picture and an optional text below it, such as an answer, a game or a character.</summary>
+    /// <summary>
+    /// Creates a large button with a picture and an optional text below the picture, for example for an answer or a character.
+    /// </summary>
     public static Button Tile(Art picture, string text = "", Color? color = null, Action? click = null)
     {
         var look = ButtonPicture(picture, 170, color ?? Theme.White);
@@ -249,19 +262,17 @@ public static class Widgets
         return tile;
     }
 
-    /// <summary>
-    /// Creates a button that turns all sound of the game off and on. The choice is stored under <see cref="GameScene.MuteSetting"/>.
-    /// </summary>
+    /// <summary>Creates a button that mutes and unmutes the game. The choice is saved under <see cref="GameScene.MuteSetting"/>.</summary>
     public static Button MuteButton() =>
         Button(Art.Sign("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
-    /// <summary>Creates a switch that turns the music off and on. The choice is stored under this settings key.</summary>
+    /// <summary>Creates a switch for the music. The choice is saved under this settings key.</summary>
     public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
 
-    /// <summary>Creates a switch that turns all sounds except the music off and on.</summary>
+    /// <summary>Creates a switch for all sounds except the music. The choice is saved under this settings key.</summary>
     public static Toggle EffectsToggle(string setting) => SoundToggle("音效", setting, (sound, volume) => sound.Effects.FadeTo(volume));
 
-    /// <summary>Creates a switch that turns all sound off and on, for games in which one switch is enough.</summary>
+    /// <summary>Creates a switch for all sounds and the music. The choice is saved under this settings key.</summary>
     public static Toggle SoundToggle(string setting) => SoundToggle("声音", setting, (sound, volume) => sound.Volume = volume);
 
     static Toggle SoundToggle(string text, string setting, Action<Sound, float> setVolume)
@@ -271,9 +282,11 @@ public static class Widgets
         return toggle;
     }
 
-    /// <summary>Creates a list of levels to choose from. Each opens when the one before it is won: <c>levels.Win()</c>.</summary>
-    /// <param name="pack">Prefix of the settings keys, which keeps several lists of one game apart.</param>
-    /// <param name="isOpen">Returns whether a level is open from the beginning.</param>
+    /// <summary>
+    /// Creates a list of levels to choose from. Call <c>levels.Win()</c> when a level is won, which unlocks the next one.
+    /// </summary>
+    /// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
+    /// <param name="isOpen">Returns whether a level is unlocked from the beginning.</param>
     public static Levels Levels(int count, Game game, string pack = "", Predicate<int>? isOpen = null)
     {
         const int rowsInSight = 3, scrollBar = 40;
@@ -297,7 +310,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Creates a board of cells. Its pieces may be nodes, pictures or components of the game.</summary>
+    /// <summary>Creates a board with a grid of cells. Its pieces can be nodes, pictures or components.</summary>
     public static Board<T> Board<T>(int columns, int rows, float cellSize) where T : Entity =>
         Make("Board").Sized(columns * cellSize, rows * cellSize).Add(new Board<T>(columns, rows, cellSize));
 
@@ -316,7 +329,7 @@ public static class Widgets
         return slider;
     }
 
-    /// <summary>Creates a field for one line of text. The hint is shown while the field is empty.</summary>
+    /// <summary>Creates a text field with a single line. The hint is visible while the field is empty.</summary>
     public static TextInput TextInput(string hint, float width = 700)
     {
         var field = Make("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
@@ -330,10 +343,10 @@ public static class Widgets
         return field;
     }
 
-    // ---- Effects on the whole screen ----
+    // ---- Full-screen effects ----
 
     /// <summary>
-    /// Counts down in large numbers and then calls <paramref name="begin"/>. Destroy the returned node to cancel the countdown.
+    /// Shows a countdown in large numbers and then calls <paramref name="begin"/>. Destroy the returned node to cancel the countdown.
     /// </summary>
     public static Node Countdown(int from, Action begin)
     {
@@ -342,7 +355,7 @@ public static class Widgets
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
 
-    /// <summary>Lets confetti fall after a great success. The returned node may be faded out early.</summary>
+    /// <summary>Lets confetti fall over the whole screen, for a great success. Fade out the returned node to end it early.</summary>
     public static Node Celebrate() => Sky(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
 
     public static void ShakeScreen(float strength = 24)
@@ -360,7 +373,7 @@ public static class Widgets
 
     static Node Canvas(World world, string name, int order)
     {
-        // A loop without a lambda, because the guiding hand calls this in every frame and a lambda would allocate.
+        // This loop needs no lambda, which would allocate memory. The guide hand calls this method in every frame.
         foreach (var node in world.SceneRoot.Children)
             if (node.Name == name && node.Get<Canvas>()) return node;
         return world.SceneRoot.AddChild(name).Add(new Canvas { Order = order }).Node;
@@ -379,7 +392,9 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Creates the picture of a button. A sign gets the colour of text, and other pictures keep their own.</summary>
+    /// <summary>
+    /// Creates the picture on a button. A white icon is tinted like the button's text. Other pictures keep their colours.
+    /// </summary>
     static Picture ButtonPicture(Art art, float height, Color color)
     {
         var picture = Picture(art, height);
@@ -392,7 +407,7 @@ public static class Widgets
     static Label Letters(string text, float size, Weight weight, Color color) =>
         Make(text).Add(new Label { Text = text, FontSize = size, Weight = weight, Tint = color, MaxWidth = Theme.TextWidth });
 
-    /// <summary>Creates an empty element on the UI of the open scene.</summary>
+    /// <summary>Creates an empty UI element in the current scene.</summary>
     static Node Make(string name) => Canvas(OpenWorld, "Interface", 0).AddUnplaced(name).Add<Box>().Node;
 
     static Node Holding(this Node holder, ReadOnlySpan<Entity> items)

@@ -1,26 +1,29 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A grid of cells, each free or with one piece of the game. Finds and moves the pieces, and reports which cells the finger touches.
-/// Destroying a piece frees its cell.
+/// A grid of cells, each of which is free or contains one piece. Moves the pieces, and reports which cells the player touches. Destroying a
+/// piece frees its cell.
 /// </summary>
 public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable where T : Entity
 {
     const float Rim = 0.14f;
 
-    /// <summary>Seconds of a fall by one cell.</summary>
+    /// <summary>Seconds in which a piece falls by one cell.</summary>
     const float FallTime = 0.22f;
 
-    /// <summary>At most this many new pieces rush down a column. More of them would flash.</summary>
+    /// <summary>
+    /// Up to this many new pieces fall into a column from above. If there are more, they only move by half a cell, because a faster fall
+    /// would flicker.
+    /// </summary>
     const int MostFalling = 3;
 
     /// <summary>
-    /// Distance from the middle of a cell, in cells, beyond which the finger only touches a corner. A diagonal path crosses corners of
-    /// other cells.
+    /// A diagonal drag only enters a cell within this distance from the cell's centre, in cells. Otherwise it would also enter the cells
+    /// whose corners it crosses.
     /// </summary>
     const float Reach = 0.75f;
 
-    /// <summary>Colour of the cells on a light board, dark enough for weak eyes.</summary>
+    /// <summary>Colour of the cells on a light board. It is dark enough to be visible to a weak eye.</summary>
     static readonly Color LightGround = Color.Hex("#B3CBE6");
 
     readonly (T? Piece, Tween? Move)[,] slots = new (T?, Tween?)[columns, rows];
@@ -31,7 +34,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public int Rows => rows;
     public Color Color { get; set; } = Theme.White;
 
-    /// <summary>Seconds that a move or a swap takes.</summary>
+    /// <summary>Duration of a move or a swap, in seconds.</summary>
     public float MoveTime { get; set; } = 0.18f;
 
     // ---- Cells and pieces ----
@@ -45,7 +48,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <summary>All cells, row by row from the bottom.</summary>
     public IEnumerable<Cell> Cells => CellsFrom(Cell.Down);
 
-    /// <summary>Returns all cells, beginning at one side of the board, so that pieces can move towards that side in this order.</summary>
+    /// <summary>Returns all cells, starting at one side of the board. Use this order to move pieces towards that side.</summary>
     public IEnumerable<Cell> CellsFrom(Cell side) =>
         from y in Enumerable.Range(0, rows)
         from x in Enumerable.Range(0, columns)
@@ -55,14 +58,14 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     public IEnumerable<T> Pieces => Cells.Select(PieceAt).OfType<T>();
     public Cell CellOf(T piece) => Cells.First(cell => PieceAt(cell) == piece);
 
-    /// <summary>Returns the last free cell that a piece can reach in this direction.</summary>
+    /// <summary>Returns the farthest cell that a piece can reach in this direction without meeting another piece.</summary>
     public Cell Farthest(Cell from, Cell direction)
     {
         while (IsFree(from + direction)) from += direction;
         return from;
     }
 
-    /// <summary>Returns the middle of a cell, relative to the middle of the board.</summary>
+    /// <summary>Returns the centre of a cell, relative to the centre of the board.</summary>
     public Vector2 PositionOf(Cell cell) => new Vector2(cell.X + 0.5f - columns / 2f, cell.Y + 0.5f - rows / 2f) * cellSize;
 
     // ---- Moving pieces ----
@@ -74,7 +77,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         slots[cell.X, cell.Y] = (piece, null);
     }
 
-    /// <summary>Frees a cell and returns its piece. The piece stays visible, so that the game can let it vanish in its own way.</summary>
+    /// <summary>
+    /// Removes the piece from a cell and returns it. The piece stays visible, so that the game can animate how it disappears.
+    /// </summary>
     public T? Take(Cell cell)
     {
         var piece = PieceAt(cell);
@@ -83,7 +88,9 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return piece;
     }
 
-    /// <summary>Moves a piece. A coroutine can wait until it has arrived: <c>yield return board.Move(from, to);</c></summary>
+    /// <summary>
+    /// Moves a piece to another cell. A coroutine can wait until the piece has arrived: <c>yield return board.Move(from, to);</c>
+    /// </summary>
     public Wait Move(Cell from, Cell to)
     {
         if (Take(from) is { } piece) Send(piece, to, MoveTime, Ease.InOut);
@@ -98,7 +105,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return UntilStill;
     }
 
-    /// <summary>Lets all pieces fall as far as they can.</summary>
+    /// <summary>Lets all pieces fall into the free cells below them.</summary>
     public Wait Fall()
     {
         foreach (var cell in Cells)
@@ -106,7 +113,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         return UntilStill;
     }
 
-    /// <summary>Lets new pieces fall from above into all free cells. If a column lacks many, they only move by half a cell.</summary>
+    /// <summary>Fills all free cells with new pieces, which fall from above.</summary>
+    /// <param name="make">Creates the piece for a cell.</param>
     public Wait Refill(Func<Cell, T> make)
     {
         Pile.Get<Clip>()!.IsEnabled = true;
@@ -129,7 +137,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     void Send(T piece, Cell to, float seconds, Func<float, float> ease) =>
         slots[to.X, to.Y] = (piece, piece.MoveTo(PositionOf(to), seconds).Ease(ease));
 
-    /// <summary>Waits until no piece moves any more.</summary>
+    /// <summary>Waits until all pieces have stopped moving.</summary>
     Wait UntilStill => Wait.While(() => IsMoving);
 
     bool IsMoving
@@ -142,7 +150,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         }
     }
 
-    /// <summary>The parent of all pieces. While new pieces fall, it clips them to the board.</summary>
+    /// <summary>The parent node of all pieces. It clips new pieces to the board while they fall.</summary>
     Node Pile
     {
         get
@@ -157,17 +165,20 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         }
     }
 
-    // ---- The finger ----
+    // ---- Input ----
 
-    /// <summary>Raised when the finger comes down on a cell.</summary>
+    /// <summary>Raised when the player presses a cell.</summary>
     public Signal<Cell> Pressed { get; } = new();
 
-    /// <summary>Raised when the finger moves on to the next cell. It skips no cell, however fast it moves.</summary>
+    /// <summary>Raised for each further cell that the player drags across. Even a fast drag skips no cell.</summary>
     public Signal<Cell> Entered { get; } = new();
 
     public Signal Released { get; } = new();
 
-    /// <summary>Whether the finger may move diagonally from cell to cell. Otherwise it also enters one of the cells between them.</summary>
+    /// <summary>
+    /// Whether the player can drag diagonally from one cell to the next. If not, a diagonal drag first enters the cell to the left or
+    /// right.
+    /// </summary>
     public bool IsDiagonal { get; set; }
 
     protected override void OnCreate() => _ = Pile;

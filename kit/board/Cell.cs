@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A position on a <see cref="Board{T}"/>, counted from the bottom left. It also serves as a direction: <c>cell + Cell.Up</c>.
+/// The column and row of a cell on a <see cref="Board{T}"/>, counted from the bottom left. It can also be an offset: <c>cell + Cell.Up</c>.
 /// </summary>
 public readonly record struct Cell(int X, int Y)
 {

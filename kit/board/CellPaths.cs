@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Extends the path that a finger draws over a board, cell by cell.</summary>
+/// <summary>Builds the path of cells that the player drags across on a board.</summary>
 public static class CellPaths
 {
     /// <summary>
-    /// Adds a cell that is next to the end of the path, or shortens the path to a cell that it already contains. Returns false for any
-    /// other cell.
+    /// Adds a cell to the path if it is next to the last one. If the path already contains the cell, everything after the cell is removed.
+    /// Returns false for any other cell.
     /// </summary>
     public static bool ExtendTo(this List<Cell> path, Cell cell)
     {

@@ -1,66 +1,69 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the child link at least three pieces of a board that match and touch each other, also at a corner. The linked pieces vanish, and
-/// new ones fall. Moving back by one cell unlinks the last piece. A hand demonstrates a chain with <see cref="Game.Guide"/>. If a chain is
-/// too short, the pieces that match it pop.
+/// Lets the player link at least three matching pieces on a board by dragging across them, also diagonally. The linked pieces disappear,
+/// and new ones fall. Dragging back by one cell unlinks the last piece. The guide hand demonstrates how to link pieces.
 /// </summary>
 /// <param name="make">Creates a piece of a random kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
 {
     const int Shortest = 3;
 
-    /// <summary>Seconds without a touch until the pieces of <see cref="example"/> pop.</summary>
+    /// <summary>Seconds without a touch until the pieces of <see cref="example"/> pulse as a hint.</summary>
     const float Patience = 5;
 
-    /// <summary>Seconds until the pieces of <see cref="example"/> pop again.</summary>
+    /// <summary>Seconds until the pieces of <see cref="example"/> pulse again as a hint.</summary>
     const float PatienceAgain = 3;
 
-    /// <summary>Seconds until the pieces of <see cref="example"/> pop, if the child has linked pieces that can't become a chain.</summary>
+    /// <summary>
+    /// Seconds until the pieces of <see cref="example"/> pulse as a hint if the player has tapped a piece with too few matches around it.
+    /// </summary>
     const float PatienceAfterMistake = 0.4f;
 
-    /// <summary>Seconds for which the hand is hidden before it links the example, and for which it rests afterwards.</summary>
+    /// <summary>Seconds for which the guide hand is hidden before it demonstrates a chain. It also rests this long afterwards.</summary>
     const float HandRest = 0.5f;
 
-    /// <summary>Seconds that the hand takes from piece to piece.</summary>
+    /// <summary>Seconds in which the guide hand moves from one piece to the next.</summary>
     const float HandStep = 0.45f;
 
     readonly List<Cell> cells = [];
 
-    /// <summary>Cells of the example that the hand has linked so far.</summary>
+    /// <summary>Cells that the guide hand has linked so far in its demonstration.</summary>
     readonly List<Cell> shown = [];
 
-    /// <summary>Three cells that form a chain. The hand demonstrates it, and its pieces pop if the child finds no chain.</summary>
+    /// <summary>Three cells that form a possible chain. The guide hand demonstrates them, and their pieces pulse as a hint.</summary>
     Cell[] example = [];
 
-    /// <summary>The cell that the finger touched last, if it is next to the chain but doesn't match.</summary>
+    /// <summary>
+    /// The cell that the player touched last, if it is next to the linked pieces but contains a piece that doesn't match them.
+    /// </summary>
     Cell? mismatch;
 
     bool isFalling;
 
-    /// <summary>Seconds since the hand began to demonstrate a chain.</summary>
+    /// <summary>Seconds since the guide hand began its demonstration.</summary>
     float handTime;
 
-    /// <summary>Seconds since the child last linked anything.</summary>
+    /// <summary>Seconds since the player last linked a piece.</summary>
     float idle;
 
     Game game = null!;
     Node finger = null!;
     ChainLine line = null!;
 
-    /// <summary>Seconds in which the pieces of a chain whirl away.</summary>
+    /// <summary>Seconds in which the pieces of a complete chain spin and disappear.</summary>
     public float VanishTime { get; init; } = 0.12f;
 
-    /// <summary>Whether the child may link pieces.</summary>
+    /// <summary>Whether the player can link pieces now.</summary>
     public bool IsOpen { get; set; } = true;
 
     public Signal<T> Linked { get; } = new();
     public Signal<T> Unlinked { get; } = new();
 
-    /// <summary>Raised with the pieces of a complete chain, just before they vanish.</summary>
+    /// <summary>Raised with the pieces of a complete chain, just before they disappear.</summary>
     public Signal<T[]> Finished { get; } = new();
 
-    /// <summary>Fills the board with new pieces, among which there is at least one chain.</summary>
+    /// <summary>Fills the board with new pieces. They contain at least one possible chain.</summary>
     public void Deal()
     {
         StopCoroutines();
@@ -106,10 +109,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     }
 
     /// <summary>
-    /// Chooses a new example, and returns false if the board has no chain. Prefers chains near the top, where the hand below them is fully
-    /// visible.
+    /// Chooses a new <see cref="example"/>, and returns false if the board contains no possible chain. Chains near the top are preferred,
+    /// because the guide hand is fully visible there.
     /// </summary>
-    /// <param name="from">The cell that the child tapped. The example starts there if possible, so that the hand goes on from it.</param>
+    /// <param name="from">The cell that the player has tapped. If possible, the example starts there.</param>
     bool FindExample(Cell? from = null)
     {
         var chains = FindChains().ToArray();
@@ -128,12 +131,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         where item != other
         select new[] { item, middle, other };
 
-    // ---- The demonstrating hand ----
+    // ---- The guide hand ----
 
-    /// <summary>
-    /// Lets the hand link the example again and again. After a mere tap it goes on from the tapped piece. Only a complete chain counts as
-    /// having followed it.
-    /// </summary>
+    /// <summary>Moves the guide hand along the <see cref="example"/> again and again, and links the cells as the player would.</summary>
     void ShowHow()
     {
         finger.IsActive = cells.Count == 0 && handTime >= HandRest;
@@ -161,7 +161,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         shown.Clear();
     }
 
-    // ---- The child's finger ----
+    // ---- The player's input ----
 
     void Begin(Cell cell)
     {
@@ -185,15 +185,15 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     }
 
     /// <summary>
-    /// Cancels a chain that is too short. The pieces that could have extended it pop, or soon a new example does. A piece that doesn't
-    /// match is refused.
+    /// Unlinks a chain that is too short. Matching pieces around it pulse as a hint. If the player touched a piece that doesn't match, that
+    /// piece is marked as wrong.
     /// </summary>
     void Cancel()
     {
         if (cells.Count == 0) return;
         Cell[] alike = [.. board.Cells.Where(cell =>
             cells.Exists(linked => cell == linked || cell.Touches(linked)) && areAlike(board.PieceAt(cells[0])!, board.PieceAt(cell)!))];
-        // Only one pop each, because hasty taps would make the whole board tremble.
+        // Each piece pulses only once. Otherwise quick taps would make the whole board tremble.
         foreach (var cell in alike) board.PieceAt(cell)!.Pop();
         if (alike.Length < Shortest) idle = Patience - PatienceAfterMistake;
         if (mismatch is { } other) board.PieceAt(other)!.Refuse();

@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Whale.Kit;
 
 /// <summary>
-/// Draws a line through the linked pieces and on to the finger. It is white with a dark rim, and so visible on any background.
+/// Draws a line through the linked pieces to the pointer. The line is white with a dark outline, and so visible on any background.
 /// </summary>
 public sealed class ChainLine : Drawable
 {
-    /// <summary>Width of the white line, in cells.</summary>
+    /// <summary>Width of the white line, as a fraction of a cell.</summary>
     const float Width = 0.13f;
 
-    /// <summary>Width of the dark rim on each side of the line, in cells.</summary>
+    /// <summary>Width of the dark outline on each side of the line, as a fraction of a cell.</summary>
     const float Edge = 0.045f;
 
     public required float CellSize { get; init; }

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Finds lines on a <see cref="Board{T}"/>: three or more of a kind in a row or a column. The kinds come from a function, so that possible
-/// moves can be checked too. A cell whose kind is null belongs to no line.
+/// Finds lines on a <see cref="Board{T}"/>: at least three pieces of the same kind in a row or column. The methods get the kind of each
+/// cell from a function, so that they can also check a move before it is made. A cell of kind null belongs to no line.
 /// </summary>
 public static class Lines
 {
@@ -10,14 +10,15 @@ public static class Lines
 
     static readonly Cell[] Directions = [Cell.Right, Cell.Up];
 
-    /// <summary>Returns the cells of all lines through a cell, beginning with that cell.</summary>
+    /// <summary>Returns the cells of all lines that contain this cell, starting with the cell itself.</summary>
     public static IReadOnlyList<Cell> Through(Cell cell, Func<Cell, int?> kindAt) =>
         [.. Directions.Select(direction => Line(cell, direction, kindAt)).Where(line => line.Count >= Shortest).SelectMany(line => line).Distinct()];
 
-    /// <summary>Returns all cells that belong to lines through the given ones.</summary>
+    /// <summary>Returns the cells of all lines that contain at least one of these cells.</summary>
     public static List<Cell> Among(IEnumerable<Cell> cells, Func<Cell, int?> kindAt) => [.. cells.SelectMany(cell => Through(cell, kindAt)).Distinct()];
 
-    /// <summary>Draws kinds until one of them forms no line on this cell, and returns it.</summary>
+    /// <summary>Returns a random kind of piece that forms no line at this cell.</summary>
+    /// <param name="draw">Returns a random kind. It is called until the kind fits.</param>
     public static int KindWithoutLine(Cell cell, Func<Cell, int?> kindAt, Func<int> draw)
     {
         while (true)
@@ -27,7 +28,7 @@ public static class Lines
         }
     }
 
-    /// <summary>Returns two neighbours that would form a line if they were swapped, or null.</summary>
+    /// <summary>Returns two neighbouring cells that form a line when their pieces are swapped, or null.</summary>
     public static (Cell One, Cell Other)? FindSwap(IEnumerable<Cell> cells, Func<Cell, int?> kindAt)
     {
         foreach (var cell in cells)

@@ -1,22 +1,20 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Lets the player choose two neighbours on a board to be swapped: by tapping one after the other, or by dragging one onto the other.
-/// </summary>
-/// <param name="isOpen">Whether the player may choose pieces now.</param>
+/// <summary>Lets the player swap two neighbouring pieces on a board, by tapping both or by dragging one onto the other.</summary>
+/// <param name="isOpen">Returns whether the player can choose pieces now.</param>
 public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component where T : Entity
 {
     Cell? underFinger, chosen;
 
-    /// <summary>Raised when a first piece is tapped.</summary>
+    /// <summary>Raised when the player selects a piece. Tapping a neighbour then swaps the two.</summary>
     public Signal<T> Chosen { get; } = new();
 
     public Signal<T> Deselected { get; } = new();
 
-    /// <summary>Raised with the two cells to be swapped. The game performs the swap.</summary>
+    /// <summary>Raised with the two cells to swap. The game has to swap the pieces itself.</summary>
     public Signal<(Cell One, Cell Other)> SwapRequested { get; } = new();
 
-    /// <summary>Handles a tap that does something by itself. Returns false if the tap only chooses a piece.</summary>
+    /// <summary>Called with each tapped cell. Return true if the game has handled the tap, so that the piece isn't selected.</summary>
     public Func<Cell, bool> Tap { get; set; } = _ => false;
 
     protected override void OnCreate()
@@ -61,7 +59,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         (chosen, underFinger) = (null, null);
     }
 
-    /// <summary>Going back first deselects the chosen piece.</summary>
+    /// <summary>Deselects the selected piece. If there is none, the game handles going back.</summary>
     protected override bool OnBack()
     {
         var wasChosen = chosen != null;

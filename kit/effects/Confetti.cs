@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Coloured paper that rains down and spins.</summary>
+/// <summary>Pieces of coloured paper that fall and spin.</summary>
 sealed class Confetti : Drawable
 {
     const float Seconds = 3.5f;
@@ -11,7 +11,7 @@ sealed class Confetti : Drawable
 
     float age;
 
-    /// <summary>Fades out the confetti, unless it has only just begun.</summary>
+    /// <summary>Fades out the confetti, unless it has only just started.</summary>
     public void End()
     {
         if (age > 0) Node.FadeTo(0, 0.3f).Then(Node.Destroy);

@@ -1,25 +1,24 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A pause after a wrong answer. Its targets are pale and can't be pressed, and a ring shows the time left. The ring surrounds a single
-/// small target. If the target is large or there are several, the ring appears at the finger that touches one of them. The ring never
-/// covers an object that doesn't wait, such as an open card.
+/// Fades and disables its targets for some seconds after a wrong answer. A ring around the target shows the remaining time. If the target
+/// is large or there are several, the ring appears where the player touches one.
 /// </summary>
 sealed class Cooldown : Component
 {
     const float Paleness = 0.45f, FadeSeconds = 0.2f;
 
-    /// <summary>Smallest and largest width of the ring, in screen points.</summary>
+    /// <summary>Smallest and largest diameter of the ring that shows the remaining time, in screen points.</summary>
     const float Smallest = 170, Largest = 360;
 
     readonly Ring ring = new() { To = 1 };
 
-    /// <summary>One group for each target, apart from the game's own group, which may fade the target meanwhile.</summary>
+    /// <summary>A <see cref="Group"/> for each target, which fades and disables the target. The game's own groups stay unchanged.</summary>
     Group[] groups = [];
 
     float left;
 
-    /// <summary>Whether the ring stays around the target.</summary>
+    /// <summary>Whether the ring with the remaining time surrounds the target. Otherwise it appears where the player touches.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }
@@ -32,7 +31,7 @@ sealed class Cooldown : Component
         foreach (var other in world.FindAll<Cooldown>())
             if (other.Targets.Intersect(nodes).Any()) other.End();
         var node = Widgets.Sky(world).AddChild("Rest");
-        node.SiblingIndex = 0; // Beneath the sign that shows the mistake.
+        node.SiblingIndex = 0; // Beneath the cross that marks the wrong answer.
         return node.Add(new Cooldown { Seconds = seconds, Targets = nodes });
     }
 

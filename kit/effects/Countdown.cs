@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Shows a large number each second, and calls the game at the end.</summary>
+/// <summary>Counts down in large numbers, one per second, and then calls <see cref="Begin"/>.</summary>
 sealed class Countdown : Component
 {
     public required Label Number { get; init; }
@@ -9,7 +9,7 @@ sealed class Countdown : Component
 
     protected override void OnStart() => Run(Count());
 
-    /// <summary>Hides the number while a page pauses the game, so that the page is readable.</summary>
+    /// <summary>Hides the number while the game is paused, so that the number doesn't cover the page.</summary>
     protected override void OnUpdate() => Number.IsEnabled = Time.Scale > 0;
 
     IEnumerator<Wait> Count()

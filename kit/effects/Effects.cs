@@ -1,21 +1,22 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Short effects that respond to the player. They lie over everything, vanish by themselves, and continue while the game is paused.
+/// Short visual effects that respond to the player. They are drawn on top of everything, disappear by themselves, and continue while the
+/// game is paused.
 /// </summary>
 public static class Effects
 {
     const string Saying = "Saying";
 
-    /// <summary>Points by which a text of <see cref="Say"/> rises.</summary>
+    /// <summary>Distance by which a text of <see cref="Say"/> rises, in screen points.</summary>
     const float Rise = 160;
 
-    /// <summary>Points between a text of <see cref="Say"/> and the edge of the screen.</summary>
+    /// <summary>Smallest distance between a text of <see cref="Say"/> and the edge of the screen, in screen points.</summary>
     const float Margin = 50;
 
     /// <summary>
-    /// Lets a short text such as "+10" rise from an element. It stays for as long as it takes to read, or until a panel opens. The returned
-    /// node exists as long as the text.
+    /// Shows a short text such as "+10" that rises from an element. It disappears after the time needed to read it, or when a panel opens.
+    /// The returned node is then destroyed.
     /// </summary>
     public static Node Say(this Entity entity, string text, Color? color = null)
     {
@@ -31,7 +32,7 @@ public static class Effects
         return node;
     }
 
-    /// <summary>Returns how long a text takes to read. Numbers and signs are read at a glance.</summary>
+    /// <summary>Returns the seconds needed to read a text. Only letters count, because digits and symbols are read at a glance.</summary>
     internal static float SecondsToRead(string text) => MathF.Max(0.65f, 0.3f * text.Count(char.IsLetter));
 
     internal static void Hush(World world)
@@ -40,15 +41,15 @@ public static class Effects
             if (effect.Name == Saying) effect.Destroy();
     }
 
-    /// <summary>Scatters stars or other particles from an element.</summary>
+    /// <summary>Shows a burst of particles at an element, by default stars.</summary>
     public static void Burst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
         var node = Over(entity, out var eye);
         node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true, IsInRealTime = true });
     }
 
-    /// <summary>Confirms a right choice: the element grows for a moment, with stars and a tick.</summary>
-    /// <param name="sound">Replaces the usual sound, for example by the next step of a <see cref="Sounds.Combo"/>.</param>
+    /// <summary>Marks a right choice: the element pulses, with a check mark, stars and a sound.</summary>
+    /// <param name="sound">Replaces the usual sound, for example by a <see cref="Sounds.Combo"/>.</param>
     public static void Accept(this Entity entity, SoundClip? sound = null)
     {
         entity.Pop();
@@ -56,19 +57,26 @@ public static class Effects
         Judge(entity.ToNode(), isYes: true, sound ?? Sounds.Right);
     }
 
-    /// <summary>Rejects a wrong choice: the element shakes under a cross. Nothing about it looks like a reward.</summary>
+    /// <summary>
+    /// Marks a wrong choice: the element shakes, with a cross and a sound. The effect is plain, so that it doesn't look like a reward.
+    /// </summary>
     public static void Refuse(this Entity entity, SoundClip? sound = null)
     {
         Judge(entity.ToNode(), isYes: false, sound ?? Sounds.Wrong);
     }
 
-    /// <summary>Shows what the player has missed: the element grows once and stays large.</summary>
+    /// <summary>Enlarges an element permanently, to show what the player has missed.</summary>
     public static void Reveal(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
 
-    /// <summary>Disables an element for a while, as <see cref="Game.CoolDown"/> does, in scenes without rounds.</summary>
+    /// <summary>
+    /// Disables an element for some seconds after a wrong answer, in a scene without rounds. In a game, use <see cref="Game.CoolDown"/>.
+    /// </summary>
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 
-    /// <summary>Lets a hand show what to do now, as <see cref="Game.Guide"/> does, in scenes without rounds.</summary>
+    /// <summary>
+    /// Shows the guide hand, which demonstrates what to do, in a scene without rounds. In a game, use <see cref="Game.Guide"/>. Both have
+    /// the same parameters.
+    /// </summary>
     public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         var node = next.ToNode();
@@ -85,8 +93,8 @@ public static class Effects
     }
 
     /// <summary>
-    /// Returns which eyes see an element, so that its effects stay hidden from the other eye. An element that draws nothing is seen like
-    /// its parent.
+    /// Returns which eyes can see an element, so that its effects are visible only to the same eyes. An element without drawables is
+    /// treated like its parent.
     /// </summary>
     internal static Eye EyeOf(Node node)
     {
@@ -95,7 +103,7 @@ public static class Effects
         return eyes is [var eye] ? eye : Eye.Both;
     }
 
-    /// <summary>Creates a node over an element of the world or of the UI, and returns which eyes may see it.</summary>
+    /// <summary>Creates a node for an effect on top of an element. Also returns which eyes can see the element.</summary>
     static Node Over(Entity entity, out Eye eye)
     {
         var node = entity.ToNode();

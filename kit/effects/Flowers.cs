@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A reward for games without points: each success opens a bud. When all are open, there is a celebration, and then they close again.
+/// A reward for games without points. Each success opens a flower. When all flowers are open, confetti falls, and the flowers close again.
 /// </summary>
 public sealed class Flowers : Component
 {
@@ -23,7 +23,9 @@ public sealed class Flowers : Component
         After(FeastSeconds, Close);
     }
 
-    /// <summary>Opens the next bud halfway, for a success that took several attempts. The bud still has to be won.</summary>
+    /// <summary>
+    /// Opens the next flower halfway, for a success that took several attempts. The next full success opens it completely.
+    /// </summary>
     public void OpenHalf()
     {
         if (open < All.Length) Grow(All[open], HalfSize);

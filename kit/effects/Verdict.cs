@@ -1,39 +1,42 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A tick or a cross that follows the upper edge of an object for a moment. Both eyes see it, even through red and blue glasses, because it
-/// is white on a colour that is dark for either eye.
+/// A check mark or a cross that appears on an object for a moment. It is white on a dark colour, so that both eyes see it through the red
+/// and blue glasses.
 /// </summary>
 sealed class Verdict : Drawable
 {
     const float Seconds = 0.9f, FadeIn = 0.15f, FadeOut = 0.25f;
 
-    /// <summary>Distance by which a refused object moves to each side, as a fraction of its width.</summary>
+    /// <summary>Largest distance by which a wrongly chosen object shakes to each side, as a fraction of its width.</summary>
     const float ShakeWidth = 0.08f;
 
     const float ShakesPerSecond = 3;
     const float ShakeSeconds = 2 / ShakesPerSecond;
 
     /// <summary>
-    /// Smallest and largest width of the disc, in screen points. It is small on a small object, so that it doesn't hide the neighbours.
+    /// Smallest and largest diameter of the check mark or cross, in screen points. It is small on a small object, so that it doesn't cover
+    /// the neighbours.
     /// </summary>
     const float Smallest = 84, Largest = 132;
 
-    /// <summary>Scale at the beginning. The sign starts large, so that it is visible in the close-up of how a round ended.</summary>
+    /// <summary>
+    /// Initial scale of the check mark or cross. It starts large, so that it is visible in the screenshot on the result page.
+    /// </summary>
     const float InitialSize = 1.3f;
 
     static readonly Color Leaf = Color.Hex("#1F7A3D");
 
     float age;
 
-    /// <summary>Offset of the sign from the middle of the object.</summary>
-    Vector2 above;
+    /// <summary>Offset of the check mark or cross from the centre of the object.</summary>
+    Vector2 offset;
 
-    /// <summary>Offset to the right that the shaking gives the object now.</summary>
-    float aside;
+    /// <summary>Current horizontal offset of a wrongly chosen object, which shakes.</summary>
+    float shakeOffset;
 
-    /// <summary>Largest offset while the object shakes. It is 0 under a tick.</summary>
-    float farthest;
+    /// <summary>Largest horizontal offset of a shaking object. After a right choice it is 0, because the object doesn't shake.</summary>
+    float longestShake;
 
     public required Node Target { get; init; }
     public required bool IsYes { get; init; }
@@ -42,8 +45,8 @@ sealed class Verdict : Drawable
     {
         var area = VisibleArea.OfUI(Target);
         Size = new(Math.Clamp(area.Size.Y * 0.6f, Smallest, Largest));
-        above = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
-        farthest = IsYes ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
+        offset = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
+        longestShake = IsYes ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
         Follow();
     }
 
@@ -58,15 +61,15 @@ sealed class Verdict : Drawable
 
     void ShakeHead()
     {
-        var next = farthest * MathF.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
-        Target.EffectOffset += new Vector2(next - aside, 0);
-        aside = next;
+        var next = longestShake * MathF.Max(0, 1 - age / ShakeSeconds) * MathF.Sin(age * ShakesPerSecond * MathF.Tau);
+        Target.EffectOffset += new Vector2(next - shakeOffset, 0);
+        shakeOffset = next;
     }
 
     void Follow()
     {
         var room = Screen.Size / 2 - Size / 2;
-        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + above, -room, room);
+        Node.LocalPosition2D = Vector2.Clamp(Canvas.PositionOf(Target) + offset, -room, room);
     }
 
     protected override void Draw(Painter painter)

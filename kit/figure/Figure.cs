@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A character that stands, walks, jumps, hits and falls. Its feet are on the lower edge of its area.</summary>
+/// <summary>A character that stands, walks, jumps, swings its arm and falls. Its feet are at the lower edge of its area.</summary>
 public sealed class Figure : Drawable
 {
     const float HitSeconds = 0.4f;
@@ -19,25 +19,25 @@ public sealed class Figure : Drawable
     float fall;
     Node? hand;
 
-    /// <summary>A round face, such as <c>Art.Icon("fox")</c>.</summary>
+    /// <summary>The head: a round face, such as <c>Art.Icon("fox")</c>.</summary>
     public required Art Head { get; set; }
 
     public Color Coat { get; set; } = Theme.Blue;
 
-    /// <summary>Worn on the head, such as <c>Art.Icon("crown")</c>.</summary>
+    /// <summary>The hat, such as <c>Art.Icon("crown")</c>.</summary>
     public Art? Hat { get; set; }
 
     public bool LooksLeft { get; set; }
 
-    /// <summary>Whether the figure jumps or drops, with raised arms.</summary>
+    /// <summary>Whether the figure is in the air. It then raises its arms.</summary>
     public bool IsInAir { get; set; }
 
-    /// <summary>Whether the figure stretches out its front arm, for example with a bow.</summary>
+    /// <summary>Whether the figure holds its front arm straight out, for example to aim a bow.</summary>
     public bool IsAiming { get; set; }
 
     public bool HasFallen { get; private set; }
 
-    /// <summary>The front hand. It holds objects, and arrows start there.</summary>
+    /// <summary>The node of the front hand. Held objects are its children, and arrows start at its position.</summary>
     public Node Hand
     {
         get
@@ -48,7 +48,7 @@ public sealed class Figure : Drawable
     }
 
     /// <summary>Puts an object into the front hand.</summary>
-    /// <param name="nose">The angle in which its picture points: 45 for a stick whose tip is at the upper right.</param>
+    /// <param name="nose">Direction in which the picture points, in degrees: 45 for a stick whose tip is at the upper right.</param>
     public Picture Hold(Art art, float nose)
     {
         var width = Area.Size.Y * 0.36f;
@@ -64,10 +64,10 @@ public sealed class Figure : Drawable
         if (distance != 0) LooksLeft = distance < 0;
     }
 
-    /// <summary>Swings the front arm once.</summary>
+    /// <summary>Swings the front arm once, to hit something.</summary>
     public void Hit() => hit = 0;
 
-    /// <summary>Falls on its back and stays there until <see cref="GetUp"/> is called.</summary>
+    /// <summary>Makes the figure fall on its back. It stays there until <see cref="GetUp"/> is called.</summary>
     public void Fall() => HasFallen = true;
 
     public void GetUp() => (HasFallen, fall) = (false, 0);
@@ -120,7 +120,8 @@ public sealed class Figure : Drawable
         Part(painter, hip + Down(angle) * LegLength + new Vector2(0.025f, -0.01f), angle / 2, new(0.15f, 0.08f), Shoe);
     }
 
-    /// <summary>Draws a rounded part of the body. Its middle is given for the upright figure.</summary>
+    /// <summary>Draws a rounded part of the body.</summary>
+    /// <param name="at">Centre of the part while the figure stands upright.</param>
     void Part(Painter painter, Vector2 at, float angle, Vector2 size, Color color)
     {
         painter.MoveTo(OnNode(at), Turned(angle));
@@ -133,12 +134,14 @@ public sealed class Figure : Drawable
         painter.Draw(art, Rect.Around(default, new Vector2(width, width * art.Size.Y / art.Size.X) * Area.Size.Y), LooksLeft);
     }
 
-    /// <summary>Angle of the front arm. A hit raises it and swings it down in front.</summary>
+    /// <summary>Angle of the front arm, in degrees. During a hit, the arm goes up and comes down again.</summary>
     float FrontArm => hit < 0.4f
         ? float.Lerp(posture.FrontArm, 165, Ease.Out(hit / 0.4f))
         : float.Lerp(165, posture.FrontArm, Ease.Out((hit - 0.4f) / 0.6f));
 
-    /// <summary>Degrees by which the whole figure leans: back when it falls, slightly forwards when it hits or walks.</summary>
+    /// <summary>
+    /// Angle by which the whole figure leans, in degrees. It leans back when it falls, and slightly forwards when it hits or walks.
+    /// </summary>
     float Lean => Ease.OutBounce(fall) * 90 - MathF.Sin(hit * MathF.PI) * 12 - (pace > 0 && !HasFallen ? 4 : 0);
 
     Vector2 OnNode(Vector2 at)
@@ -151,6 +154,6 @@ public sealed class Figure : Drawable
 
     float Turned(float angle) => LooksLeft ? -angle - Lean : angle + Lean;
 
-    /// <summary>Returns the direction of a limb. It hangs down at 0 degrees and swings forwards as the angle grows.</summary>
+    /// <summary>Returns the direction of a limb. At 0 degrees the limb hangs down, and larger angles swing it forwards.</summary>
     static Vector2 Down(float angle) => Angles.Direction(angle - 90);
 }

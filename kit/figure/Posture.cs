@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// The angles of a <see cref="Figure"/>'s limbs, in degrees. A limb hangs down at 0 and swings forwards as the angle grows.
+/// The angles of a <see cref="Figure"/>'s limbs, in degrees. At 0 a limb hangs down, and larger angles swing it forwards.
 /// </summary>
 /// <param name="Rise">Height above the ground, as a fraction of the figure's height.</param>
 readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, float BackLeg, float Rise)
@@ -9,10 +9,10 @@ readonly record struct Posture(float FrontArm, float BackArm, float FrontLeg, fl
     public static readonly Posture Jumping = new(150, -150, 48, -30, 0);
     public static readonly Posture Lying = new(-35, 60, 22, -12, 0);
 
-    /// <param name="breath">Phase of a breath, in radians.</param>
+    /// <param name="breath">Phase of the breathing, in radians.</param>
     public static Posture Standing(float breath) => new(16 + 4 * MathF.Sin(breath), -16 - 4 * MathF.Sin(breath), 3, -3, 0);
 
-    /// <param name="step">Phase of a double step, in radians.</param>
+    /// <param name="step">Phase of the walk cycle, in radians. A cycle consists of two steps.</param>
     public static Posture Walking(float step)
     {
         var (swing, other) = MathF.SinCos(step);

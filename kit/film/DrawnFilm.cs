@@ -5,11 +5,11 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// A film that is drawn in code, as an AVI file with JPEG frames and uncompressed sound, which every player can read. All frames take the
-/// same space in the file. Its length is therefore known in advance, and it can be sent while it is drawn.
+/// A video that is rendered in code: an AVI file with JPEG frames and uncompressed sound, which every media player supports. All frames
+/// take up the same space. The size of the file is therefore known in advance, and the file can be sent while it is being rendered.
 /// </summary>
 /// <param name="rate">Frames per second.</param>
-/// <param name="paint">Paints the frame at a given time in seconds. Several threads call it.</param>
+/// <param name="paint">Paints the frame at a given time in seconds. Called on several threads.</param>
 /// <param name="sound">Returns the sample at a given time in seconds, from -1 to 1.</param>
 public sealed class DrawnFilm(int width, int height, int rate, float seconds, Action<SKCanvas, float> paint, Func<float, float> sound)
 {
@@ -26,10 +26,10 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
 
     int FrameRoom => ChunkHead + pictureRoom + ChunkHead + swings * 2;
 
-    /// <summary>Length of the file in bytes.</summary>
+    /// <summary>Size of the file in bytes.</summary>
     public int Length => Beginning().Length + frames * FrameRoom + Index().Length;
 
-    /// <summary>Returns the file piece by piece. Half of the processor cores draw it meanwhile.</summary>
+    /// <summary>Returns the file in parts, which are rendered on half of the processor cores.</summary>
     public IEnumerable<byte[]> Pieces()
     {
         yield return Beginning();
@@ -41,7 +41,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         yield return Index();
     }
 
-    /// <summary>Writes the file. It appears under its name when it is complete.</summary>
+    /// <summary>Writes the file. It gets its final name only when it is complete.</summary>
     public void Save(string path)
     {
         var fresh = path + ".new";
@@ -62,7 +62,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         return room;
     }
 
-    /// <summary>Encodes a frame in the best quality that fits into its space.</summary>
+    /// <summary>Encodes a frame as JPEG, in the best quality that fits into the buffer.</summary>
     void DrawPicture(float time, Span<byte> room)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
@@ -77,7 +77,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         }
     }
 
-    // ---- The AVI file. Apart from frames and sound, it consists of 32-bit integers ----
+    // ---- The AVI format. Apart from frames and sound, it consists of 32-bit integers ----
 
     byte[] Beginning()
     {
@@ -97,7 +97,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         return Bytes([Code("RIFF"), length, Code("AVI "), .. lists]);
     }
 
-    /// <summary>Returns the position of each frame and each piece of sound, counted from the word "movi".</summary>
+    /// <summary>Returns the index of the file: the offset of each frame and each piece of sound from the "movi" tag.</summary>
     byte[] Index() => Bytes(Chunk("idx1", [.. Enumerable.Range(0, frames).SelectMany(frame => (int[])
     [
         Code("00dc"), KeyFrame, 4 + frame * FrameRoom, pictureRoom,

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Shows on the button of a level whether it is locked, won, or the next one to play.</summary>
+/// <summary>Shows on a level's button whether the level is locked, won or the next one to play.</summary>
 sealed class LevelFace : Drawable
 {
     static readonly Art Star = Art.Icon("star");

@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Several lists of levels, such as one for each kind of puzzle. The child first chooses a list and then a level. Pass its
+/// Several lists of levels, for example one for each kind of puzzle. The child first chooses a list and then a level. Add
 /// <see cref="Pages"/> to the pages of the game.
 /// </summary>
 public sealed class LevelPacks : Component
@@ -14,9 +14,9 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
-    /// <param name="isOpen">Returns whether a level is open from the beginning, in every list.</param>
+    /// <param name="isOpen">Returns whether a level is unlocked from the beginning, for all lists.</param>
     /// <param name="look">
-    /// Creates the picture beside the name of a list, counted from 0. By default it is a board that grows from list to list.
+    /// Creates the picture next to the name of a list, from the list's index. The default is a board that is larger for each list.
     /// </param>
     public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null, Func<int, Drawable>? look = null)
     {
@@ -29,13 +29,15 @@ public sealed class LevelPacks : Component
 
     public IEnumerable<Node> Pages => [Node, .. pages];
 
-    /// <summary>The chosen list, counted from 0.</summary>
+    /// <summary>Index of the chosen list.</summary>
     public int Pack { get; private set; }
 
     /// <summary>The levels of the chosen list.</summary>
     public Levels Levels => packs[Pack];
 
-    /// <summary>Lets the child choose a list. As long as no level is won, the first level of the first list starts at once.</summary>
+    /// <summary>
+    /// Shows the lists to choose from. If no level has been won yet, the first level of the first list starts immediately.
+    /// </summary>
     public void Open()
     {
         Node.Open();
@@ -48,7 +50,7 @@ public sealed class LevelPacks : Component
         Levels.Play(level);
     }
 
-    /// <summary>See <see cref="Levels.NextButton"/>.</summary>
+    /// <summary>Creates a button that continues after a won level. See <see cref="Levels.NextButton"/>.</summary>
     public Button NextButton() => NextLevel.Button(() => Levels);
 
     public bool IsWon(int pack, int level) => packs[pack].IsWon(level);

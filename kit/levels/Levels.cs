@@ -1,30 +1,27 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// The levels of a game, counted from 1. Each opens when the one before it is won, unless it is open from the beginning. The settings of
-/// the game store which levels are won.
-/// </summary>
-/// <param name="pack">Prefix of the settings keys, which keeps several lists of one game apart.</param>
+/// <summary>The levels of a game, counted from 1. Winning a level unlocks the next one, and is saved in the game's settings.</summary>
+/// <param name="pack">Prefix of the settings keys. If a game has several lists of levels, each needs its own prefix.</param>
 public sealed class Levels(int count, string pack, Game game, Predicate<int>? isOpen) : Component
 {
     internal const int Columns = 6;
 
-    /// <summary>The level that is played.</summary>
+    /// <summary>The level that is being played.</summary>
     public int Current { get; private set; } = 1;
 
-    /// <summary>The first level that isn't won yet, or the last level.</summary>
+    /// <summary>The first level that hasn't been won, or the last level if all have.</summary>
     public int Next => Math.Min(count, 1 + Enumerable.Range(1, count).TakeWhile(IsWon).Count());
 
     internal bool IsLast => Current == count;
 
-    /// <summary>Whether any level is won.</summary>
+    /// <summary>Whether at least one level has been won.</summary>
     internal bool HasBegun => Enumerable.Range(1, count).Any(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
     public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
 
     /// <summary>
-    /// Lets the child choose a level. As long as none is won, the first one starts at once, and going back leads to the list.
+    /// Shows the levels to choose from. If none has been won yet, the first level starts immediately, and going back leads to the list.
     /// </summary>
     public void Open()
     {
@@ -38,14 +35,16 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
         game.Play();
     }
 
-    /// <summary>Marks the current level as won. Call it as soon as the level ends, so that going back can't undo it.</summary>
+    /// <summary>
+    /// Saves that the current level is won. Call this as soon as the level ends, so that the win counts even if the player leaves.
+    /// </summary>
     public void Win() => Settings.SetIfHigher(KeyOf(Current), 1);
 
-    /// <summary>Creates a button that leads from a won level to the next one, and from the last one back to the list.</summary>
+    /// <summary>Creates a button that starts the next level. After the last level it returns to the list.</summary>
     public Button NextButton() => NextLevel.Button(() => this);
 
     /// <summary>
-    /// Starts the next level without a page in between, as in <c>Win(levels.PlayNext)</c>. After the last one it returns to the list.
+    /// Starts the next level without a result page, as in <c>Win(levels.PlayNext)</c>. After the last level it returns to the list.
     /// </summary>
     public void PlayNext()
     {
@@ -54,7 +53,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     }
 
     /// <summary>
-    /// Starts the next level without a page in between. After the last one it praises the player and starts again with the first.
+    /// Starts the next level without a result page. After the last level it congratulates the player and starts again with the first.
     /// </summary>
     public void PlayInTurn()
     {
@@ -68,14 +67,18 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     protected override void OnEnable() => Run(ShowNext());
 
     /// <summary>
-    /// Lets a hand point to the first level until it is won. If all levels are open, the child wouldn't know where to begin.
+    /// Shows the guide hand at the first level until that level is won. Otherwise a child wouldn't know where to begin if all levels are
+    /// unlocked.
     /// </summary>
     protected override void OnUpdate()
     {
         if (!IsWon(1)) Node.GetInChildren<Button>()!.PointOut();
     }
 
-    /// <summary>Scrolls the next level into the second row. The list knows its length only after one frame.</summary>
+    /// <summary>
+    /// Scrolls the list until the next level is in the second visible row. This takes a frame, because the size of the list isn't known
+    /// before.
+    /// </summary>
     IEnumerator<Wait> ShowNext()
     {
         if (Node.Get<ScrollList>() is not { } list) yield break;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Sets the text of its button to what comes after the current level.</summary>
+/// <summary>Sets the text of a button to "next level", or after the last level to "all levels won".</summary>
 sealed class NextLevel : Component
 {
     public required Func<Levels> Levels { get; init; }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// Draws the scenery behind everything, out to the edges of the window. It shifts when a 2D camera moves sideways or up, and more slowly
-/// the farther away it is.
+/// Draws the scenery behind a game. When a 2D camera moves sideways or up, the scenery shifts with a parallax effect: distant parts move
+/// less.
 /// </summary>
 public sealed class Backdrop : Drawable
 {
@@ -20,7 +20,9 @@ public sealed class Backdrop : Drawable
 
     public Scenery Scenery { get; set; } = Scenery.Sea;
 
-    /// <summary>Distance that the camera has moved, in screen points. Moving down doesn't count, because there is only ground.</summary>
+    /// <summary>
+    /// Distance by which the camera has moved, in screen points. Downward movement is ignored, because there is only ground below.
+    /// </summary>
     Vector2 Offset
     {
         get
@@ -46,7 +48,9 @@ public sealed class Backdrop : Drawable
         DrawHills(painter, window, Scenery.Near, top: Scenery.Rise - 390, speed: -5, nearness: 0.2f);
     }
 
-    /// <summary>Draws the flecks at fixed positions that look random, so that a picture of a scene is always the same.</summary>
+    /// <summary>
+    /// Draws bubbles, clouds or stars at fixed positions that look random. Screenshots of the same scene are therefore identical.
+    /// </summary>
     void DrawFlecks(Painter painter, Rect window)
     {
         var (direction, room) = (Offset, window.Size + new Vector2(Scenery.FleckSize * 2));
@@ -71,13 +75,13 @@ public sealed class Backdrop : Drawable
                 painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(0.8f));
                 break;
             case Flecks.Clouds:
-                var height = at.Y + Offset.Y * 0.08f; // above the far hills
+                var height = at.Y + Offset.Y * 0.08f; // Height above the distant hills.
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 40, 0, 0.8f)));
                 break;
         }
     }
 
-    /// <param name="speed">Speed of the hills themselves, in points per second. It lets the ground sway slowly.</param>
+    /// <param name="speed">Speed at which the hills move by themselves, in screen points per second.</param>
     void DrawHills(Painter painter, Rect window, Color color, float top, float speed, float nearness)
     {
         if (color.A == 0) return;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A bar that shows a fraction, from empty (0) to full (1).</summary>
+/// <summary>A progress bar, from empty (0) to full (1).</summary>
 public sealed class Bar : Drawable
 {
     const float Quickness = 12;

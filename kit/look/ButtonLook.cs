@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>The thick rounded body of a button. It sinks under the finger, together with its content.</summary>
+/// <summary>The raised, rounded body of a button. While the button is pressed, its body and its content sink.</summary>
 public sealed class ButtonLook : Drawable
 {
     const float Quickness = 35;
@@ -14,10 +14,10 @@ public sealed class ButtonLook : Drawable
     public Color Color { get; set; } = Theme.Coral;
     public float Radius { get; set; } = Theme.ControlHeight;
 
-    /// <summary>Whether the button is marked as the chosen one among several.</summary>
+    /// <summary>Whether the button is highlighted as the chosen one of several.</summary>
     public bool IsChosen { get; set; }
 
-    /// <summary>The content of the button, which sinks with it.</summary>
+    /// <summary>The node with the button's content.</summary>
     public required Node Top { get; init; }
 
     protected override void OnCreate()
@@ -49,11 +49,11 @@ public sealed class ButtonLook : Drawable
         painter.RoundedRect(body, Radius, Theme.Edge(color));
         painter.RoundedRect(top, Radius, color);
         if (Theme.IsDark(color)) painter.RoundedOutline(top, Radius, 5, isHovered ? Theme.Grey : Theme.DarkRim);
-        else if (Theme.IsLight(color)) painter.RoundedOutline(top, Radius, 5, Theme.PaleEdge); // The button may lie on a white card.
+        else if (Theme.IsLight(color)) painter.RoundedOutline(top, Radius, 5, Theme.PaleEdge); // Makes the button visible on a white card.
         else Shine(painter, top, Radius);
     }
 
-    /// <summary>Draws a highlight on the upper part of something thick.</summary>
+    /// <summary>Draws a highlight on the upper part of a raised element.</summary>
     internal static void Shine(Painter painter, Rect top, float radius)
     {
         var inset = MathF.Min(radius, top.Size.Y / 2) * 0.6f;
@@ -63,8 +63,8 @@ public sealed class ButtonLook : Drawable
     }
 
     /// <summary>
-    /// Returns the colour of the button's state. A dark button isn't lightened under the pointer, because its picture may be for one eye
-    /// only.
+    /// Returns the current colour of the button, which is paler if it is disabled and lighter under the pointer. A dark button doesn't get
+    /// lighter, because its picture may be for one eye only.
     /// </summary>
     Color Shade()
     {

@@ -1,13 +1,15 @@
 namespace Whale.Kit;
 
-/// <summary>Makes the first click on a button only ask, and the next one count if it comes soon. So a slip loses nothing.</summary>
+/// <summary>
+/// Makes a button ask for confirmation: the first click only shows a question mark, and a second click within some seconds counts.
+/// </summary>
 sealed class ClickConfirmation : Component
 {
     const float Seconds = 3;
 
     /// <summary>
-    /// Seconds in which another click is ignored. It is part of a double click or of hammering, and the player hasn't seen the question
-    /// yet.
+    /// Seconds after a click in which further clicks are ignored. They may belong to a double click, and the player hasn't seen the
+    /// question mark yet.
     /// </summary>
     const float SecondsToSee = 0.5f;
 
@@ -15,13 +17,15 @@ sealed class ClickConfirmation : Component
     Color color;
     ButtonLook look = null!;
 
-    /// <summary>The signs and texts on the button, with their usual colours.</summary>
+    /// <summary>The icons and texts on the button, with their normal colours.</summary>
     (Drawable Writing, Color Color)[] written = [];
 
-    /// <summary>The question mark that is shown after the first click. A pointing finger would invite the child to tap again.</summary>
+    /// <summary>
+    /// The question mark that appears after the first click. Unlike a pointing hand, it doesn't invite the child to click again.
+    /// </summary>
     public required Node Mark { get; init; }
 
-    /// <summary>Returns whether there is something to lose now.</summary>
+    /// <summary>Returns whether a click needs confirmation at the moment.</summary>
     public required Func<bool> IsNeeded { get; init; }
 
     protected override void OnCreate()

@@ -1,15 +1,17 @@
 namespace Whale.Kit;
 
-/// <summary>Counts a round down and ends it. Near the end the time turns red and blinks.</summary>
+/// <summary>
+/// A countdown clock for a round. It turns red and blinks near the end, and then calls the method that was passed to <see cref="Begin"/>.
+/// </summary>
 public sealed class Clock : Component
 {
-    /// <summary>The time blinks when fewer than this many seconds are left.</summary>
+    /// <summary>The clock blinks when fewer than this many seconds are left.</summary>
     const float Last = 10;
 
     Label text = null!;
     Action? end;
 
-    /// <summary>Seconds left. A game may add or subtract some.</summary>
+    /// <summary>Remaining seconds. The game can add or subtract time.</summary>
     public float Left { get; set; }
 
     public required float WarnsAt { get; init; }
@@ -22,7 +24,7 @@ public sealed class Clock : Component
         Show();
     }
 
-    /// <summary>Stops the clock, at the end of a level or for a while.</summary>
+    /// <summary>Stops the clock until <see cref="Resume"/> is called.</summary>
     public void Stop() => IsEnabled = false;
 
     public void Resume() => IsEnabled = true;
@@ -41,7 +43,7 @@ public sealed class Clock : Component
         end();
     }
 
-    /// <summary>Draws attention to the time, for a child whose eyes are on the game.</summary>
+    /// <summary>Draws attention to the remaining time, with a sound and a short pulse.</summary>
     void Warn()
     {
         Sound.Play(Sounds.Clock);

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>Cuts a close-up out of a photo of the window.</summary>
+/// <summary>Crops a screenshot to the surroundings of an object, for example to show on the result page what hit the player.</summary>
 static class CloseUp
 {
     const float Corner = 32;
 
-    /// <summary>Default size of the part that is cut out, in screen points.</summary>
+    /// <summary>Default size of the cropped area, in screen points.</summary>
     static readonly Vector2 Size = new(420, 270);
 
-    /// <summary>Largest width of the close-up. A larger part of the screen is scaled down.</summary>
+    /// <summary>Largest width of the cropped picture, in screen points. A wider picture is scaled down.</summary>
     const float MostWidth = 800;
 
     /// <summary>
-    /// Returns which drawables are on the photo. Buttons, texts and stars that cover the subject are left out, but the sign that marks a
-    /// mistake is included. If the subject belongs to the UI, so is the rest of the UI.
+    /// Returns a filter for the drawables in a screenshot of this node. The filter removes the UI and particles, which could cover the
+    /// node, but keeps the cross that marks a mistake. If the node belongs to the UI, the filter keeps the UI.
     /// </summary>
     public static Predicate<Drawable> ViewOf(Node subject)
     {
@@ -24,8 +24,8 @@ static class CloseUp
             || drawable is not Burst { IsShortLived: true } && (drawable.Node.GetInParents<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
     }
 
-    /// <param name="center">A point of the UI. Near the edge of the window it isn't in the middle of the close-up.</param>
-    /// <param name="viewSize">Size of the part that is cut out, in screen points.</param>
+    /// <param name="center">Position of the subject on the UI, in screen points.</param>
+    /// <param name="viewSize">Size of the cropped area, in screen points.</param>
     public static Art Of(Photo photo, Vector2 center, Vector2? viewSize = null)
     {
         var window = new Vector2(photo.Width, photo.Height);

@@ -3,25 +3,24 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>
-/// Demonstrates again and again how to play, for children who can't read yet. It shows some objects of the game, and a hand that taps,
-/// holds or drags the right one.
+/// A looping animation that shows how to play, for children who can't read yet. A hand taps, holds or drags the right object.
 /// </summary>
 public abstract class Demo : Drawable
 {
     const float BeforePress = 0.99f;
     const float AfterPress = 0.77f;
 
-    /// <summary>Seconds that the hand needs to reach the target. It then rests until the press.</summary>
+    /// <summary>Seconds in which the demo's hand moves to its target.</summary>
     const float ReachIn = 0.88f;
     const float ReachOut = 0.66f;
 
-    /// <summary>Offset from the middle of the hand to its fingertip, as a fraction of the hand's size.</summary>
+    /// <summary>Offset from the centre of the hand's picture to the fingertip, as a fraction of the picture's size.</summary>
     static readonly Vector2 Tip = new(-0.1f, 0.46f);
 
     float time;
 
     /// <summary>
-    /// The hand of all demos. Both eyes see it on any background, even through red and blue glasses, where a yellow hand would look black.
+    /// The picture of the hand that shows how to play. Both eyes see it on any background, even through the red and blue glasses.
     /// </summary>
     public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
     {
@@ -34,10 +33,10 @@ public abstract class Demo : Drawable
         hand.Paint(canvas, 0, 0, 32);
     });
 
-    /// <summary>Whether the demo appears again if the player does nothing for some seconds of a round.</summary>
+    /// <summary>Whether the demo also appears during a round, if the player does nothing for some seconds.</summary>
     public virtual bool ComesBack => true;
 
-    /// <summary>Seconds for which the finger presses. The default is a tap.</summary>
+    /// <summary>Seconds for which the demo's hand presses its target. The default is a tap.</summary>
     protected virtual float PressSeconds => 0.44f;
 
     /// <summary>Number of taps within <see cref="PressSeconds"/>.</summary>
@@ -45,30 +44,35 @@ public abstract class Demo : Drawable
 
     float Seconds => BeforePress + PressSeconds + AfterPress;
 
-    /// <summary>Number of finished repetitions, so that each repetition can show something else.</summary>
+    /// <summary>Number of finished repetitions of the demo. Use it to show something different each time.</summary>
     public int Round => (int)(time / Seconds);
 
-    /// <summary>Progress of the current repetition, from 0 to 1.</summary>
+    /// <summary>Progress of the current repetition of the demo, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;
 
-    /// <summary>Returns the progress between two moments of the repetition, from 0 to 1.</summary>
+    /// <summary>Returns the progress within a part of the demo, from 0 to 1.</summary>
+    /// <param name="from">Start of the part, as a fraction of the whole demo.</param>
+    /// <param name="to">End of the part, as a fraction of the whole demo.</param>
     protected float Progress(float from, float to) => Math.Clamp((Moment - from) / (to - from), 0, 1);
 
     protected bool IsTapping => PressProgress is > 0 and < 1 && (int)(PressProgress * (Presses * 2 - 1)) % 2 == 0;
 
-    /// <summary>Progress of the press, from 0 to 1. Draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c> to show a drag.</summary>
+    /// <summary>
+    /// Progress with which the hand presses its target, from 0 to 1. To show a drag, draw the hand at
+    /// <c>Vector2.Lerp(from, to, PressProgress)</c>.
+    /// </summary>
     protected float PressProgress => Math.Clamp((time % Seconds - BeforePress) / PressSeconds, 0, 1);
 
-    /// <summary>Clips the demo, because the hand comes from below its lower edge.</summary>
+    /// <summary>Clips the demo to its area, because the hand enters from below.</summary>
     protected override void OnCreate() => Node.GetOrAdd<Clip>();
 
     protected override void OnEnable() => time = 0;
     protected override void OnUpdate() => time += Time.Delta;
 
-    /// <summary>Draws the hand, which comes from below, presses a point and goes back.</summary>
+    /// <summary>Draws the demo's hand, which enters from below, presses the target and goes back.</summary>
     protected void DrawHand(Painter painter, Vector2 target) => DrawHand(painter, Finger(target), IsTapping);
 
-    /// <summary>Draws the hand and the line while it links some cells, as the child does in a <see cref="Chain{T}"/>.</summary>
+    /// <summary>Draws a hand that links some cells, and the line behind it. This demonstrates a <see cref="Chain{T}"/>.</summary>
     protected void DrawLinking(Painter painter, float cellSize, params ReadOnlySpan<Vector2> path)
     {
         var gone = PressProgress * (path.Length - 1);
@@ -85,7 +89,7 @@ public abstract class Demo : Drawable
         painter.Draw(Hand, Rect.Around(tip - Tip * size, new(size)));
     }
 
-    /// <summary>Draws a round button as it looks in the game. It is lower while it is pressed.</summary>
+    /// <summary>Draws a round button like those in the game. A pressed button is drawn lower.</summary>
     protected static void DrawButton(Painter painter, Vector2 at, Art sign, Color color, bool isPressed)
     {
         const float radius = 65;
@@ -96,18 +100,18 @@ public abstract class Demo : Drawable
         painter.Draw(sign, top.Grown(-26));
     }
 
-    /// <summary>Draws a joystick as it looks in the game, with the hand on its knob.</summary>
-    /// <param name="direction">Direction in which the hand pulls the knob, at most 1 long.</param>
+    /// <summary>Draws a joystick like the one in the game, and a hand on its knob.</summary>
+    /// <param name="direction">Direction in which the hand pulls the knob. Its length is at most 1.</param>
     protected void DrawJoystick(Painter painter, Vector2 at, Vector2 direction) =>
         DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
 
-    /// <summary>Draws the cross with which <see cref="Effects.Refuse"/> rejects a wrong choice.</summary>
+    /// <summary>Draws the cross with which <see cref="Effects.Refuse"/> marks a wrong choice.</summary>
     protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: false);
 
-    /// <summary>Draws the tick with which <see cref="Effects.Accept"/> confirms a right choice.</summary>
+    /// <summary>Draws the check mark with which <see cref="Effects.Accept"/> marks a right choice.</summary>
     protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: true);
 
-    /// <summary>Returns the position of the fingertip on its way to a point and back.</summary>
+    /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>
     protected Vector2 Finger(Vector2 target)
     {
         var now = time % Seconds;

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets a panel's card pop up when it is shown, and removes texts that would cover it. Logs an error if the card is larger than the screen,
-/// because some of its buttons would be out of reach.
+/// Animates the card of a panel when the panel opens, and removes texts that would cover the card. Logs an error if the card doesn't fit on
+/// the screen.
 /// </summary>
 sealed class Entrance : Component
 {
@@ -27,7 +27,7 @@ sealed class Entrance : Component
         if (size.X / 2 > Screen.Size.X / 2 - Theme.Margin - Theme.ClockWidth) KeepUnderTopRow();
     }
 
-    /// <summary>Moves a wide card down, because it would lie under the clock in the upper right corner.</summary>
+    /// <summary>Moves a wide card down, so that the clock in the upper right corner doesn't cover it.</summary>
     void KeepUnderTopRow()
     {
         const float gap = 16, top = Screen.Height / 2 - Theme.TopRow - Theme.ControlHeight / 2 - gap;

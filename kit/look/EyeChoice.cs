@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the child choose which eye to train, and stores the choice for all games. A child who can't read may tap the wrong button, and
-/// would then train the healthy eye. So the last choice is marked, and the other button asks for confirmation.
+/// Lets the child choose which eye to train, and saves the choice for all games. The last choice is highlighted, and the other eye needs
+/// confirmation. Otherwise a child who can't read might train the healthy eye by mistake.
 /// </summary>
 sealed class EyeChoice : Component
 {

@@ -1,4 +1,4 @@
 namespace Whale.Kit;
 
-/// <summary>What floats far behind a scene.</summary>
+/// <summary>Small objects that float in the background of a scene.</summary>
 public enum Flecks { None, Bubbles, Clouds, Stars }

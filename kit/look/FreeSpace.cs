@@ -1,33 +1,41 @@
 namespace Whale.Kit;
 
-/// <summary>Records where objects are on the screen, and finds the position at which a card hides the least of them.</summary>
+/// <summary>
+/// Finds the position at which the help card covers as little of the game as possible. To do so, it records where objects are on the
+/// screen.
+/// </summary>
 sealed class FreeSpace
 {
-    /// <summary>Points between the card and the edge of the screen.</summary>
+    /// <summary>Smallest distance between the help card and the edge of the screen, in screen points.</summary>
     const float Margin = 16;
 
-    /// <summary>Points around the card that should be empty too, because objects move.</summary>
+    /// <summary>
+    /// Width of the margin around the help card that should also stay free, in screen points. Moving objects may enter it.
+    /// </summary>
     const float SafetyMargin = 110;
 
-    /// <summary>Cost of an object within that margin, compared with one behind the card.</summary>
+    /// <summary>Cost of an object within <see cref="SafetyMargin"/> around the help card, relative to an object behind the card.</summary>
     const float MarginWeight = 0.12f;
 
-    /// <summary>Cost of a card in the middle of the screen, where most happens.</summary>
+    /// <summary>Cost of placing the help card in the centre of the screen, where most of the game happens.</summary>
     const float CenterWeight = 3;
 
-    /// <summary>Number of positions that are tried across and down the screen.</summary>
+    /// <summary>Number of positions to try for the help card, horizontally and vertically.</summary>
     const int Columns = 17, Rows = 11;
 
-    /// <summary>Cost of hiding a text. A plain picture costs 1.</summary>
+    /// <summary>Cost if the help card covers a text. Covering a picture costs 1.</summary>
     const int Readable = 3;
 
-    /// <summary>Cost of hiding an object that the player can touch.</summary>
+    /// <summary>Cost if the help card covers an object that the player can touch.</summary>
     const int Touchable = 8;
 
-    /// <summary>Possible widths of the card. A narrower card costs more, so that it is only used if it hides less.</summary>
+    /// <summary>
+    /// Possible widths of the help card in screen points, each with its cost. A narrow card costs more, so that it is only used where it
+    /// covers less.
+    /// </summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>The recorded objects. One that moves is recorded at several positions, because it may pass there again.</summary>
+    /// <summary>Areas of the screen that contain objects, with the cost of covering each area. A moving object has several areas.</summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
     public void Clear() => seen.Clear();
@@ -38,7 +46,8 @@ sealed class FreeSpace
             if (drawable is not Backdrop) seen.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));
     }
 
-    /// <param name="size">Size of the card at a zoom of 1.</param>
+    /// <summary>Returns the zoom and position at which the help card covers the least.</summary>
+    /// <param name="size">Size of the card at a zoom of 1, in screen points.</param>
     public (float Zoom, Vector2 Position) Find(Vector2 size)
     {
         var spots =
@@ -62,7 +71,9 @@ sealed class FreeSpace
         return drawable is Label ? Readable : 1;
     }
 
-    /// <summary>Returns the cost of what the card hides. An object that is half hidden costs nearly as much as a whole one.</summary>
+    /// <summary>
+    /// Returns the cost of the objects that the help card covers. An object that is half covered costs nearly as much as a whole one.
+    /// </summary>
     float Hidden(Rect card) => Sum(card, MathF.Sqrt);
 
     float Near(Rect card) => Sum(card.Grown(SafetyMargin), static fraction => fraction) * MarginWeight;
@@ -75,7 +86,7 @@ sealed class FreeSpace
         return sum;
     }
 
-    /// <summary>Returns which fraction of the smaller rectangle lies in the other one.</summary>
+    /// <summary>Returns the fraction of the smaller rectangle that overlaps the other one.</summary>
     static float Overlap(Rect first, Rect other)
     {
         var common = Vector2.Max(default, Vector2.Min(first.Max, other.Max) - Vector2.Max(first.Min, other.Min));

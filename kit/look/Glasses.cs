@@ -14,13 +14,13 @@ public static class Glasses
     static readonly SKColor Red = new(0xFFFF3348);
     static readonly SKColor Idle = new(0xFFB9C8DA);
 
-    /// <summary>Explains the glasses in words, because a picture may be mistaken for a mirror image or for somebody else.</summary>
+    /// <summary>A text that says which colour belongs to which eye. A picture alone might be mistaken for a mirror image.</summary>
     public const string Sides = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
 
-    /// <summary>The glasses with clear lenses, to be drawn on a face.</summary>
+    /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
     public static Art Worn { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));
 
-    /// <summary>Returns a picture in which one eye looks through its lens and the other is closed.</summary>
+    /// <summary>Returns a picture of the glasses in which this eye is open and the other one closed.</summary>
     public static Art For(Eye eye) => eye == Eye.Left ? LeftEye : RightEye;
 
     static readonly Art LeftEye = Draw((canvas, center, color) => LensWithEye(canvas, center, color, isOpen: color == Blue));

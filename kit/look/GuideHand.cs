@@ -1,45 +1,51 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// A hand that shows what to do during play. It taps an object and follows it. The hand vanishes in the first frame without a call of
-/// <see cref="Point"/>.
+/// A hand that shows the player what to do during a game. It follows an object, and taps, holds or drags it. Call <see cref="Point"/> in
+/// every frame, otherwise the hand disappears.
 /// </summary>
 sealed class GuideHand : Drawable
 {
     const float Seconds = 1.2f, PressSeconds = 0.4f;
 
-    /// <summary>Seconds that a demonstrated drag takes.</summary>
+    /// <summary>Duration of a demonstrated drag, in seconds.</summary>
     const float DragSeconds = 2;
 
-    /// <summary>Seconds for which the hand rests before each drag.</summary>
+    /// <summary>Seconds for which the guide hand rests before each drag.</summary>
     const float DragRest = 0.6f;
 
     /// <summary>
-    /// Offset from the middle of a button or piece to the fingertip, as a fraction of its height, so that its picture stays visible.
+    /// Offset from the centre of a button or piece to the fingertip, as a fraction of the height. The guide hand then doesn't cover the
+    /// picture.
     /// </summary>
-    static readonly Vector2 Low = new(0.2f, -0.26f);
+    static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
     /// <summary>
-    /// Smallest and largest height of a piece, in points. A smaller target is only a position, and a larger one is a board.
+    /// Smallest and largest height of a target that counts as a piece, in screen points. A larger target is a whole board, for example.
     /// </summary>
     const float Lowest = 60, Highest = 300;
 
-    /// <summary>Offset of the finger from its target while it is too early to tap. It leads towards the middle of the screen.</summary>
+    /// <summary>
+    /// Offset from the target to the fingertip while the guide hand waits for the right moment. It leads towards the screen's centre.
+    /// </summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
 
-    /// <summary>Smallest distance in points from the fingertip to the lower edge of the window, so that the hand stays visible.</summary>
-    const float Palm = 90;
+    /// <summary>
+    /// Smallest distance from the fingertip to the lower edge of the window, in screen points. It leaves space for the rest of the guide
+    /// hand.
+    /// </summary>
+    const float LowestTip = 90;
 
-    /// <summary>Measures of the ring around the fingertip, in points.</summary>
+    /// <summary>Diameter, thickness and outline width of the ring around the fingertip, in screen points.</summary>
     const float Width = 120, Thickness = 12, Edge = 4;
 
     public required Node Target { get; init; }
 
-    /// <summary>Called when the hand vanishes, if the player has touched what it showed.</summary>
+    /// <summary>Called when the guide hand disappears, if the player has done what the hand showed.</summary>
     public Action? Followed { get; init; }
 
-    /// <summary>The look of the target, if that is a button or a piece on the UI.</summary>
+    /// <summary>The drawable that shows the guide hand's target, if the target is a button or a piece on the UI.</summary>
     Drawable? face;
     Control? control;
     int born;
@@ -50,21 +56,21 @@ sealed class GuideHand : Drawable
 
     public bool IsTapping { get; private set; }
 
-    /// <summary>Whether the hand is visible. If it has a delay, it appears only when the player does nothing.</summary>
+    /// <summary>Whether the guide hand is visible. With a delay, it appears only after some seconds without input.</summary>
     public bool IsThere => waited >= after;
 
-    /// <param name="page">The page on which the hand lies.</param>
+    /// <param name="page">The page on which the guide hand appears.</param>
     public static GuideHand At(Node page, Node node, Action? followed = null) =>
         page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = Effects.EyeOf(node) });
 
-    /// <summary>Keeps the hand for this frame. See <see cref="Game.Guide"/>.</summary>
+    /// <summary>Shows the guide hand for one more frame. The parameters are those of <see cref="Game.Guide"/>.</summary>
     public void Point(bool? isTime, Vector2 drag, float after)
     {
         wasTouched |= IsTouched;
         (isAsked, this.isTime, this.drag, this.after) = (true, isTime, drag, after);
     }
 
-    /// <summary>Removes the hand when there is no longer anything to show.</summary>
+    /// <summary>Removes the guide hand, and calls <see cref="Followed"/> if the player has done what the hand showed.</summary>
     void Leave()
     {
         if (wasTouched || IsTouched) Followed?.Invoke();
@@ -72,14 +78,14 @@ sealed class GuideHand : Drawable
     }
 
     /// <summary>
-    /// Whether the player is following the hand. A touch before the right moment doesn't count. While the hand holds its target down, a
-    /// finger that is already there counts too.
+    /// Whether the player is doing what the guide hand shows. A touch before the right moment doesn't count. While the hand holds a button
+    /// down, a finger that already holds the button counts too.
     /// </summary>
     bool IsTouched => isTime != false && (control
         ? control.PressFrame >= born || isTime == true && control.IsPressed
         : Input.WasTouched || isTime == true && Input.IsPointerDown);
 
-    /// <summary>Whether the target is visible. It may be hidden, or scrolled out of its list.</summary>
+    /// <summary>Whether the target is visible, and not hidden or scrolled out of its list.</summary>
     bool IsSeen => Target && Target.IsShown && Target.GetInParents<Clip>()?.Node.Get<Box>()?.Contains(World.Pointer.OnScreen(Target)) != false;
 
     protected override void OnCreate()
@@ -98,7 +104,8 @@ sealed class GuideHand : Drawable
         isAsked = false;
         // While a page pauses the game, only real time advances.
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // Once the hand is visible, only a touch restarts the wait, because a player who follows the hand first moves the pointer there.
+        // While the guide hand is hidden, any input restarts its delay. Once it is visible, only a touch does, because a player who follows
+        // the hand first moves the pointer there.
         waited = Input.WasTouched || !IsThere && Input.IsUsed ? 0 : waited + passed;
         age = IsThere ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
@@ -106,20 +113,20 @@ sealed class GuideHand : Drawable
         lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
         var position = Canvas.PositionOf(Target);
         var inwards = new Vector2(position.X > 0 ? -1 : 1, position.Y > 0 ? -1 : 1);
-        var finger = position + (face ? Low * face.Size.Y : default) + drag * Ease.Smooth(progress) + Lifted * inwards * Ease.Smooth(lift);
-        Node.Position2D = finger with { Y = MathF.Max(finger.Y, Palm - World.WindowSize.Y / 2) };
+        var finger = position + (face ? TipOffset * face.Size.Y : default) + drag * Ease.Smooth(progress) + Lifted * inwards * Ease.Smooth(lift);
+        Node.Position2D = finger with { Y = MathF.Max(finger.Y, LowestTip - World.WindowSize.Y / 2) };
     }
 
     protected override void Draw(Painter painter)
     {
-        if (age == 0 || !IsSeen) return; // Its position is set from the second frame on.
+        if (age == 0 || !IsSeen) return; // The guide hand has no position in its first frame.
         if (IsTapping) DrawRing(painter);
         Demo.DrawHand(painter, default, IsTapping);
     }
 
     /// <summary>
-    /// Draws a ring around a whole button or piece, so that its picture stays visible. For other targets, and during a drag, the ring is
-    /// around the fingertip. It is white with a dark rim, and so visible on any background.
+    /// Draws a ring while the guide hand presses. The ring surrounds a whole button or piece, or else the fingertip. It is white with a
+    /// dark outline, and so visible on any background.
     /// </summary>
     void DrawRing(Painter painter)
     {

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A pale text field that shows what was typed, or a hint while it is empty.</summary>
+/// <summary>Draws a text field, with the typed text or a hint.</summary>
 sealed class InputLook : Drawable
 {
     public const float Inset = 40;
@@ -11,7 +11,7 @@ sealed class InputLook : Drawable
     public required TextInput Field { get; init; }
     public required string Hint { get; init; }
 
-    /// <summary>The visible text. It is aligned to the left of a window that cuts off what is too long.</summary>
+    /// <summary>The label in the text field. Its parent clips a text that is too long.</summary>
     public required Label Text { get; init; }
 
     protected override void OnCreate() => Field.Pressed.Bind(() => Sound.Play(Sounds.Click));

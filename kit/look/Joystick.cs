@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>A knob that follows the finger on it, or else the arrow keys, and springs back.</summary>
+/// <summary>A joystick that the player drags or moves with the arrow keys. When released, it returns to its centre.</summary>
 public sealed class Joystick : Control
 {
     public Joystick() => Shortcuts = [Key.Left, Key.Right, Key.Up, Key.Down];
 
-    /// <summary>Position of the knob, at most 1 from the middle.</summary>
+    /// <summary>Direction in which the joystick is pulled. Its length is at most 1.</summary>
     public Vector2 Direction { get; private set; }
 
     protected override void OnDisable()

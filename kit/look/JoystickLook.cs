@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>A round field with the knob of a joystick.</summary>
+/// <summary>Draws a joystick: a round base with a knob.</summary>
 sealed class JoystickLook : Drawable
 {
-    /// <summary>Distance of a fully pulled knob from the middle, as a fraction of the field's width.</summary>
+    /// <summary>Largest distance of the joystick's knob from the centre, as a fraction of the joystick's width.</summary>
     public const float Reach = 0.29f;
 
     public required Joystick Joystick { get; init; }
@@ -14,7 +14,7 @@ sealed class JoystickLook : Drawable
     public static Vector2 Draw(Painter painter, Rect area, Vector2 direction)
     {
         var (radius, knob) = (area.Size.X / 2, area.Center + direction * area.Size.X * Reach);
-        // The field is as light as the knob, which would otherwise flash when a hasty hand moves it.
+        // The base of the joystick is as light as the knob. On a darker base, the knob would flicker when it moves fast.
         painter.RoundedRect(area, radius, Theme.White.WithAlpha(0.85f));
         painter.RoundedOutline(area, radius, 8, Theme.Night.WithAlpha(0.35f));
         SliderLook.Knob(painter, knob, radius * 0.42f, Theme.Blue);

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A thin scroll bar at the right edge of a list.</summary>
+/// <summary>Draws a thin scroll bar at the right edge of a list.</summary>
 sealed class ListLook : Drawable
 {
     const float Width = 16;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Shows on its button whether the game is muted. A click changes that.</summary>
+/// <summary>Mutes and unmutes the game when a button is clicked, and updates the button's icon.</summary>
 sealed class MuteLook : Component
 {
     public Mute mute;

@@ -1,24 +1,25 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Shows the demo of the first page on a small card if the player does nothing for some seconds of a round. The card vanishes at the next
-/// touch, or after a moment because it may cover something. It shows how to play, and never which answer is right. While a
-/// <see cref="GuideHand"/> is visible, there is no card.
+/// Shows the demo of the first page again if the player does nothing for some seconds of a round. The demo appears on a small help card,
+/// which disappears at the next touch or after some seconds. While the guide hand is visible, there is no help card.
 /// </summary>
 sealed class Reminder : Component
 {
-    /// <summary>Seconds without input until the card appears.</summary>
+    /// <summary>Seconds without input until the help card appears.</summary>
     const float Patience = 7;
 
-    /// <summary>Seconds until the card appears for a child who has already played, and may be thinking.</summary>
+    /// <summary>
+    /// Seconds without input until the help card appears for a player who knows the game. Such a player may just be thinking.
+    /// </summary>
     const float LongPatience = 20;
 
-    /// <summary>Seconds until the card appears after a whole round without a touch, because that child doesn't know what to do.</summary>
+    /// <summary>Seconds without input until the help card appears for a player who didn't touch anything in the last round.</summary>
     const float NoPatience = 0.5f;
 
     const float ShowSeconds = 6;
 
-    /// <summary>After fewer touches than this in a round, the child may still not know how to play.</summary>
+    /// <summary>After this many touches in a round, the player probably knows how to play.</summary>
     const int FewTouches = 3;
 
     const float Rim = 20;
@@ -28,14 +29,14 @@ sealed class Reminder : Component
     float idle, patience, waited;
     Node? card;
 
-    /// <summary>The picture that lies on the card now, and where it belongs on the first page.</summary>
+    /// <summary>The demo that is now on the help card, and its original position on the first page.</summary>
     (Node Picture, Node Parent, int Index, Vector2 Position) lent;
 
     public required Game Game { get; init; }
 
     /// <summary>
-    /// Whether the child has done nothing for so long that they may not know what to do. While a <see cref="GuideHand"/> is visible, only a
-    /// touch restarts the wait, because a child who follows the hand first moves the pointer there.
+    /// Whether the player has been idle for so long that they may need help. Moving the pointer counts as activity, except while the guide
+    /// hand is visible.
     /// </summary>
     public bool IsAwaited => waited > Patience;
 
@@ -83,7 +84,7 @@ sealed class Reminder : Component
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether a node is a page, or a layout that may contain more than the demo, such as a button.</summary>
+    /// <summary>Whether a node is a page or a layout. Such a node may contain other elements besides the demo.</summary>
     static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
 
     void Hide()

@@ -1,17 +1,17 @@
 namespace Whale.Kit;
 
-/// <summary>A part of a ring, clockwise from the top. It shows how much of something is done or left.</summary>
+/// <summary>An arc that shows progress, clockwise from the top.</summary>
 public sealed class Ring : Drawable
 {
     const float Thickness = 18;
     const int Corners = 48;
 
-    /// <summary>Start of the visible part, from 0 to 1. <see cref="To"/> is its end.</summary>
+    /// <summary>Start of the arc, as a fraction of the full circle. <see cref="To"/> is its end.</summary>
     public float From { get; set; }
 
     public float To { get; set; }
 
-    /// <summary>Draws the ring in white with a dark rim, so that either eye sees it on any background.</summary>
+    /// <summary>Draws the arc in white with a dark outline, so that both eyes see it on any background.</summary>
     protected override void Draw(Painter painter)
     {
         if (From >= To) return;

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A plain rectangle with rounded corners, such as a card.</summary>
+/// <summary>A rectangle with rounded corners, for example the background of a card.</summary>
 public sealed class RoundedPanel : Drawable
 {
     const float Blur = 26;

@@ -1,14 +1,16 @@
 namespace Whale.Kit;
 
-/// <summary>The background of a game, far behind its objects.</summary>
-/// <param name="High">Colour at the top. It blends into <paramref name="Low"/> at the bottom.</param>
-/// <param name="Far">Colour of the farther hills or waves. <paramref name="Near"/> is that of the nearer ones in front of them.</param>
-/// <param name="Flecks">Whether bubbles, clouds or stars float in it.</param>
-/// <param name="FleckSize">Width of the largest fleck, in points.</param>
-/// <param name="Drift">Speed of the flecks, in points per second.</param>
+/// <summary>The background of a game: a colour gradient, hills or waves, and small floating objects.</summary>
+/// <param name="High">Colour at the top. It fades into <paramref name="Low"/> at the bottom.</param>
+/// <param name="Far">Colour of the distant hills or waves. <paramref name="Near"/> is the colour of those in front.</param>
+/// <param name="Flecks">The kind of floating objects.</param>
+/// <param name="FleckSize">Width of the largest floating object, in screen points.</param>
+/// <param name="Drift">Speed of the floating objects, in screen points per second.</param>
 public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Flecks Flecks, float FleckSize, Vector2 Drift)
 {
-    /// <summary>Points by which the hills are raised, for a game with a ground of its own in front of them.</summary>
+    /// <summary>
+    /// Height by which the hills are raised, in screen points. Use this if the game has its own ground in front of the hills.
+    /// </summary>
     public float Rise { get; init; }
 
     public static Scenery Sea { get; } = new(
@@ -27,14 +29,14 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
         Color.Hex("#171340"), Color.Hex("#453285"), Color.Hex("#38297A"), Color.Hex("#251B58"),
         Flecks.Stars, 12, new(-3, 0));
 
-    /// <summary>Dark in every channel, for games that show different pictures to each eye.</summary>
+    /// <summary>A dark background for games that show a different picture to each eye.</summary>
     public static Scenery Night { get; } = new(
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
         Flecks.None, 0, default);
 
     /// <summary>
-    /// Returns the night in a colour that the trained eye hardly sees. Pictures for that eye then stand out even without the glasses, as
-    /// blue ones on a blue background wouldn't.
+    /// Returns a dark background on which pictures for the trained eye stand out. Through the red and blue glasses, the background looks
+    /// almost black to that eye.
     /// </summary>
     public static Scenery NightFor(Eye trained) => trained == Eye.Left ? RedNight : Night;
 
@@ -46,10 +48,10 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
         Near = Color.Hex("#2B0C15"),
     };
 
-    /// <summary>Still and plain, for exercises in which nothing may distract the eye.</summary>
+    /// <summary>A plain, motionless background for exercises in which nothing may distract the eye.</summary>
     public static Scenery Calm { get; } = new(
         Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, Flecks.None, 0, default);
 
-    /// <summary>Returns a scenery of a single colour, for eye tests.</summary>
+    /// <summary>Returns a background of a single colour, for eye tests.</summary>
     public static Scenery Even(Color color) => Calm with { High = color, Low = color };
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Kit;
 
-/// <summary>White signs for buttons, with thick, round lines.</summary>
+/// <summary>White icons for buttons, with thick, round lines.</summary>
 public static class Signs
 {
     const float Thickness = 15;
@@ -13,13 +13,13 @@ public static class Signs
     public static Art Down { get; } = Line("M 20 38 L 50 66 L 80 38");
     public static Art Play { get; } = Line("M 36 26 L 70 50 L 36 74 Z", isFilled: true);
 
-    /// <summary>Goes back to the very beginning.</summary>
+    /// <summary>Icon for starting again from the beginning.</summary>
     public static Art First { get; } = Line("M 28 26 V 74 M 74 26 L 46 50 L 74 74 Z", isFilled: true);
 
-    /// <summary>Skips to what comes next.</summary>
+    /// <summary>Icon for skipping a level.</summary>
     public static Art Skip { get; } = Line("M 26 26 L 54 50 L 26 74 Z M 72 26 V 74", isFilled: true);
 
-    /// <summary>The list of all levels.</summary>
+    /// <summary>Icon for the list of all levels.</summary>
     public static Art Levels { get; } = Line("M 22 22 H 38 V 38 H 22 Z M 62 22 H 78 V 38 H 62 Z M 22 62 H 38 V 78 H 22 Z M 62 62 H 78 V 78 H 62 Z", isFilled: true);
 
     public static Art Pause { get; } = Line("M 34 26 V 74 M 66 26 V 74");
@@ -31,11 +31,11 @@ public static class Signs
     public static Art Plus { get; } = Line("M 50 20 V 80 M 20 50 H 80");
     public static Art Minus { get; } = Line("M 20 50 H 80");
 
-    /// <summary>Returns the key with the same arrow, or null.</summary>
+    /// <summary>Returns the arrow key that belongs to an arrow icon, or null for any other icon.</summary>
     internal static Key? KeyOf(Art sign) =>
         sign == Left ? Key.Left : sign == Right ? Key.Right : sign == Up ? Key.Up : sign == Down ? Key.Down : null;
 
-    /// <summary>Creates a sign from an SVG path in a square of 100 by 100.</summary>
+    /// <summary>Creates an icon from an SVG path with coordinates from 0 to 100.</summary>
     static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData(path);

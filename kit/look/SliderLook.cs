@@ -1,9 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>A groove with a thick knob.</summary>
+/// <summary>Draws a slider: a track with a thick knob.</summary>
 sealed class SliderLook : Drawable
 {
-    const float Groove = 24;
+    const float TrackHeight = 24;
 
     public required Slider Slider { get; init; }
 
@@ -13,10 +13,10 @@ sealed class SliderLook : Drawable
     {
         var (area, knob) = (Area, Area.Size.Y / 2);
         var color = Slider.IsUsable ? Theme.Blue : Theme.Grey;
-        var groove = new Rect(new(area.Min.X, area.Center.Y - Groove / 2), new(area.Max.X, area.Center.Y + Groove / 2));
+        var track = new Rect(new(area.Min.X, area.Center.Y - TrackHeight / 2), new(area.Max.X, area.Center.Y + TrackHeight / 2));
         var at = new Vector2(area.Min.X + knob + (area.Size.X - knob * 2) * Slider.Fraction, area.Center.Y);
-        painter.RoundedRect(groove, Groove, Theme.Mist);
-        painter.RoundedRect(new Rect(groove.Min, new(at.X, groove.Max.Y)), Groove, color);
+        painter.RoundedRect(track, TrackHeight, Theme.Mist);
+        painter.RoundedRect(new Rect(track.Min, new(at.X, track.Max.Y)), TrackHeight, color);
         Knob(painter, at, knob * (Slider.IsPressed ? 1.1f : 1), color);
     }
 

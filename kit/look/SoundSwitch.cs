@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Lets a switch turn sounds off and on, and stores the choice. It also applies while the switch is hidden.</summary>
+/// <summary>Lets a switch turn sounds on and off, and saves the choice. The saved choice applies even while the switch is hidden.</summary>
 sealed class SoundSwitch(Toggle toggle, string setting, Action<Sound, float> setVolume) : Component
 {
     protected override void OnCreate()

@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Three stars, of which only those shine that the player has earned.</summary>
+/// <summary>Three stars on a result page. Only the earned ones are bright.</summary>
 public sealed class Stars : Component
 {
     public required Picture[] All { get; init; }
 
-    /// <summary>Number of shining stars.</summary>
+    /// <summary>Number of earned stars.</summary>
     public int Count
     {
         get;
@@ -16,6 +16,8 @@ public sealed class Stars : Component
         }
     }
 
-    /// <summary>Sets the stars by the number of wrong taps, so that a player who looks gets more than one who tries everything.</summary>
+    /// <summary>
+    /// Sets the number of stars from the number of wrong taps. A player who looks gets more stars than one who tries every answer.
+    /// </summary>
     public void Reward(int wrongTaps) => Count = wrongTaps switch { 0 => 3, <= 3 => 2, _ => 1 };
 }

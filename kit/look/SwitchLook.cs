@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A rounded switch whose knob is at the right when it is on.</summary>
+/// <summary>Draws a switch. Its knob is on the right when the switch is on.</summary>
 sealed class SwitchLook : Drawable
 {
     const float Quickness = 20;

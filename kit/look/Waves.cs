@@ -1,9 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Pictures of the sea: the water behind swimming objects, and a veil in front of them that clears with depth.</summary>
+/// <summary>Pictures of the sea: opaque water behind swimming objects, and transparent water in front of them.</summary>
 static class Waves
 {
-    /// <summary>Outline of the waves. It extends beyond the picture, so that one picture joins the next.</summary>
+    /// <summary>
+    /// SVG path of the waves. It extends beyond the picture on both sides, so that the picture can be repeated seamlessly.
+    /// </summary>
     const string Crest = "M-100 22Q-50 50 0 22T100 22T200 22T300 22T400 22T500 22";
 
     public static readonly Art Behind = Draw(900, "#2F97D1", "#7CCBEF");

@@ -1,29 +1,29 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Chooses the object nearest to the finger in a 2D world. The choice lasts until the object is gone or the player touches another
-/// position, even if the finger is lifted.
+/// Selects the object nearest to the pointer in a 2D world. The object stays selected until it is destroyed or the player touches another
+/// position.
 /// </summary>
 public sealed class Aim : Component
 {
-    /// <summary>Seconds for which the finger has to stay on an object until <see cref="IsSure"/> is true.</summary>
+    /// <summary>Seconds for which an object has to be selected until <see cref="IsSure"/> is true.</summary>
     const float Rest = 0.4f;
 
     Node? target;
     double since;
 
-    /// <summary>Position of the finger when it chose.</summary>
+    /// <summary>Position of the pointer at the last selection, in world units.</summary>
     Vector2 touch;
 
-    /// <summary>Largest distance between the finger and an object that it chooses, in units.</summary>
+    /// <summary>Largest distance at which the pointer selects an object, in world units.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether the same object has been chosen for long enough, so that the game may shoot.</summary>
+    /// <summary>Whether the pointer has selected the same object for long enough, so that the game may shoot at it.</summary>
     public bool IsSure => target && Time.Now - since > Rest;
 
     /// <summary>
-    /// Returns the position of the chosen object, or that of the finger if no object is near. Returns null if the finger is lifted and
-    /// nothing is chosen.
+    /// Selects the nearest of these objects and returns its position. If no object is near, returns the position of the pointer, or null if
+    /// the pointer isn't pressed.
     /// </summary>
     public Vector2? At(IEnumerable<Component> components)
     {
@@ -38,6 +38,6 @@ public sealed class Aim : Component
         float DistanceTo(Node node) => Vector2.Distance(node.Position2D, finger);
     }
 
-    /// <summary>Clears the choice, for example when the player begins to steer with buttons.</summary>
+    /// <summary>Deselects the object, for example when the player begins to steer with buttons.</summary>
     public void Forget() => target = null;
 }

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A smooth path through some points. If it ends where it begins, it is smooth there too.</summary>
+/// <summary>A smooth curve through some points. It is also smooth at its ends if the first and the last point are the same.</summary>
 public sealed class Curve
 {
     readonly Vector2[] points;
@@ -18,7 +18,8 @@ public sealed class Curve
     }
 
     /// <summary>
-    /// Returns the position at a fraction of the path, from 0 to 1. Each section between two points takes the same fraction.
+    /// Returns the position at a fraction of the curve, from 0 to 1. Each section between two points takes up the same fraction, whatever
+    /// its length.
     /// </summary>
     public Vector2 At(float fraction)
     {
@@ -27,7 +28,7 @@ public sealed class Curve
         return b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * b - a - 3 * c + d))) / 2;
     }
 
-    /// <summary>Returns the direction of the path at a fraction of it, as an angle.</summary>
+    /// <summary>Returns the direction of the curve at a fraction of it, as an angle in degrees.</summary>
     public float AngleAt(float fraction)
     {
         var direction = At(MathF.Min(fraction + Step, 1)) - At(MathF.Min(fraction, 1 - Step));

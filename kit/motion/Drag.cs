@@ -1,10 +1,10 @@
 namespace Whale.Kit;
 
-/// <summary>Lets the player drag a UI element. It returns to its position unless a goal accepts it.</summary>
+/// <summary>Lets the player drag a UI element onto a goal. The element returns to its old position unless a goal accepts it.</summary>
 /// <param name="drop">Called when the element is dropped. Returns whether a goal has accepted it.</param>
 sealed class Drag(Func<bool> drop) : Component
 {
-    /// <summary>Above the rest of the UI.</summary>
+    /// <summary>Drawing order of the dragged element, above the rest of the UI.</summary>
     const int Order = 800;
 
     Vector2? home;
@@ -36,7 +36,9 @@ sealed class Drag(Func<bool> drop) : Component
         home = null;
     }
 
-    /// <summary>Returns the goal that a UI element touches. If there are several, this is the one nearest to its middle.</summary>
+    /// <summary>
+    /// Returns the goal that overlaps a UI element. If there are several, returns the goal nearest to the element's centre.
+    /// </summary>
     public static T? Reached<T>(Node node, IEnumerable<T> goals) where T : Entity
     {
         var own = OnScreen(node);

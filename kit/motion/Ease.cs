@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Easing curves, which map the progress of a change from 0 to 1.</summary>
+/// <summary>Easing functions. Each turns the linear progress of an animation, from 0 to 1, into its eased progress.</summary>
 public static class Ease
 {
     const float Overshoot = 1.70158f;
@@ -18,10 +18,10 @@ public static class Ease
     public static float InExponential(float t) => t == 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
     public static float InCircle(float t) => 1 - MathF.Sqrt(1 - t * t);
 
-    /// <summary>Starts by moving back a little.</summary>
+    /// <summary>Moves back a little at the start.</summary>
     public static float InBack(float t) => t * t * ((Overshoot + 1) * t - Overshoot);
 
-    /// <summary>Goes a little too far and returns.</summary>
+    /// <summary>Overshoots the target a little and returns.</summary>
     public static float OutBack(float t) => 1 - InBack(1 - t);
 
     public static float OutElastic(float t) =>
@@ -35,13 +35,13 @@ public static class Ease
         _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
     };
 
-    /// <summary>Reaches the end, goes halfway back, and reaches the end again.</summary>
+    /// <summary>Reaches the target, goes halfway back and reaches the target again.</summary>
     public static float Flash(float t) => t < 0.5f ? 2 * t : 0.5f + 2 * MathF.Abs(t - 0.75f);
 
-    /// <summary>Returns the curve reversed in time, which turns an "in" curve into an "out" curve.</summary>
+    /// <summary>Turns an ease-in function into the matching ease-out function.</summary>
     public static Func<float, float> Reversed(Func<float, float> curve) => t => 1 - curve(1 - t);
 
-    /// <summary>Returns the curve for the first half of the change, followed by its reverse for the second half.</summary>
+    /// <summary>Turns an ease-in function into the matching ease-in-out function.</summary>
     public static Func<float, float> Both(Func<float, float> curve) =>
         t => t < 0.5f ? curve(t * 2) / 2 : 1 - curve(2 - t * 2) / 2;
 }

@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Follows a node with the camera, with a short lag.</summary>
+/// <summary>Lets the camera follow a node with a short lag.</summary>
 public sealed class Follower : Component
 {
     Vector3 velocity;
 
-    /// <summary>The node to follow. When another node is set, the camera jumps there.</summary>
+    /// <summary>The node to follow. Setting another node makes the camera jump to that node.</summary>
     public required Node Target
     {
         get;
@@ -16,18 +16,19 @@ public sealed class Follower : Component
         }
     }
 
-    /// <summary>Offset from the node to the camera.</summary>
+    /// <summary>Offset of the camera from its target.</summary>
     public Vector3 Offset { get; set; }
 
-    /// <summary>Approximate lag in seconds.</summary>
+    /// <summary>Approximate lag of the camera behind its target, in seconds.</summary>
     public float Lag { get; set; } = 0.3f;
 
     /// <summary>
-    /// Part of a 2D world that the camera's view doesn't leave. If it is smaller than the screen, the camera stays in its middle.
+    /// The area of a 2D world to which the camera's view is limited. If the area is smaller than the screen, the camera stays in its
+    /// centre.
     /// </summary>
     public Rect? Room { get; set; }
 
-    /// <summary>Moves the camera to its target at once, for example when a new round begins somewhere else.</summary>
+    /// <summary>Moves the camera to its target immediately, for example when a new round begins somewhere else.</summary>
     public void JumpThere() => (Node.Position, velocity) = (Goal, default);
 
     protected override void OnStart() => JumpThere();

@@ -21,8 +21,8 @@ public static class Motion
         return fraction => node.LocalPosition2D = from + offset * fraction;
     }, isRelative: true);
 
-    /// <summary>Moves along a curve. Each section between two of its points takes the same time.</summary>
-    /// <param name="nose">The angle in which the picture points, if it should turn with the curve.</param>
+    /// <summary>Moves along a curve. Each section between two points of the curve takes the same time.</summary>
+    /// <param name="nose">Direction in which the picture points, in degrees. If null, the picture doesn't rotate with the curve.</param>
     public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? nose = null) => entity.Start(seconds, node => fraction =>
     {
         node.LocalPosition2D = path.At(fraction);
@@ -38,7 +38,7 @@ public static class Motion
     });
 
     /// <summary>
-    /// Rotates from the current angle, which is at least 0 and below 360, to another one. That may be further than a full rotation.
+    /// Rotates from the current angle, between 0 and 360 degrees, to another one. An angle above 360 adds full rotations.
     /// </summary>
     public static Tween TurnTo(this Entity entity, float angle, float seconds) => entity.Start(seconds, node =>
     {
@@ -66,11 +66,11 @@ public static class Motion
         return fraction => picture.Tint = Color.Lerp(from, color, fraction);
     });
 
-    /// <summary>Passes each value between two numbers to a method, for everything that has no animation of its own here.</summary>
+    /// <summary>Animates a number from one value to another, and passes it to a method in every frame.</summary>
     public static Tween Animate(this Entity entity, float from, float to, float seconds, Action<float> set) =>
         entity.Start(seconds, _ => fraction => set(float.Lerp(from, to, fraction)));
 
-    /// <summary>Grows a little and shrinks back, to draw attention to a change.</summary>
+    /// <summary>Enlarges an element for a moment, to draw attention to it.</summary>
     public static Tween Pop(this Entity entity, float scale = 1.2f) => entity.Start(0.12f, node =>
     {
         var last = 1f;
@@ -82,7 +82,7 @@ public static class Motion
         };
     }, isTemporary: true).PingPong();
 
-    /// <summary>Trembles with decreasing strength, and ends in the same position.</summary>
+    /// <summary>Shakes an element with decreasing strength. The element ends in its old position.</summary>
     public static Tween Shake(this Entity entity, float strength, float seconds = 0.4f) => entity.Start(seconds, node =>
     {
         var last = Vector2.Zero;
@@ -95,12 +95,13 @@ public static class Motion
     }, isTemporary: true).Ease(Ease.Linear);
 
     /// <summary>
-    /// Returns the offset of a trembling object when this fraction of the trembling is left. It starts and ends at zero. It goes back and
-    /// forth less than three times, because more would flash.
+    /// Returns the offset of a shaking object. It is zero at the start and the end. The object moves back and forth less than three times,
+    /// because more movements would look like flashes.
     /// </summary>
+    /// <param name="left">Fraction of the shaking that is left, from 1 to 0.</param>
     internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
 
-    /// <summary>Stops all animations of an element, without calling what should follow them.</summary>
+    /// <summary>Stops all animations of an element. The methods passed to <c>Then</c> aren't called.</summary>
     public static void StopTweens(this Entity entity) => Runner(entity.ToNode()).Stop(entity.ToNode());
 
     internal static Node ToNode(this Entity entity) => entity as Node ?? ((Component)entity).Node;

@@ -1,11 +1,11 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Repeats ground or water endlessly in a 2D world. Its equal tiles move by whole tiles, so that they always surround the camera.
+/// Repeats a background endlessly in a 2D world. The background consists of identical tiles, and follows the camera in steps of one tile.
 /// </summary>
 public sealed class RepeatingBackground : Component
 {
-    /// <summary>Length of a tile.</summary>
+    /// <summary>Width of a tile, in world units.</summary>
     public required float Length { get; init; }
 
     protected override void OnLateUpdate()

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Rotates a ball as if it rolled over the ground. It rolls at half speed, because a fast rotation seems to stand still.</summary>
+/// <summary>
+/// Rotates a ball as it rolls over the ground. The ball rotates at half speed, because a fast rotation would look like standing still.
+/// </summary>
 public sealed class Rolling : Component
 {
     Vector3 last;

@@ -1,16 +1,21 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Reads the direction in which the player steers, from -1 to 1. For a <see cref="Joystick"/>, use <see cref="Joystick.Direction"/>.
+/// Returns the direction in which the player steers with buttons, arrow keys or the pointer. For a <see cref="Joystick"/>, use
+/// <see cref="Joystick.Direction"/>.
 /// </summary>
 public static class Steering
 {
     /// <summary>
-    /// Returns -1 while the first button is held, and 1 while the second is. If both are held, the one pressed last counts.
+    /// Returns -1 while the first button is held, 1 while the second one is, and otherwise 0. If both are held, the one pressed last
+    /// counts.
     /// </summary>
     public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
-    /// <summary>Steers an object that moves to the left and right. It obeys its buttons, or else moves towards the finger.</summary>
+    /// <summary>
+    /// Returns the direction in which the player steers an object, from -1 (left) to 1 (right). If neither button is held, the object moves
+    /// towards the pressed pointer.
+    /// </summary>
     public static float Sideways(Entity entity, Button? left, Button? right)
     {
         var (direction, node) = (Between(left, right), entity.ToNode());
@@ -19,8 +24,8 @@ public static class Steering
     }
 
     /// <summary>
-    /// Returns the direction from an object to the pressed pointer. Its length is 1, and less within the last unit, so that the object
-    /// stops there.
+    /// Returns the direction from an object to the pressed pointer. Its length is 1, but decreases over the last world unit, so that the
+    /// object stops at the pointer.
     /// </summary>
     public static Vector2 ToPointer(Entity entity)
     {
@@ -29,7 +34,7 @@ public static class Steering
         return Limit(node.World.Pointer.ToWorld(node.World.Input.Pointer) - node.Position2D);
     }
 
-    /// <summary>Moves an object of a 2D world back until all of it is on the screen.</summary>
+    /// <summary>Moves an object of a 2D world back onto the screen if a part of it is outside.</summary>
     public static void KeepInView(this Entity entity)
     {
         var node = entity.ToNode();
@@ -37,13 +42,14 @@ public static class Steering
         node.Position2D += Vector2.Max(seen.Min - look.Min, default) + Vector2.Min(seen.Max - look.Max, default);
     }
 
-    /// <summary>Returns the direction of the arrow keys, for games without buttons on the screen.</summary>
+    /// <summary>Returns the direction of the pressed arrow keys, for games without buttons on the screen.</summary>
     public static Vector2 Arrows(Input input) => new(
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
     /// <summary>
-    /// Returns the direction in which eyes look to follow the pointer, pressed or not. Its length is 1, and less when the pointer is near.
+    /// Returns the direction in which eyes have to look to follow the pointer, even if it isn't pressed. Its length is at most 1, and
+    /// smaller if the pointer is near.
     /// </summary>
     public static Vector2 Gaze(Entity eyes)
     {
@@ -55,7 +61,8 @@ public static class Steering
     internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
 
     /// <summary>
-    /// Returns the frame in which a held button was pressed, or -1. A press that ends within its frame still counts for that frame.
+    /// Returns the frame in which a button was pressed, or -1 if it is no longer held. A button that is pressed and released in the same
+    /// frame still counts as held.
     /// </summary>
     static int HeldSince(Button? button) =>
         button && (button.IsPressed || button.PressFrame == button.World.Time.Frame) ? button.PressFrame : -1;

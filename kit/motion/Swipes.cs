@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Reports swipes over the world and presses of the arrow keys, as a direction: (-1, 0) is to the left. A swipe counts as soon as it is
-/// long enough. The finger may then turn for another one without being lifted.
+/// Reports each swipe and each press of an arrow key as a direction: (-1, 0) is left. A swipe is reported as soon as it is long enough. The
+/// player can then swipe in another direction without lifting the finger.
 /// </summary>
 public sealed class Swipes : Component
 {
@@ -12,7 +12,7 @@ public sealed class Swipes : Component
     Vector2 start, last;
     bool isTouching;
 
-    /// <summary>Shortest swipe, in screen points.</summary>
+    /// <summary>Shortest distance that counts as a swipe, in screen points.</summary>
     public float Length { get; set; } = 50;
 
     public Signal<Vector2> Swiped { get; } = new();

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// An animation of some seconds. It starts in the next frame, and ends without a call when its target or the scene is destroyed. A
-/// coroutine can wait for it: <c>yield return ball.MoveTo(goal, 1);</c>
+/// An animation. It starts in the next frame. If its target is destroyed, it stops without calling the methods passed to <c>Then</c>. A
+/// coroutine can wait for its end: <c>yield return ball.MoveTo(goal, 1);</c>
 /// </summary>
 public sealed class Tween
 {
@@ -23,9 +23,11 @@ public sealed class Tween
     Tween? previous;
     Tween? next;
 
-    /// <param name="begin">Reads the current state of the target, and returns the method that sets it for a progress from 0 to 1.</param>
-    /// <param name="isRelative">Whether each repetition continues where the last one ended, instead of at the start.</param>
-    /// <param name="isTemporary">Whether the animation is undone when it is stopped early.</param>
+    /// <param name="begin">
+    /// Reads the current state of the target. Returns a method that sets the target's state for a progress from 0 to 1.
+    /// </param>
+    /// <param name="isRelative">Whether each repetition continues from the end of the previous one, instead of starting over.</param>
+    /// <param name="isTemporary">Whether the target returns to its original state if the animation is stopped early.</param>
     internal Tween(Entity target, float duration, Func<Action<float>> begin, bool isRelative = false, bool isTemporary = false) =>
         (this.target, this.duration, this.begin, this.isRelative, this.isTemporary) = (target, MathF.Max(duration, 0.001f), begin, isRelative, isTemporary);
 
@@ -33,7 +35,8 @@ public sealed class Tween
     public bool IsOver { get; private set; }
 
     /// <summary>
-    /// The frame in which the animation was created, or in which the one before it ended. It moves from the next frame on.
+    /// The frame in which the animation was created, or in which the previous animation of the chain ended. The movement begins in the next
+    /// frame.
     /// </summary>
     internal int Frame { get; set; }
 
@@ -49,7 +52,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Also plays the animation backwards, in the same time. Both directions together are one repetition.</summary>
+    /// <summary>Plays the animation forwards and then backwards. Both together count as one repetition.</summary>
     public Tween PingPong()
     {
         swings = true;
@@ -57,8 +60,8 @@ public sealed class Tween
     }
 
     /// <summary>
-    /// Repeats the animation this many times in all, or by default until it is stopped. <c>MoveBy</c> and <c>TurnBy</c> continue from where
-    /// they are.
+    /// Plays the animation this many times, or by default until it is stopped. <c>MoveBy</c> and <c>TurnBy</c> continue from the end of the
+    /// previous repetition.
     /// </summary>
     public Tween Repeat(int times = -1)
     {
@@ -66,21 +69,21 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Continues while the game's time is paused.</summary>
+    /// <summary>Lets the animation continue while the game is paused.</summary>
     public Tween InRealTime()
     {
         isInRealTime = true;
         return this;
     }
 
-    /// <summary>Calls a method at the end.</summary>
+    /// <summary>Calls a method when the animation ends.</summary>
     public Tween Then(Action call)
     {
         ended += call;
         return this;
     }
 
-    /// <summary>Starts another animation at the end of this one, and returns it, so that the chain can go on.</summary>
+    /// <summary>Starts another animation when this one ends. Returns the other animation, so that calls can be chained.</summary>
     public Tween Then(Tween other)
     {
         (other.previous, other.IsPaused) = (this, true);
@@ -88,7 +91,8 @@ public sealed class Tween
     }
 
     /// <summary>
-    /// Stops the whole chain without calling what should follow. The target stays as it is now, but a pop or a shake is undone.
+    /// Stops this animation and all that are chained with it, without calling the methods passed to <c>Then</c>. The target stays in its
+    /// current state, but a pulse or a shake is undone.
     /// </summary>
     public void Stop()
     {

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Advances the animations of a scene, in the order in which they were created.</summary>
+/// <summary>Updates the animations of a scene, in the order in which they were created.</summary>
 sealed class Tweens : Component
 {
     readonly List<Tween> running = [];

@@ -1,14 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>
-/// Calls a method when an object has left the window. An object that is still approaching doesn't count, even if only a larger window would
-/// show it.
-/// </summary>
+/// <summary>Calls a method when an object has left the window. The object must have been visible before.</summary>
 sealed class ViewWatch(Action left) : Component
 {
     bool wasSeen;
 
-    /// <summary>Distance from the middle of the window.</summary>
+    /// <summary>Distance between this component's object and the centre of the window, in world units.</summary>
     float distance;
 
     protected override void OnLateUpdate()

@@ -1,19 +1,20 @@
 namespace Whale.Kit;
 
-/// <summary>Calculates which parts of a 2D world are visible, in its units.</summary>
+/// <summary>Calculates the visible area of a 2D world and of its objects.</summary>
 public static class VisibleArea
 {
     /// <summary>
-    /// Returns what this window shows. A taller window shows more above and below. Let new objects appear outside of this area.
+    /// Returns the area that the window shows, in world units. Its size depends on the shape of the window. Let new objects appear outside
+    /// of this area.
     /// </summary>
     public static Rect Window(World world) => Around(world, world.WindowSize);
 
-    /// <summary>Returns what a window of any size shows.</summary>
+    /// <summary>Returns the area that the <see cref="Engine.Screen"/> shows, in world units. The window may show more around it.</summary>
     internal static Rect Screen(World world) => Around(world, Engine.Screen.Size);
 
     /// <summary>
-    /// Returns the rectangle around everything that a node draws, except for particles and strokes. It is empty, at the node's position, if
-    /// nothing is drawn.
+    /// Returns the bounds of everything that a node draws, without particles and strokes. If the node draws nothing, the bounds are empty
+    /// and at its position.
     /// </summary>
     internal static Rect Of(Node node)
     {
@@ -31,7 +32,7 @@ public static class VisibleArea
         return min.X <= max.X ? new(min, max) : new(node.Position2D, node.Position2D);
     }
 
-    /// <summary>Returns the rectangle around everything that a node draws, in points of the UI. The node may also be a 3D model.</summary>
+    /// <summary>Returns the bounds of everything that a node draws, in screen points. The node may also be a 3D model.</summary>
     internal static Rect OfUI(Node node)
     {
         if (node.Get<Model>() is { } model) return OfUI(model);

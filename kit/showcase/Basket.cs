@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Moves while one of its buttons is held, and catches objects that fall into it.</summary>
+/// <summary>A basket that catches falling objects. It moves while one of its buttons is held.</summary>
 public sealed class Basket : Component
 {
     public const float Speed = 9;

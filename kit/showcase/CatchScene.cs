@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A game in which a basket catches falling apples. Two buttons move it while they are held.</summary>
+/// <summary>A game in which a basket catches falling apples. The player moves the basket with two buttons.</summary>
 public sealed class CatchScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

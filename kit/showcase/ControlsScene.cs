@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>All controls.</summary>
+/// <summary>Shows the controls of the kit, such as buttons, switches and sliders.</summary>
 public sealed class ControlsScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;

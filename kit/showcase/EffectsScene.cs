@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Animations, and effects that respond to the player.</summary>
+/// <summary>Shows animations and effects.</summary>
 public sealed class EffectsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>An exercise in which the eyes follow a ball and rest, alternately.</summary>
+/// <summary>An exercise in which the eyes alternately follow a ball and rest.</summary>
 public sealed class FollowScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Beach;

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A list of levels. Each is won with one click.</summary>
+/// <summary>A list of levels. Each level is won with one click.</summary>
 public sealed class LevelsScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A game in which the player links at least three equal fruits on a board.</summary>
+/// <summary>A game in which the player links at least three identical fruits on a board.</summary>
 public sealed class LinkScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A scrolling list, and a popup that opens from it.</summary>
+/// <summary>Shows a scrolling list, and a popup that opens from the list.</summary>
 public sealed class ListScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Space;

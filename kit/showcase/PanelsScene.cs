@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A panel to which a text is added later.</summary>
+/// <summary>Shows an <see cref="Widgets.EyePanel"/> to which a text has been added.</summary>
 public sealed class PanelsScene : GameScene
 {
     protected override void Build()

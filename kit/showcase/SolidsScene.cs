@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>The built-in 3D shapes in several materials. Each responds to a click.</summary>
+/// <summary>Shows the built-in 3D shapes in several materials. Each shape responds to a click.</summary>
 public sealed class SolidsScene : Scene
 {
     protected override void Build()

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Rotates slowly, and scatters particles when it is clicked.</summary>
+/// <summary>Rotates an object slowly. A click on the object shows a burst of particles.</summary>
 public sealed class Spinning : Component
 {
     const float Speed = 40;

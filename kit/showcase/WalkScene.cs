@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A fox walks and collects stars. The camera follows it.</summary>
+/// <summary>A game in which a fox walks and collects stars. The camera follows the fox.</summary>
 public sealed class WalkScene : GameScene
 {
     const float Ground = -2.6f;

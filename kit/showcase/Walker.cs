@@ -1,6 +1,8 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>Walks, jumps when the joystick points up, and knocks over other figures nearby.</summary>
+/// <summary>
+/// Lets the player control a figure. The joystick makes the figure walk and jump, and a button knocks over other figures nearby.
+/// </summary>
 public sealed class Walker : Component
 {
     const float Speed = 5;

@@ -1,12 +1,12 @@
 namespace Whale.Kit;
 
-/// <summary>A biquad filter, which changes how strongly each frequency of a sound is heard.</summary>
+/// <summary>A biquad filter, which amplifies or weakens certain frequencies of a sound.</summary>
 struct Filter(double b0, double b1, double b2, double a1, double a2)
 {
     double delay1, delay2;
 
-    /// <summary>Creates a low-pass filter, which weakens all frequencies above this one.</summary>
-    /// <param name="peak">Resonance at that frequency, in decibels.</param>
+    /// <summary>Creates a low-pass filter with this cutoff frequency.</summary>
+    /// <param name="peak">Resonance at the cutoff frequency, in decibels.</param>
     public static Filter LowPass(double hertz, double peak)
     {
         var (sine, cosine) = Math.SinCos(Math.Tau * hertz / SoundClip.Rate);

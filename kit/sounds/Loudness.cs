@@ -1,15 +1,15 @@
 namespace Whale.Kit;
 
-/// <summary>Measures how loud a sound is to the ear, by the broadcasting standard ITU-R BS.1770. Silent parts don't count.</summary>
+/// <summary>Measures the perceived loudness of a sound by the standard ITU-R BS.1770, which ignores silent parts.</summary>
 public static class Loudness
 {
     const int Moment = 4;
     const double Silence = 1e-7;
 
-    /// <summary>Returns the loudness in LUFS, which are decibels below the loudest possible sound.</summary>
+    /// <summary>Returns the loudness in LUFS (decibels relative to full scale).</summary>
     public static double Of(ReadOnlySpan<float> samples)
     {
-        // Windows of 0.4 seconds overlap. Silence is added around a short sound, so that it fills at least one.
+        // The standard measures overlapping windows of 0.4 seconds. A short sound is padded with silence to fill at least one window.
         var tenths = Tenths(samples);
         var moments = Enumerable.Range(0, tenths.Length - Moment + 1).Select(i => tenths.AsSpan(i, Moment).ToArray().Average()).Where(energy => energy > Silence).ToList();
         if (moments.Count == 0) return double.NegativeInfinity;
@@ -17,16 +17,16 @@ public static class Loudness
         return -0.691 + 10 * Math.Log10(moments.Where(energy => energy > average / 10).Average());
     }
 
-    /// <summary>Returns the energy of each tenth of a second, after filters that imitate the head and the ear.</summary>
+    /// <summary>Returns the K-weighted energy of each tenth of a second.</summary>
     static double[] Tenths(ReadOnlySpan<float> samples)
     {
         const int length = SoundClip.Rate / 10;
         var tenths = new double[samples.Length / length + 1 + 2 * (Moment - 1)];
-        var head = new Filter(1.5308412300503478, -2.6509799951547297, 1.1690790799215869, -1.6636551132560204, 0.7125954280732254);
-        var ear = new Filter(1, -2, 1, -1.9891696736297957, 0.9891990357870394);
+        var shelf = new Filter(1.5308412300503478, -2.6509799951547297, 1.1690790799215869, -1.6636551132560204, 0.7125954280732254);
+        var highPass = new Filter(1, -2, 1, -1.9891696736297957, 0.9891990357870394);
         for (var i = 0; i < samples.Length; i++)
         {
-            var heard = ear.Next(head.Next(samples[i]));
+            var heard = highPass.Next(shelf.Next(samples[i]));
             tenths[Moment - 1 + i / length] += heard * heard / length;
         }
         return tenths;

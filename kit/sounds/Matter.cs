@@ -2,7 +2,7 @@ using static Whale.Kit.Waveforms;
 
 namespace Whale.Kit;
 
-/// <summary>Sounds of objects that are struck, rubbed, broken or blown.</summary>
+/// <summary>Synthesises the sounds of objects that are struck, rubbed, broken or blown.</summary>
 static class Matter
 {
     public static double Wood(double t, double hertz) =>
@@ -14,11 +14,11 @@ static class Matter
     public static double Metal(double t, double hertz) =>
         Ring(t, hertz, 0.4) + 0.7 * Ring(t, 1.52 * hertz, 0.3) + 0.6 * Ring(t, 2.75 * hertz, 0.2) + 0.3 * Ring(t, 4.08 * hertz, 0.1);
 
-    /// <summary>Something heavy or hollow. Its pitch falls as it fades out.</summary>
+    /// <summary>Returns the sound of a heavy or hollow object. Its pitch falls while it fades out.</summary>
     public static double Thud(double t, double high, double low, double seconds) =>
         t < 0 ? 0 : Decay(t, seconds) * Sine(Slide(t, high, low, seconds));
 
-    /// <summary>A short burst of noise, for dust, grit, splinters or a slap.</summary>
+    /// <summary>Returns a short burst of noise, for dust, grit, splinters or a slap.</summary>
     public static double Dust(double t, double hertz, double seconds) =>
         t < 0 || t > 7 * seconds ? 0 : Decay(t, seconds) * Breath(t, hertz * t, 1.5 * hertz);
 
@@ -27,16 +27,16 @@ static class Matter
 
     public static double Crunch(double t) => Swell(t, 0.09) * (Breath(t, 900 * t, 700) + 0.6 * Round(Slide(t, 420, 240, 0.09)));
 
-    /// <summary>The strokes of a motor. Each differs a little from the next, and the pattern repeats after four.</summary>
-    public static double Motor(double turns, double strokesPerSecond)
+    /// <summary>Returns the sound of a motor. Its strokes sound slightly different, in a pattern that repeats after four strokes.</summary>
+    public static double Motor(double phase, double strokesPerSecond)
     {
-        var stroke = Math.Floor(turns);
-        var t = (turns - stroke) / strokesPerSecond;
+        var stroke = Math.Floor(phase);
+        var t = (phase - stroke) / strokesPerSecond;
         return (1 + 0.25 * Drift(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
     }
 
-    public static double Round(double turns) => Sine(turns) + 0.2 * Sine(2 * turns) + 0.06 * Sine(3 * turns);
+    public static double Round(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);
 
-    /// <summary>A whistle with a pea in it.</summary>
+    /// <summary>Returns the sound of a referee's whistle.</summary>
     public static double Blown(double t) => Round(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * Breath(t, 2600 * t, 1500);
 }

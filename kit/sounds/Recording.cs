@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Mixes tones and notes, and brings the result to a given loudness.</summary>
+/// <summary>Mixes tones and notes into one recording, and normalises its loudness.</summary>
 sealed class Recording(float seconds, bool loops = false)
 {
     const int Rate = SoundClip.Rate;
@@ -8,7 +8,10 @@ sealed class Recording(float seconds, bool loops = false)
 
     readonly float[] samples = new float[(int)(seconds * Rate)];
 
-    /// <summary>Freed with the recording, because the unpacked instruments take more memory than all tunes.</summary>
+    /// <summary>
+    /// Each recording has its own instruments, so that their samples are freed with the recording. The samples take up more memory than all
+    /// tunes.
+    /// </summary>
     readonly Lazy<SoundFont> instruments = new();
 
     /// <summary>Adds a tone that lasts for the whole recording.</summary>
@@ -18,8 +21,7 @@ sealed class Recording(float seconds, bool loops = false)
     }
 
     /// <summary>
-    /// Adds notes of an instrument. At the same volume, all instruments sound equally loud in all their registers. Several threads may call
-    /// this at the same time.
+    /// Adds notes of an instrument. At the same volume, all instruments and all pitches sound equally loud. This method is thread-safe.
     /// </summary>
     public void Add(Instrument instrument, float volume, Note[] notes)
     {
@@ -33,7 +35,9 @@ sealed class Recording(float seconds, bool loops = false)
         }
     }
 
-    /// <summary>Mixes a note into the recording. In a loop, the part after the end continues at the beginning.</summary>
+    /// <summary>
+    /// Mixes a note into the recording, starting at this sample. In a loop, the rest of the note wraps around to the beginning.
+    /// </summary>
     void Lay(ReadOnlySpan<float> note, int at, float volume)
     {
         var here = samples.AsSpan(at);
@@ -45,7 +49,8 @@ sealed class Recording(float seconds, bool loops = false)
         for (var i = many; i < length; i++) here[i] += volume * note[i];
     }
 
-    /// <param name="loudness">In LUFS.</param>
+    /// <summary>Returns the finished recording, with reverb.</summary>
+    /// <param name="loudness">Loudness of the recording, in LUFS.</param>
     public float[] Finish(double loudness, float echo)
     {
         PlayInRoom(new Reverb(echo));
@@ -57,7 +62,7 @@ sealed class Recording(float seconds, bool loops = false)
 
     void PlayInRoom(Reverb room)
     {
-        // The beginning of a loop needs the reverb of its end.
+        // Processes the end of a loop first, so that its reverb is heard at the beginning.
         if (loops)
             foreach (var sample in samples.AsSpan(Math.Max(0, samples.Length - 2 * Rate))) room.Process(sample);
         foreach (ref var sample in samples.AsSpan()) sample = room.Process(sample);

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>The reverb that all sounds share. It also removes frequencies that are too low to hear, and softens high ones.</summary>
+/// <summary>The reverb of all sounds. It also removes frequencies that are too low to hear, and softens high ones.</summary>
 sealed class Reverb(float echo)
 {
     readonly Delay[] walls = [new(1116, 0.72f), new(1277, 0.72f), new(1422, 0.72f), new(1557, 0.72f)];
@@ -20,7 +20,7 @@ sealed class Reverb(float echo)
         return softer;
     }
 
-    /// <summary>Diffuses the echoes, so that no single one stands out.</summary>
+    /// <summary>Diffuses the echoes with an all-pass filter, so that no single echo stands out.</summary>
     float Scatter(float sample)
     {
         var before = scattered[index];

@@ -3,9 +3,11 @@ using System.Globalization;
 namespace Whale.Kit;
 
 /// <summary>
-/// A tune as text. Its first line gives the beats per minute and per bar. Then comes a table, in which each column is a section of eight
-/// bars. The first row names the harmony of each section. Each further row names an instrument, its loudness and the phrases that it plays.
-/// Below the table are the phrases. A short one is repeated until its section is over.
+/// A tune in a text format of our own. It consists of:
+/// - the beats per minute and per bar
+/// - a table with a column for each section of eight bars. The first row names the chords of each section. Each further row names an
+/// instrument, its volume and the phrases that it plays.
+/// - the phrases. A short phrase is repeated until the end of its section.
 /// </summary>
 sealed class Score
 {
@@ -14,7 +16,7 @@ sealed class Score
     /// <summary>Seconds between the notes of a chord, as on a strummed guitar.</summary>
     const double Strum = 0.012;
 
-    /// <summary>Largest random delay of a note, in seconds. Without it the tune would sound mechanical.</summary>
+    /// <summary>Largest random delay of a note, in seconds. Without such delays the tune would sound mechanical.</summary>
     const double Unevenness = 0.012;
 
     static readonly Dictionary<string, int[]> Chords = new()
@@ -39,7 +41,7 @@ sealed class Score
 
     public float Seconds { get; }
 
-    /// <summary>The notes of each instrument, and how loud it is.</summary>
+    /// <summary>The notes of each instrument, with the instrument's volume.</summary>
     public IEnumerable<(Instrument Instrument, float Volume, Note[] Notes)> Parts
     {
         get
@@ -79,10 +81,10 @@ sealed class Score
     }
 
     /// <summary>
-    /// Returns the notes of a phrase such as "C5 - E5 . | G5 A5". Its bars are separated by "|", and the words of a bar all have the same
-    /// length. "-" extends the note before it, and "." is a rest.
+    /// Parses a phrase such as "C5 - E5 . | G5 A5". Bars are separated by "|", and each bar is divided equally among its symbols. "-"
+    /// extends the previous note, and "." is a rest.
     /// </summary>
-    /// <param name="bar">Length of a bar in seconds.</param>
+    /// <param name="bar">Duration of a bar in seconds.</param>
     /// <param name="harmony">The chord of each bar.</param>
     public static Note[] Read(string phrase, double bar, string[]? harmony = null, double start = 0)
     {
@@ -108,19 +110,22 @@ sealed class Score
     static string[] Bars(string text) => text.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
     static string[] Words(string text) => text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
 
-    /// <summary>Returns the volume of a note. The first note of a bar is the loudest, followed by the one in its middle.</summary>
+    /// <summary>
+    /// Returns the relative volume of a note. The first note of a bar is the loudest, followed by the one in the middle of the bar.
+    /// </summary>
     static float Accent(int index, int words) => index == 0 ? 1 : 2 * index == words ? 0.9f : 0.8f;
 
     /// <summary>
-    /// Returns the pitches of a word. A word is a note such as "Bb4", an "x" for a drum, a number or "chord". A number is a tone of the
-    /// chord, counted upwards from its bass, which lies below middle C. "chord" is the whole chord, close to middle C, so that its tones
-    /// move little from one chord to the next.
+    /// Returns the frequencies of a symbol in a phrase:
+    /// - "Bb4" is a note, and "x" is a drum beat.
+    /// - "chord" is the whole chord of the bar, close to middle C.
+    /// - A number is a single note of that chord, counted upwards from the bass note.
     /// </summary>
     static IEnumerable<double> Pitches(string word, string chord) => word switch
     {
         "." => [],
         "x" => [Hertz(0)],
-        // Plays at most three tones. The first of four is left to the bass, because it would clash with the last.
+        // Leaves out the first note of a four-note chord. It would clash with the last one, and the bass plays it already.
         "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
         "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
         [>= '1' and <= '9'] => [Hertz(Tones(chord)[(word[0] - '1') % 3] + 12 * ((word[0] - '1') / 3) - 24)],
@@ -129,7 +134,7 @@ sealed class Score
 
     public static double Hertz(string note) => Hertz(Key(note[..^1]) - 9 + 12 * (note[^1] - '4'));
 
-    /// <summary>Returns the tones of a chord, in half steps above the A below its root.</summary>
+    /// <summary>Returns the notes of a chord, in semitones above A.</summary>
     static int[] Tones(string chord)
     {
         chord = chord.Split('/')[0];
@@ -140,6 +145,6 @@ sealed class Score
 
     static double Hertz(int stepsFromA) => 440 * Math.Pow(2, stepsFromA / 12.0);
 
-    /// <summary>Returns the half steps from C up to a note.</summary>
+    /// <summary>Returns the number of semitones from C up to a note.</summary>
     static int Key(string name) => "C D EF G A B".IndexOf(name[0]) + (name[1..] switch { "#" => 1, "b" => -1, _ => 0 });
 }

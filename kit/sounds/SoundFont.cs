@@ -5,35 +5,31 @@ using Whale.Engine.Storage;
 
 namespace Whale.Kit;
 
-/// <summary>
-/// Recorded instruments from a file in the SF3 format. The file says which recording each key plays, and how its volume rises and falls. A
-/// recording is unpacked when it is first played.
-/// </summary>
+/// <summary>Plays recorded instruments from a sound font in SF3 format. Each recording is decompressed when it is first used.</summary>
 sealed class SoundFont
 {
-    /// <summary>How hard the keys are struck, from 0 to 127. Some instruments sound different when they are struck harder.</summary>
-    const int Force = 100;
+    /// <summary>MIDI velocity of all notes, from 0 to 127. It says how hard a key is struck.</summary>
+    const int Velocity = 100;
 
-    /// <summary>The bank that contains the drum kits.</summary>
+    /// <summary>The MIDI bank that contains the drum kits.</summary>
     const int DrumBank = 128;
 
     /// <summary>
-    /// Limits for the seconds in which a released note fades out. Otherwise a clarinet would click, and a harp would blur the next chord.
+    /// Shortest and longest release of a note, in seconds. With a shorter one a clarinet would click, and with a longer one a harp would
+    /// blur the next chord.
     /// </summary>
-    const double ShortestRinging = 0.3, LongestRinging = 2;
+    const double ShortestRelease = 0.3, LongestRelease = 2;
 
-    /// <summary>Shortest attack of the vibraphone, in seconds. The hard mallets of the recording would stand out from the tune.</summary>
+    /// <summary>Shortest attack of the vibraphone, in seconds. It softens the hard mallets in the recording.</summary>
     const double SoftMallet = 0.015;
 
-    /// <summary>Decibels by which a note has to fade until it is over.</summary>
+    /// <summary>A note ends when it has faded by this many decibels.</summary>
     const double Inaudible = 60;
 
-    /// <summary>
-    /// Cutoff of an instrument's low-pass filter if the file gives none, in hundredths of a half step. It is higher than anybody hears.
-    /// </summary>
-    const int Bright = 13500;
+    /// <summary>Cutoff of an instrument's low-pass filter if the file sets none, in cents. It is above the audible range.</summary>
+    const int HighestCutoff = 13500;
 
-    /// <summary>Number of samples between two calculations of the volume.</summary>
+    /// <summary>Number of samples between two updates of a note's volume.</summary>
     const int Step = 64;
 
     static readonly string Instruments = AppFiles.PathOf("instruments.sf3");
@@ -59,20 +55,20 @@ sealed class SoundFont
         recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
-    /// <summary>Returns the samples of a note until it has faded out.</summary>
+    /// <summary>Returns the samples of a note, including its release.</summary>
     /// <param name="room">Buffer for the samples, which grows if necessary. The next note overwrites it.</param>
     public ReadOnlySpan<float> Play(Instrument instrument, double hertz, double held, ref float[] room)
     {
-        // The notes of basses are written an octave higher than they sound.
+        // Bass instruments are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
         return instrument > Instrument.Drums
             ? Play(DrumBank, 0, instrument - Instrument.Drums, held, 0, ref room)
             : Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
     }
 
-    /// <param name="key">The pitch in half steps, where 69 is the A above middle C.</param>
-    /// <param name="shortestRise">Shortest attack in seconds.</param>
-    ReadOnlySpan<float> Play(int bank, int program, double key, double held, double shortestRise, ref float[] room)
+    /// <param name="key">MIDI key of the note, where 69 is the A above middle C. It may lie between two keys.</param>
+    /// <param name="shortestAttack">Shortest attack in seconds.</param>
+    ReadOnlySpan<float> Play(int bank, int program, double key, double held, double shortestAttack, ref float[] room)
     {
         var settings = Find(bank, program, (int)Math.Round(key));
         int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
@@ -82,20 +78,20 @@ sealed class SoundFont
         var samples = recordings[Get(Setting.Recording)].Value;
         var root = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
         var speed = recording.Rate * Math.Pow(2, (key - root) / 12) / SoundClip.Rate;
-        var goesRound = Get(Setting.Loops) is 1 or 3;
-        var end = goesRound ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
+        var loops = Get(Setting.Loops) is 1 or 3;
+        var end = loops ? Math.Min(recording.LoopEnd, samples.Length - 1) : samples.Length - 1;
 
-        var (rise, hold, fall, ringing) = (Math.Max(shortestRise, Seconds(Setting.Rise)), Seconds(Setting.Hold), Seconds(Setting.Fall), Math.Clamp(Seconds(Setting.Ringing), ShortestRinging, LongestRinging));
-        var floor = Get(Setting.Floor) / 10.0;
-        double DecibelsDown(double t) => Math.Min(floor, 100 * Math.Max(0, t - rise - hold) / fall);
+        var (attack, hold, decay, release) = (Math.Max(shortestAttack, Seconds(Setting.Attack)), Seconds(Setting.Hold), Seconds(Setting.Decay), Math.Clamp(Seconds(Setting.Release), ShortestRelease, LongestRelease));
+        var sustain = Get(Setting.Sustain) / 10.0;
+        double DecibelsDown(double t) => Math.Min(sustain, 100 * Math.Max(0, t - attack - hold) / decay);
         double LoudnessAt(double t) =>
-            Math.Min(1, t / rise) * Math.Pow(10, -(t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / ringing) / 20);
+            Math.Min(1, t / attack) * Math.Pow(10, -(t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / release) / 20);
 
-        var brightest = Get(Setting.Brightness, Bright) + Math.Max(0, Get(Setting.Opening));
-        var isDull = brightest < Bright;
-        var dull = Filter.LowPass(440 * Math.Pow(2, (brightest / 100.0 - 69) / 12), Get(Setting.Peak) / 10.0);
+        var cutoff = Get(Setting.Cutoff, HighestCutoff) + Math.Max(0, Get(Setting.EnvelopeToCutoff));
+        var isFiltered = cutoff < HighestCutoff;
+        var filter = Filter.LowPass(440 * Math.Pow(2, (cutoff / 100.0 - 69) / 12), Get(Setting.Resonance) / 10.0);
 
-        var length = (int)((held + ringing * Inaudible / 100) * SoundClip.Rate);
+        var length = (int)((held + release * Inaudible / 100) * SoundClip.Rate);
         if (room.Length < length) room = new float[length];
         var note = room.AsSpan(0, length);
         var (position, loudness, next) = (0.0, 0.0, 0.0);
@@ -104,19 +100,19 @@ sealed class SoundFont
             if (i % Step == 0) (loudness, next) = (next, LoudnessAt((double)(i + Step) / SoundClip.Rate));
             var before = (int)position;
             var swing = samples[before] + (position - before) * (samples[before + 1] - samples[before]);
-            if (isDull) swing = dull.Next(swing);
+            if (isFiltered) swing = filter.Next(swing);
             note[i] = (float)(swing * (loudness + (next - loudness) * (i % Step) / Step));
             position += speed;
             if (position < end) continue;
-            if (!goesRound) return note[..i];
+            if (!loops) return note[..i];
             position -= end - recording.LoopStart;
         }
         return note;
     }
 
     /// <summary>
-    /// Returns the file's settings for a key. A program contains instruments, and an instrument contains recordings, each for a range of
-    /// keys.
+    /// Returns the settings of the sound font for a key. A program contains instruments, and an instrument contains recordings, each for a
+    /// range of keys.
     /// </summary>
     Dictionary<Setting, short> Find(int bank, int program, int key)
     {
@@ -130,8 +126,8 @@ sealed class SoundFont
                 var instrument = zone[Setting.Instrument];
                 foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
                 {
-                    // A program makes its instrument duller, because the keys aren't struck as hard as possible.
-                    found[Setting.Brightness] = (short)(found.GetValueOrDefault(Setting.Brightness, (short)Bright) + zone.GetValueOrDefault(Setting.Brightness));
+                    // The program's cutoff is an offset that is added to the instrument's cutoff.
+                    found[Setting.Cutoff] = (short)(found.GetValueOrDefault(Setting.Cutoff, (short)HighestCutoff) + zone.GetValueOrDefault(Setting.Cutoff));
                     return found;
                 }
             }
@@ -140,8 +136,8 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the settings of all zones that contain a key. Settings before the first zone that refers to an instrument or recording apply
-    /// to all zones.
+    /// Returns the settings of all zones (ranges of keys) that contain this key. A zone that refers to no instrument or recording holds
+    /// default settings for the zones after it.
     /// </summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
     {
@@ -154,7 +150,7 @@ sealed class SoundFont
             var zone = new Dictionary<Setting, short>(common);
             foreach (var value in settings[zones[i].Settings..zones[i + 1].Settings]) zone[value.Setting] = value.Amount;
             if (!zone.ContainsKey(leadsOn)) common = zone;
-            else if (Holds(zone, Setting.Keys, key) && Holds(zone, Setting.Forces, Force)) found.Add(zone);
+            else if (Holds(zone, Setting.Keys, key) && Holds(zone, Setting.Velocities, Velocity)) found.Add(zone);
         }
         return found;
     }
@@ -179,8 +175,8 @@ sealed class SoundFont
 
     enum Setting : ushort
     {
-        Brightness = 8, Peak = 9, Opening = 11, Rise = 34, Hold = 35, Fall = 36, Floor = 37, Ringing = 38,
-        Instrument = 41, Keys = 43, Forces = 44, HalfSteps = 51, Cents = 52, Recording = 53, Loops = 54, RootKey = 58,
+        Cutoff = 8, Resonance = 9, EnvelopeToCutoff = 11, Attack = 34, Hold = 35, Decay = 36, Sustain = 37, Release = 38,
+        Instrument = 41, Keys = 43, Velocities = 44, HalfSteps = 51, Cents = 52, Recording = 53, Loops = 54, RootKey = 58,
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 38)]

@@ -7,19 +7,18 @@ using static Whale.Kit.Throats;
 namespace Whale.Kit;
 
 /// <summary>
-/// The sounds that all games share: <c>Sound.Play(Sounds.Coin)</c>. They use only the notes C, D, E, G and A, so that they are in tune with
-/// each other. All are equally loud to the ear, except those with a <c>volume</c> below 1. These are frequent sounds and those for bad
-/// news.
+/// The sounds that all games share: <c>Sound.Play(Sounds.Coin)</c>. They use only the notes C, D, E, G and A, which always harmonise. All
+/// sounds are equally loud, except that frequent sounds and those for bad news have a lower <c>volume</c>.
 /// </summary>
 public static class Sounds
 {
-    /// <summary>Loudness at a volume of 1, in LUFS.</summary>
+    /// <summary>Loudness of a sound at a volume of 1, in LUFS.</summary>
     const double FullVolume = -20.5;
 
-    /// <summary>Seconds for which the last note fades out.</summary>
+    /// <summary>Seconds in which the last note fades out.</summary>
     const float Ringing = 0.5f;
 
-    // ---- Answers and ends ----
+    // ---- Answers and results ----
 
     public static SoundClip Right { get; } = Notes(0.21f, "G5 C6 E6", MusicBox);
     public static SoundClip Wrong { get; } = Notes(0.3f, "E4 C4", Marimba, volume: 0.6f);
@@ -37,14 +36,14 @@ public static class Sounds
     public static SoundClip Tick { get; } = Notes(0.1f, "C5", Marimba, volume: 0.6f);
     public static SoundClip Go { get; } = Notes(0.3f, "C6", MusicBox, Flute);
 
-    // ---- Things that happen in a game ----
+    // ---- Events in a game ----
 
     public static SoundClip Coin { get; } = Notes(0.16f, "E6 A6", MusicBox);
 
     public static SoundClip CoinShower { get; } = Notes(1.1f,
         "E6 A6 . D6 G6 A6 E6 . A6 C6 G6 . E6 A6 D6 . G6 . A6 E6 . A6 . .", MusicBox, volume: 0.8f);
 
-    /// <summary>A lid springs open, and the gift glitters.</summary>
+    /// <summary>A gift box springs open and glitters.</summary>
     public static SoundClip Gift { get; } = Notes(0.9f, "C4 . G5 A5 C6 D6 E6 G6 A6 G6 A6 -", MusicBox, Harp);
 
     public static SoundClip Heal { get; } = Notes(0.8f, "G4 C5 E5 G5 - -", Flute, Harp, volume: 0.8f);
@@ -86,7 +85,7 @@ public static class Sounds
 
     public static SoundClip Kick { get; } = Effect(0.3f, t => Thud(t, 210, 75, 0.06) + 0.7 * Dust(t, 1700, 0.012) + 0.2 * Ring(t, 430, 0.02));
 
-    /// <summary>A ball on the floor of a hall.</summary>
+    /// <summary>A ball bounces on the floor of a sports hall.</summary>
     public static SoundClip Dribble { get; } = Effect(0.3f, t =>
         Thud(t, 300, 150, 0.045) + 0.4 * Ring(t, 620, 0.04) + 0.2 * Ring(t, 970, 0.05) + 0.3 * Dust(t, 2400, 0.006));
 
@@ -96,7 +95,7 @@ public static class Sounds
     public static SoundClip Goalpost { get; } = Effect(0.9f, t => Metal(t, 370) + 0.6 * Thud(t, 260, 140, 0.05) + 0.3 * Dust(t, 2600, 0.006));
     public static SoundClip Whistle { get; } = Effect(0.5f, t => Held(t, 0.35, 0.02, 0.03) * Blown(t));
 
-    /// <summary>For the end of a game.</summary>
+    /// <summary>The referee's whistle at the end of a game.</summary>
     public static SoundClip LongWhistle { get; } = Effect(1.5f, t => (Held(t, 0.16, 0.02, 0.02) + Held(t - 0.28, 0.9, 0.03, 0.06)) * Blown(t), volume: 0.8f);
 
     /// <summary>People cheer and clap.</summary>
@@ -105,7 +104,7 @@ public static class Sounds
             + 0.3 * Cheer(t, 330, 0) + 0.3 * Cheer(t, 440, 0.3))
         + 0.5 * Scatter(t, 50, 2.5, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
 
-    // ---- On the road and in the air ----
+    // ---- Vehicles ----
 
     public static SoundClip DriveOff { get; } = Effect(1.8f, t =>
         Swell(t + 0.15, 1.95) * Motor(Slide(t, 26, 75, 1.5), 26 + 30 * t) + 0.15 * Swell(t, 1.8) * Breath(t, Slide(t, 300, 900, 1.8), 300), volume: 0.8f);
@@ -115,18 +114,18 @@ public static class Sounds
 
     // ---- Wood, glass and stone ----
 
-    /// <summary>Wood on wood.</summary>
+    /// <summary>Wood knocks on wood.</summary>
     public static SoundClip Knock { get; } = Effect(0.25f, t => Wood(t, 520) + 0.4 * Thud(t, 220, 150, 0.025));
     public static SoundClip Clink { get; } = Effect(0.8f, t => Glass(t, 1568) + 0.7 * Glass(t - 0.03, 2093), volume: 0.7f);
 
     public static SoundClip StoneFall { get; } = Effect(0.7f, t => Thud(t, 150, 60, 0.09) + 0.8 * Dust(t, 800, 0.05) + 0.4 * Ring(t, 310, 0.03)
         + 0.4 * Scatter(t - 0.06, 6, 0.4, (t, chance) => Dust(t, 1500 + 500 * chance, 0.012)));
 
-    /// <summary>A crate breaks.</summary>
+    /// <summary>A wooden crate breaks.</summary>
     public static SoundClip Crash { get; } = Effect(0.8f, t => Thud(t, 240, 100, 0.06) + 0.8 * Dust(t, 1900, 0.04)
         + 0.7 * Scatter(t, 9, 0.45, (t, chance) => Wood(t, 560 + 260 * chance) + 0.4 * Dust(t, 2400, 0.008)));
 
-    /// <summary>A plate or a pane breaks.</summary>
+    /// <summary>A plate or a window breaks.</summary>
     public static SoundClip Shatter { get; } = Effect(0.9f, t => 0.6 * Dust(t, 3000, 0.03) + 0.5 * Wood(t, 900)
         + 0.5 * Scatter(t, 12, 0.5, (t, chance) => Decay(t, 0.08) * Glass(t, 1900 + 700 * chance)), volume: 0.8f);
 
@@ -137,7 +136,7 @@ public static class Sounds
     public static SoundClip Spring { get; } = Effect(0.9f, t =>
         Decay(t, 0.22) * Round(Slide(t, 200, 330, 0.5) + 2.2 * Decay(t, 0.25) * Sine(13 * t)) + 0.3 * Ring(t, 1250, 0.02));
 
-    // ---- Knights and wanderers ----
+    // ---- Adventures ----
 
     /// <summary>A bow shoots an arrow.</summary>
     public static SoundClip Arrow { get; } = Effect(0.5f, t =>
@@ -164,7 +163,7 @@ public static class Sounds
     public static SoundClip Hen { get; } = Effect(1.1f, t => 0.7 * (Cluck(t) + Cluck(t - 0.17) + Cluck(t - 0.34))
         + Held(t - 0.52, 0.28, 0.05, 0.06) * Vowel(Arch(Math.Max(0, t - 0.52), 430, 620, 0.45), 500, 1000, 2000));
 
-    /// <summary>A mole looks out of its hole.</summary>
+    /// <summary>A mole pops out of its hole.</summary>
     public static SoundClip Mole { get; } = Effect(0.45f, t =>
         0.5 * Dust(t, 900, 0.03) + Swell(t - 0.06, 0.16) * Vowel(Slide(t, 480, 760, 0.2), 600, 900, 2600) + 0.8 * Swell(t - 0.24, 0.14) * Vowel(Slide(t, 560, 900, 0.4), 700, 900, 2600));
 
@@ -174,14 +173,14 @@ public static class Sounds
     public static SoundClip Bird { get; } = Effect(0.5f, t =>
         Chirp(t, 1568) + Chirp(t - 0.13, 1760) + 0.8 * Chirp(t - 0.24, 2093), volume: 0.7f);
 
-    // ---- Loops, for a SoundSource ----
+    // ---- Loops for a SoundSource ----
 
     public static SoundClip Clock { get; } = Effect(1, t =>
         Ring(t, 880, 0.015) + 0.8 * Ring(t - 0.5, 660, 0.015), loops: true, volume: 0.4f);
 
     public static SoundClip Engine { get; } = Effect(NoiseSeconds, t => Motor(26 * t, 26), loops: true, volume: 0.5f);
 
-    /// <summary>For something that charges. Raise the pitch of the <see cref="SoundSource"/> as it goes on.</summary>
+    /// <summary>Something charges up. Raise the pitch of the <see cref="SoundSource"/> meanwhile.</summary>
     public static SoundClip Charging { get; } = Effect(1, t => (0.65 + 0.35 * Sine(10 * t))
         * (Round(196 * t) + 0.6 * Round(294 * t) + 0.3 * Sine(784 * t + 0.4 * Sine(5 * t))), loops: true, volume: 0.5f);
 
@@ -189,7 +188,7 @@ public static class Sounds
     public static SoundClip Rolling { get; } = Effect(NoiseSeconds, t => (0.7 + 0.3 * Sine(3 * t))
         * (Breath(t, 190 * t, 160) + 0.5 * Breath(t, 520 * t, 260) + 0.15 * Breath(t, 1500 * t, 900)), loops: true, volume: 0.4f);
 
-    // ---- Series of sounds ----
+    // ---- Sounds at several pitches ----
 
     static readonly string[] Steps = ["G4", "A4", "C5", "D5", "E5", "G5", "A5", "C6", "D6", "E6", "G6", "A6"];
 
@@ -199,10 +198,10 @@ public static class Sounds
     static readonly SoundClip[] Bounces =
         [.. Enumerable.Range(0, 6).Select(i => Effect(0.5f, Boing(Score.Hertz(Steps[i])), name: $"Bounce {i + 1}"))];
 
-    /// <summary>Returns a sound that rises with each success in a streak, counted from 1.</summary>
+    /// <summary>Returns a sound for a streak of successes. Each success in the streak raises its pitch.</summary>
     public static SoundClip Combo(int successes) => Combos[Math.Clamp(successes, 1, Combos.Length) - 1];
 
-    /// <summary>Returns a bounce at a pitch from 1 to 6.</summary>
+    /// <summary>Returns a bouncing sound at one of six pitches, from 1 (low) to 6 (high).</summary>
     public static SoundClip Bounce(int height) => Bounces[Math.Clamp(height, 1, Bounces.Length) - 1];
 
     // ---- Helpers ----

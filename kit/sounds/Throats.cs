@@ -2,7 +2,7 @@ using static Whale.Kit.Waveforms;
 
 namespace Whale.Kit;
 
-/// <summary>Short calls of animals and people.</summary>
+/// <summary>Synthesises short calls of animals and people.</summary>
 static class Throats
 {
     public static double Chirp(double t, double hertz) => Swell(t, 0.09) * Sine(Slide(t, hertz, 1.4 * hertz, 0.09));
@@ -12,7 +12,8 @@ static class Throats
 
     public static double Cluck(double t) => t is < 0 or > 0.2 ? 0 : Swell(t, 0.1) * Vowel(Slide(t, 470, 330, 0.09), 400, 850, 1700);
 
-    /// <summary>One voice of a cheering crowd, which starts after a delay in seconds.</summary>
+    /// <summary>Returns the voice of a cheering person.</summary>
+    /// <param name="late">Seconds until the voice starts.</param>
     public static double Cheer(double t, double hertz, double late) => t < late ? 0 : Swell(t - late, 1.9)
         * Vowel(Arch(t - late, hertz, 1.35 * hertz, 1.9) + 0.1 * Sine(5 * t), hertz, 750, 1250);
 }

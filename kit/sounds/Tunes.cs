@@ -4,20 +4,20 @@ using System.Runtime.CompilerServices;
 namespace Whale.Kit;
 
 /// <summary>
-/// The music that all games share. Each tune loops without a gap, and is much softer than the sound effects. Its score is the file of the
-/// same name in <c>tunes/</c>. For a new game, choose a tune that fits it and that few other games use.
+/// The background music that all games share. Each tune is a seamless loop, and much quieter than the sound effects. Its score is the file
+/// of the same name in <c>tunes/</c>. For a new game, choose a suitable tune that few other games use.
 /// </summary>
 public static class Tunes
 {
-    /// <summary>In LUFS.</summary>
+    /// <summary>Loudness of all tunes, in LUFS.</summary>
     const double Volume = -28;
 
-    /// <summary>Leaves most processor cores to the drawing.</summary>
+    /// <summary>Creates the music on at most a quarter of the processor cores, so that enough are left for the graphics.</summary>
     static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
 
     static readonly ConcurrentDictionary<string, SoundClip> Known = [];
 
-    /// <summary>For the screens around the games.</summary>
+    /// <summary>Music for the menus outside of the games.</summary>
     public static SoundClip Home => Tune();
 
     // ---- Calm ----
@@ -27,17 +27,17 @@ public static class Tunes
     public static SoundClip Space => Tune();
     public static SoundClip Winter => Tune();
 
-    // ---- For thinking ----
+    // ---- Thoughtful ----
 
     public static SoundClip Thinking => Tune();
 
-    /// <summary>A guitar, for puzzles.</summary>
+    /// <summary>Guitar music for puzzles.</summary>
     public static SoundClip Puzzling => Tune();
 
-    /// <summary>A koto, for board games.</summary>
+    /// <summary>Koto music for board games.</summary>
     public static SoundClip Teahouse => Tune();
 
-    /// <summary>A tiptoeing tune, for games in which the player searches for something.</summary>
+    /// <summary>Sneaking music for games in which the player searches for something.</summary>
     public static SoundClip Detective => Tune();
 
     // ---- Cheerful ----
@@ -59,7 +59,7 @@ public static class Tunes
     public static SoundClip Sport => Tune();
     public static SoundClip Stadium => Tune();
 
-    /// <summary>For defence and battles.</summary>
+    /// <summary>For games about defence and battles.</summary>
     public static SoundClip March => Tune();
 
     static SoundClip Tune([CallerMemberName] string name = "") => Known.GetOrAdd(name, Read);
