@@ -1,6 +1,6 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A box that falls until it lands on a runway, hits a ship from the side or drops into the sea. Each box counts once.</summary>
+/// <summary>A box that falls until it lands on a ship, hits a ship from the side or drops into the sea.</summary>
 public sealed class jhfkSupplyBox : Component
 {
     /// <summary>Height of the box's middle when it floats in the sea.</summary>
@@ -50,8 +50,8 @@ public sealed class jhfkSupplyBox : Component
     }
 
     /// <summary>
-    /// Puts the box fully onto the deck, where it travels along and shows that this ship is served. A second box on the same ship doesn't
-    /// count and soon disappears.
+    /// Puts the box onto the deck. It stays there, which shows that the ship has been supplied. A second box on the same ship doesn't count
+    /// and soon disappears.
     /// </summary>
     void Land(Node zone)
     {
