@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Sends obstacles through the tunnel. Most are random, but sometimes several of them form a fixed sequence.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>Factor on the speed of the level.</summary>
+    /// <summary>Factor on <see cref="vx_LevelInfo.Speed"/>.</summary>
     public const float SpeedMultiplier = 0.4f;
 
     /// <summary>Number of stars that the child has to collect between two sequences.</summary>
@@ -17,7 +17,7 @@ public sealed class vx_ObstaclesManager : Component
     public vx_GameManager game;
 
     /// <summary>
-    /// IDs of the first obstacles in each run. A child who does nothing passes the first one, and any short touch leads past the second.
+    /// IDs of the first obstacles in each run. The whale passes the first one without steering, and the second one after any short touch.
     /// </summary>
     static readonly int[] FirstSecuence = [11, 12];
 

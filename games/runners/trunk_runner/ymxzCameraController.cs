@@ -11,7 +11,7 @@ public sealed class ymxzCameraController : Component
     const float MaxLead = 0.5f;
 
     /// <summary>
-    /// Distance from the middle of the screen to where the trunk breaks off. That is near the left edge, but the child can still see the
+    /// Distance from the middle of the screen to the point where the trunk breaks off. Near the left edge, the child can still see the
     /// runner fall.
     /// </summary>
     const float Edge = 8.4f;
