@@ -7,7 +7,7 @@ namespace Whale.Vision.Gratings;
 /// </summary>
 public static class Backgrounds
 {
-    /// <summary>Colours of the still stripes. They are calmer than those of the moving gratings.</summary>
+    /// <summary>Colours of the stripes that don't move. They have less contrast than the moving gratings.</summary>
     static readonly (Color Dark, Color Light) Blue = (Color.Hex("#233D66"), Color.Hex("#2C4D7E"));
 
     /// <summary>Adds an endless sequence of gratings.</summary>

@@ -5,7 +5,7 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that move apart and together, either automatically or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>Seconds until a held button repeats its step. They are long enough for a slow press to be a single step.</summary>
+    /// <summary>Seconds until a held button repeats its step, so that even a slow press moves the pictures only once.</summary>
     const float PressTime = 0.4f;
 
     /// <summary>Seconds between the steps of a held button, slow enough for the eyes to follow the pictures.</summary>

@@ -5,7 +5,7 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The ring, which follows the finger while its red and blue halves move apart and together.</summary>
 public sealed class jhtyCircleController : Component
 {
-    /// <summary>Speed of each half in points per second.</summary>
+    /// <summary>Speed of each half of the ring, in points per second.</summary>
     public float separateSpeed = 100;
 
     /// <summary>Distance from the middle of the ring within which it catches fish.</summary>

@@ -5,7 +5,9 @@ sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>The first dot is where the box is after this many seconds. Earlier dots would cover the aircraft.</summary>
+    /// <summary>
+    /// Seconds between the drop and the moment at which the box passes the first dot. Earlier dots would cover the aircraft.
+    /// </summary>
     const float FirstDot = 0.35f;
 
     /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>

@@ -65,7 +65,9 @@ public sealed class MaCanonController : Component
         Node.Angle = currentAngle;
     }
 
-    /// <summary>Returns the angle that the cannon will have after some seconds. Until then it may change its direction only once.</summary>
+    /// <summary>
+    /// Returns the cannon's angle after some seconds. The result is only right if the cannon changes its direction at most once until then.
+    /// </summary>
     public float AngleIn(float seconds)
     {
         var angle = currentAngle + swingDirection * rotationSpeed * seconds;

@@ -75,10 +75,7 @@ public sealed class Bridge : Component
         planes.RemoveAt(0);
     }
 
-    /// <summary>
-    /// Adds one plank or a group of sliding planks. Such a group is possible at every second step. The last step of a section is the
-    /// corner.
-    /// </summary>
+    /// <summary>Adds a plank, a group of sliding planks, or the corner at the end of a section.</summary>
     void LayStep()
     {
         countPlane++;

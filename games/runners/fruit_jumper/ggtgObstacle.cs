@@ -6,7 +6,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>Distance behind the fruit at which the ball counts as passed.</summary>
     const float minPassDistance = 1;
 
-    /// <summary>Distance from the fruit at which the first balls wait until it jumps.</summary>
+    /// <summary>Distance from the fruit at which the first balls wait until the fruit jumps.</summary>
     const float waitDistance = 2.6f;
 
     /// <summary>Degrees per second.</summary>

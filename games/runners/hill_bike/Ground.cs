@@ -78,7 +78,7 @@ public sealed class Ground : Drawable
     }
 
     /// <summary>
-    /// Returns the slope of the curve at a point. It is 0 on hilltops and in valleys, so that no hill rises above its point.
+    /// Returns the slope of the curve at a point. It is 0 on hilltops and in valleys, so that the curve doesn't overshoot its points.
     /// </summary>
     float SlopeAt(int point)
     {

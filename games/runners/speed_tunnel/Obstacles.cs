@@ -42,7 +42,7 @@ static class Obstacles
         public float Growth { get; init; }
     }
 
-    /// <param name="Level">Difficulty of this kind. The kind appears once <see cref="vx_LevelInfo.ObstaclesLevel"/> has reached it.</param>
+    /// <param name="Level">Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</param>
     sealed record Kind(int ID, int Level, Color Color, params Block[] Blocks)
     {
         public float[] Sides { get; init; } = Tunnel.Sides;

@@ -7,7 +7,7 @@ public sealed class vx_Obstacle : Component
 
     public int ID;
 
-    /// <summary>Difficulty of this kind. The kind appears once <see cref="vx_LevelInfo.ObstaclesLevel"/> has reached it.</summary>
+    /// <summary>Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</summary>
     public int Level;
 
     /// <summary>Tenths of a second that are added to the usual pause after this obstacle.</summary>

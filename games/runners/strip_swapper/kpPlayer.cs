@@ -27,7 +27,7 @@ public sealed class kpPlayer : Component
     float speed;
     bool bottom, grounded, dead;
 
-    /// <summary>Called once per run.</summary>
+    /// <summary>Called when the monkey hits a stone.</summary>
     public Action Died { get; set; } = () => { };
 
     public Action<Node> CoinFound { get; set; } = _ => { };
