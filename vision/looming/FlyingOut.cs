@@ -6,8 +6,8 @@ public abstract class FlyingOut : Component
     const float LeastScale = 0.1f;
 
     /// <summary>
-    /// Distance from the middle beyond which the object is off-screen, as a fraction of the window's size. The height is that of the
-    /// tallest window.
+    /// Distance from the middle beyond which the object is off-screen, as a fraction of the window's width or of the tallest window's
+    /// height.
     /// </summary>
     const float Edge = 0.6f;
 

@@ -29,7 +29,7 @@ public sealed class EyePair : Component
 
     /// <summary>
     /// Distance of each copy from the middle. If it is positive, the eyes converge and the picture seems nearer. If it is negative, they
-    /// diverge and the picture seems further away. It is limited to what eyes can do.
+    /// diverge and the picture seems further away. Negative distances are limited to what eyes can do.
     /// </summary>
     public float Distance
     {

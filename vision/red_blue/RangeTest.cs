@@ -20,7 +20,7 @@ public sealed class RangeTest : Component
     /// <summary>Seconds for which the pictures rest once the eyes can't diverge further, so that the child can still answer.</summary>
     const float LastLook = 2;
 
-    /// <summary>Seconds between the end of the second test and the game. The child sees that both tests are done.</summary>
+    /// <summary>Seconds for which the child sees that both tests are done, before the game starts.</summary>
     public const float Farewell = 2;
 
     readonly string wording;

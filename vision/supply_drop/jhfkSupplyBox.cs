@@ -22,7 +22,7 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Half the width of a box, so that a landed box doesn't stick out over the deck.</summary>
     const float HalfWidth = 0.35f;
 
-    /// <summary>Scale of a box when it is dropped, its final scale, and how fast it grows per second.</summary>
+    /// <summary>Scale of a box when it is dropped, its final scale, and its growth per second.</summary>
     const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
 
     public jhfkGameManager game;

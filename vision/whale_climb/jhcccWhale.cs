@@ -26,7 +26,7 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    /// <summary>Returns whether the whale will get through a gap. It does even if it is one step off-centre.</summary>
+    /// <summary>Returns whether the whale will fit through a gap. It may be one step off-centre.</summary>
     public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
 
     public void StartChildMovement(float gather, float separate) =>

@@ -27,7 +27,7 @@ public sealed class DuGameManager : Game
         spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // deselects all buttons
     }
 
-    /// <summary>Reacts to the press rather than the release, because a fruit may be about to reach the bowl.</summary>
+    /// <summary>Makes a fruit button react to the press rather than the release, because a fruit may be about to reach the bowl.</summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
         if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)

@@ -11,7 +11,7 @@ public sealed class zchyGameManager : Game
     /// </summary>
     const float Lateness = 0.7f;
 
-    /// <summary>Seconds added to <see cref="lateness"/> after each lost level, until the child leaves the game.</summary>
+    /// <summary>Increase of <see cref="lateness"/> after each lost level. It lasts until the child leaves the game.</summary>
     const float MoreLateness = 0.25f;
 
     /// <summary>Maximum value of <see cref="lateness"/>.</summary>

@@ -54,7 +54,7 @@ public sealed class ggtgObstacleSpawner : Component
         }
     }
 
-    /// <summary>Whether the next ball has to appear later. No ball appears while another one waits until the fruit jumps.</summary>
+    /// <summary>Whether no further ball may appear now: there are too many, or one is waiting until the fruit jumps.</summary>
     bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAll<ggtgObstacle>().Exists(ball => ball.patience > 0);
 
     void SpawnObstacle(bool fromLeft)

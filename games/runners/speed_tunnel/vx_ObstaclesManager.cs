@@ -9,7 +9,7 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>Number of stars that the child has to collect between two sequences.</summary>
     const int SpaceBetweenSecuences = 4;
 
-    /// <summary>Seconds between obstacles at the start of a run. Each star shortens them by 0.1 s, down to a third.</summary>
+    /// <summary>Seconds between obstacles at the start of a run. Each star shortens this pause by 0.1 s, down to a third.</summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     const int FirstObstacles = 10;
