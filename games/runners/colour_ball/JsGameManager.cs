@@ -51,7 +51,7 @@ public sealed class JsGameManager : Game
     {
         if (IsPlaying)
         {
-            var direction = playerController.LanesTo(trackGenerator.NextBall(playerController.currentColor, Waiting));
+            var direction = playerController.SwipeTowards(trackGenerator.NextBall(playerController.currentColor, Waiting));
             Step = Guide(direction == 0 ? null : playerController, drag: new(direction * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
             distance += Step;
             if (Step > 0) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);

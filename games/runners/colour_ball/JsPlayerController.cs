@@ -54,7 +54,7 @@ public sealed class JsPlayerController : Component
     }
 
     /// <summary>Returns the direction of the swipe that leads to a ball: -1, 1, or 0 if the ball is null or in the same lane.</summary>
-    public int LanesTo(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
+    public int SwipeTowards(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 direction)
     {
