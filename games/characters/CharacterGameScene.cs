@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>A game in which the child chooses a character. Has coins, a best score and sound settings, and pages for all of them.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary><see cref="GameScene.MuteSetting"/> for games in which the switch for sounds also mutes the music.</summary>
+    /// <summary><see cref="GameScene.MuteSetting"/> for games in which the sound switch also mutes the music.</summary>
     protected const string MutePreference = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>
@@ -75,7 +75,8 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>
-    /// Creates the page that opens a gift as soon as it appears. Open the page only if <see cref="DailyRewardController.CanRewardNow"/>.
+    /// Creates a page with a gift, which opens by itself as soon as the page appears. Show the page only if
+    /// <see cref="DailyRewardController.CanRewardNow"/>.
     /// </summary>
     protected static Node RewardPage()
     {

@@ -14,13 +14,17 @@ public sealed class CharacterScroller : Component
     const float ResetRotateSpeed = 180;
     const float SnapTime = 0.5f;
 
-    /// <summary>Length in points of a drag that moves the row by one character. With this value, the row stays under the finger.</summary>
+    /// <summary>
+    /// Distance of a drag that moves the row by one character, in points. With this value, the row stays under the finger.
+    /// </summary>
     const float PointsPerFigure = 420;
 
     /// <summary>Rotation at which the characters look slightly past the child, in degrees.</summary>
     const float Facing = 155;
 
-    /// <summary>Far away from the game's world, so that the game's camera doesn't show the stage.</summary>
+    /// <summary>
+    /// Position of the stage for the characters. It is so far from the game's world that the game's camera doesn't show it.
+    /// </summary>
     static readonly Vector3 StagePosition = new(2000, 0, 0);
 
     static readonly Color Shade = new(0.42f, 0.46f, 0.62f);
@@ -37,7 +41,7 @@ public sealed class CharacterScroller : Component
     Node? stage;
     Tween? snap;
 
-    /// <summary>Index of the character in the middle. Between two whole numbers while the row moves.</summary>
+    /// <summary>Index of the character in the middle. It lies between two whole numbers while the row moves.</summary>
     float x;
 
     /// <summary>A character in the row.</summary>

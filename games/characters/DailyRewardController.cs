@@ -19,7 +19,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Null if the stored text is damaged. The date can still be wrong, if the computer's clock was.</summary>
+    /// <summary>Null if the stored text is damaged. The time can be too far in the future if the computer's clock was wrong.</summary>
     DateTime? StoredTime
     {
         get
@@ -39,7 +39,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     public TimeSpan TimeUntilReward => NextRewardTime - Now;
     public bool CanRewardNow => TimeUntilReward <= TimeSpan.Zero;
 
-    /// <summary>Starts the wait for the next gift. Returns how many coins this one contains.</summary>
+    /// <summary>Returns the number of coins in the current gift, and starts the wait for the next one.</summary>
     public int TakeReward()
     {
         NextRewardTime = Now + rewardInterval;

@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Shows a number that may change at any time, and pops when it grows.</summary>
+/// <summary>Shows a number that may change at any time. The label bounces when the number grows.</summary>
 sealed class LiveNumber(Func<int> number) : Component
 {
     int shown;

@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Opens a gift: it shakes and bursts, then its coins are counted.</summary>
+/// <summary>Opens a gift. The gift shakes and bursts, then its coins are counted.</summary>
 sealed class RewardUIController : Component
 {
     const float ShakeSeconds = 2;

@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Shows the result of a run each time its page opens.</summary>
+/// <summary>Shows the points of the last run each time its page opens.</summary>
 sealed class ScoreResult : Component
 {
     public Picture prize;

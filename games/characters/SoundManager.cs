@@ -19,7 +19,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         }
     }
 
-    /// <summary>Null in games whose switch for sounds leaves the music on.</summary>
+    /// <summary>Turns off music and sounds together. Null in games in which the sound switch leaves the music on.</summary>
     Mute? Mute => World.SceneRoot.Get<Mute>();
 
     protected override void OnAwake() => Follow(seconds: 0);

@@ -1,6 +1,6 @@
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>The exercise with two debug panels for developers.</summary>
+/// <summary>The ciliary sweep exercise with two debug panels.</summary>
 public sealed class CiliarySweepDebugScene : CiliarySweepScene
 {
     protected override void Build()

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>Music that starts with the start panel.</summary>
+/// <summary>Starts the music as soon as the scene opens.</summary>
 public sealed class JiAudioManager : BackgroundMusic
 {
     protected override void OnStart() => PlayBackgroundMusic();

@@ -2,13 +2,13 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>Moves the ball from side to side at a constant speed. Each training starts at the left end.</summary>
+/// <summary>Moves the ball from side to side at a constant speed. Each training phase starts at the left end.</summary>
 public sealed class JiBallMovement : MovingBall
 {
     /// <summary>Units per second.</summary>
     public float moveSpeed = 2;
 
-    /// <summary>Length of the ball's path. Its middle is the ball's position in the scene.</summary>
+    /// <summary>Length of the ball's path. The path is centred on the ball's initial position.</summary>
     const float lineLength = 8;
 
     Vector2[] ends = [];

@@ -5,7 +5,7 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>Pauses the music during rests.</summary>
 public sealed class JiGameManager : PhaseManager
 {
-    /// <summary>Starts the first training. During a training or a rest, this returns to the start panel instead.</summary>
+    /// <summary>Starts the first training phase. During training or rest, it returns to the start panel instead.</summary>
     public override void StartGame()
     {
         if (CurrentState != GameState.Start) ChangeState(GameState.Start);

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.CiliarySweep;
 
-/// <summary>A debug panel that shows the state of the exercise's components, and can check whether one exists twice.</summary>
+/// <summary>A debug panel that shows the state of the exercise's components and can check for duplicates.</summary>
 public sealed class JiSceneTestHelper : Component
 {
     const Key testKey = Key.T;

@@ -2,5 +2,5 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Music that starts with the first training and doesn't pause during rests.</summary>
+/// <summary>Music that continues during rests.</summary>
 public sealed class ZhAudioManager : BackgroundMusic;

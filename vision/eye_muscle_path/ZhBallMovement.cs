@@ -3,8 +3,7 @@ using Whale.Vision.Following;
 namespace Whale.Vision.EyeMusclePath;
 
 /// <summary>
-/// Moves the ball from point to point at a constant speed. The ball flashes at each point, and continues from the same position after a
-/// rest.
+/// Moves the ball from point to point at a constant speed, with a flash at each point. After a rest, the ball continues where it stopped.
 /// </summary>
 public sealed class ZhBallMovement : MovingBall
 {

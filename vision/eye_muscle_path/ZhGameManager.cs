@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Starts the music with the first training.</summary>
+/// <summary>Starts the music when the child presses start.</summary>
 public sealed class ZhGameManager : PhaseManager
 {
     public override void StartGame()

@@ -1,9 +1,11 @@
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>A flipper: two pairs of lenses on a handle, which is turned over for each E.</summary>
+/// <summary>A lens flipper: two pairs of lenses on a handle. The child turns it over for each E.</summary>
 sealed class Flipper : Drawable
 {
-    /// <summary>Seconds that a turn takes in the game, and in the example, where it is slower so that it can be seen.</summary>
+    /// <summary>
+    /// Seconds for turning the flipper over, in the game and in the demo. The demo is slower, so that children can follow it.
+    /// </summary>
     const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
 
     const float HandSize = 100;
@@ -13,7 +15,7 @@ sealed class Flipper : Drawable
     int turns;
     float turned;
 
-    /// <summary>Seconds between turns by the example's hand, or 0 if there is no hand.</summary>
+    /// <summary>Seconds between two turns in the demo, where a hand turns the flipper over. 0 in the game.</summary>
     public float Pause { get; init; }
 
     public void Turn() => turns++;

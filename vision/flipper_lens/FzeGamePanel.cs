@@ -9,7 +9,7 @@ namespace Whale.Vision.FlipperLens;
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>Right or wrong answers in a row on the small E after which the sizes change.</summary>
+    /// <summary>Both sizes change after this many right or wrong answers in a row on the small E.</summary>
     const int Streak = 5;
 
     public FzeECharacter eCharacter;
@@ -26,22 +26,20 @@ public sealed class FzeGamePanel : Game
     /// <summary>The face that holds the flipper. It looks sorry for a moment after a wrong answer.</summary>
     internal Face reader = null!;
 
-    /// <summary>Seconds of a game, of the change between the two sizes, and between a right answer and that change.</summary>
+    /// <summary>Duration of a game, of the transition between the two sizes, and of the pause before it, in seconds.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
-    /// <summary>
-    /// Seconds between a wrong answer and the next E. By then the cross is gone, so that it doesn't seem to belong to the next E.
-    /// </summary>
+    /// <summary>Seconds between a wrong answer and the next E. The cross that marks the mistake has vanished by then.</summary>
     const float SorrySeconds = 0.9f;
 
-    /// <summary>Seconds without input after which a hand shows the answer.</summary>
+    /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
     const float Patience = 10;
 
-    /// <summary>Acuity needed to read the large and the small E at the start, and the range for both.</summary>
+    /// <summary>Visual acuity (1 is normal) needed to read the large and the small E at the start, and the limits for both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
 
     /// <summary>
-    /// Height in millimetres of an E that needs an acuity of 1, as in the acuity test. The wrong lens blurs only letters this small.
+    /// Height in millimetres of an E that takes an acuity of 1 to read. The lenses of a flipper hardly blur a larger one.
     /// </summary>
     const float HeightOfOne = 2.9f;
 
@@ -49,13 +47,13 @@ public sealed class FzeGamePanel : Game
 
     int correctCount, wrongCount;
 
-    /// <summary>Right answers in a row on the small E. Wrong answers in a row count as negative.</summary>
+    /// <summary>Number of right answers in a row on the small E. Wrong answers in a row count as negative.</summary>
     int smallStateStreak;
 
     float difficultyMultiplier;
     bool isBigState, isTransitioning;
 
-    /// <summary>Whether a hand has shown the answer, which then says nothing about how well the child sees.</summary>
+    /// <summary>Whether the guide hand has shown the answer. Such an answer doesn't affect the difficulty.</summary>
     bool isHelped;
 
     protected override void OnCreate()
@@ -113,12 +111,12 @@ public sealed class FzeGamePanel : Game
     }
 
     /// <summary>
-    /// Smallest multiplier. It keeps the strokes of the small E at least a pixel wide, and the needed acuity within <see
-    /// cref="maxVision"/>.
+    /// Lower limit of <see cref="difficultyMultiplier"/>. It keeps the strokes of the small E at least one pixel wide, and the acuity
+    /// needed to read it at or below <see cref="maxVision"/>.
     /// </summary>
     float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.Pixel / HeightOfOne);
 
-    /// <summary>Makes both sizes smaller or larger, from the next change on.</summary>
+    /// <summary>Makes the large and the small E smaller or larger, starting with the next one.</summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase

@@ -1,12 +1,12 @@
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>Shows how many answers were right, and how good that is.</summary>
+/// <summary>Shows the number of right and wrong answers, and rates the result.</summary>
 public sealed class FzeStatisticsPanel : Component
 {
-    /// <summary>Wrong answers for each right one if a child taps without looking.</summary>
+    /// <summary>Average number of wrong answers per right answer if a child guesses.</summary>
     const float WrongPerLuck = 3;
 
-    /// <summary>Right answers per minute that are good enough.</summary>
+    /// <summary>Right answers per minute that are needed to pass.</summary>
     const float Passed = 15;
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
@@ -14,8 +14,8 @@ public sealed class FzeStatisticsPanel : Component
     /// <summary>Shown if at least one answer was right.</summary>
     public Picture praise;
 
-    /// <summary>Shows the result, and returns whether it was good enough.</summary>
-    /// <param name="duration">Length of the game in seconds.</param>
+    /// <summary>Shows the result, and returns whether the child has passed.</summary>
+    /// <param name="duration">Duration of the game in seconds.</param>
     public bool SetGameData(int correct, int wrong, float duration)
     {
         var perMinute = MathF.Max(0, correct - wrong / WrongPerLuck) / (duration / 60);

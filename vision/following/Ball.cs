@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Following;
 
-/// <summary>The ball that the eyes follow. It glows softly and carries a passenger, who changes with each training.</summary>
+/// <summary>The ball that the eyes follow. It glows softly and shows a small picture, such as a butterfly.</summary>
 public sealed class Ball : Drawable
 {
     const float Middle = 50;
@@ -20,7 +20,7 @@ public sealed class Ball : Drawable
 
     public Color Color { get; set; }
 
-    /// <summary>Passengers, one per training.</summary>
+    /// <summary>Pictures on the ball. Each training phase shows the next one.</summary>
     public required Art[] Passengers { get; init; }
 
     public void TakeNext() => trainings++;

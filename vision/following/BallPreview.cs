@@ -11,7 +11,9 @@ sealed class BallPreview : Drawable
     int target;
     float length;
 
-    /// <summary>Corners of the path, in halves of the picture's height from its middle.</summary>
+    /// <summary>
+    /// Corners of the ball's path, relative to the middle of the preview. A distance of 1 is half of the preview's height.
+    /// </summary>
     public required Vector2[] Path { get; init; }
 
     public required Ball Ball { get; init; }

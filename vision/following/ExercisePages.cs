@@ -1,6 +1,8 @@
 namespace Whale.Vision.Following;
 
-/// <summary>The pages that exercises show before, during and between trainings. The start and rest pages cover the scene.</summary>
+/// <summary>
+/// The pages of an exercise: before it starts, during training, and during a rest. The start and rest pages cover the scene.
+/// </summary>
 static class ExercisePages
 {
     const float Height = 300;
@@ -8,7 +10,7 @@ static class ExercisePages
     public static Button StartButton() => Button(Signs.Play, "开始训练", Theme.Teal);
     public static Label Clock() => Counter(Art.Icon("hourglass-not-done"), "");
 
-    /// <param name="path">Corners of the ball's path in the preview, in halves of the preview's height from its middle.</param>
+    /// <param name="path">Corners of the ball's path, as in <see cref="BallPreview.Path"/>.</param>
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)
     {
         var face = Drawing(new Face(), Height, Height);

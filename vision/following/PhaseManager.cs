@@ -1,9 +1,9 @@
 namespace Whale.Vision.Following;
 
-/// <summary>Alternates between trainings and rests without end, once the child has pressed start.</summary>
+/// <summary>Alternates endlessly between training and rest, once the child has pressed start.</summary>
 public abstract class PhaseManager : Component
 {
-    /// <summary>Seconds of a training and of a rest.</summary>
+    /// <summary>Duration of a training phase and of a rest, in seconds.</summary>
     const float gameTime = 60, restTime = 30;
 
     protected PhasePanels? uiController;

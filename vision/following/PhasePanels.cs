@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>The panels of an exercise, one for each phase, and the remaining seconds on them.</summary>
+/// <summary>The panels of an exercise, one for each phase. They also show the remaining seconds.</summary>
 public abstract class PhasePanels : Component
 {
     public Node startPanel, gamePanel, restPanel;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Following;
 
-/// <summary>Counts down the seconds of a training or a rest, and shows them.</summary>
+/// <summary>Counts down the seconds of a training phase or a rest, and shows them.</summary>
 public abstract class PhaseTimer : Component
 {
     PhasePanels? uiController;
@@ -10,7 +10,7 @@ public abstract class PhaseTimer : Component
     public Signal TimerFinished { get; } = new();
     public bool IsTimerRunning { get; private set; }
 
-    /// <summary>Whether the current countdown is for a training rather than a rest.</summary>
+    /// <summary>Whether the current countdown is for a training phase rather than a rest.</summary>
     public bool IsGameTimer { get; private set; }
 
     public void StartGameTimer(float seconds) => StartTimer(seconds, isGameTimer: true);

@@ -12,8 +12,8 @@ public sealed class GaborRow : Drawable
     /// <summary>Height of each patch above the middle of the row.</summary>
     public IReadOnlyList<float> Heights => heights;
 
-    /// <summary>Sets new patches, and resizes the row for them.</summary>
-    /// <param name="distance">Distance between the middles of neighbouring patches.</param>
+    /// <summary>Fills the row with copies of a patch, and adapts the row's size.</summary>
+    /// <param name="distance">Distance between the centres of neighbouring patches.</param>
     public void Show(Art patch, float patchSize, float distance, float height)
     {
         (this.patch, this.patchSize) = (patch, patchSize);

@@ -3,11 +3,15 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>An acuity test with an E that gets smaller, followed by a training with Gabor patches whose size suits the result.</summary>
+/// <summary>
+/// An acuity test with an E that gets smaller, and then training with Gabor patches. The test determines the size of the patches.
+/// </summary>
 public sealed class GaborTrainingScene : GameScene
 {
     public override float MinWidth => Screen.MaxWidth;
-    /// <summary>Mean colour of a patch's bars, so that they fade into the background.</summary>
+    /// <summary>
+    /// Background colour of the training. It is the mean colour of a Gabor patch, so that the edges of the patches are invisible.
+    /// </summary>
     internal static readonly Color Grey = new(0.5f, 0.5f, 0.5f);
 
     const float ArrowDistance = 425;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Plays a sound for a right or a wrong answer. Without clips from the scene, it plays plain tones.</summary>
+/// <summary>Plays a sound for a right or a wrong answer. If the scene sets no sounds, it plays plain tones.</summary>
 public sealed class zyzzAudioFeedback : Component
 {
     static readonly SoundClip High = Beep(800, 0.15f);

@@ -5,7 +5,7 @@ public static class zyzzGaborGenerator
 {
     const float CONTRAST = 0.99f;
 
-    /// <summary>Bars per point in the smallest patch. Larger patches have wider bars, for eyes that see less.</summary>
+    /// <summary>Bars per screen point in the smallest patch. Larger patches have wider bars, for children with a lower acuity.</summary>
     const float SPATIAL_FREQUENCY = 0.15f;
 
     /// <summary>Diameter of the smallest patch in millimetres.</summary>
@@ -15,9 +15,11 @@ public static class zyzzGaborGenerator
 
     const float SmallestSide = 8;
 
-    /// <summary>Creates a patch for the size at which it is shown. Towards the edge it becomes transparent.</summary>
+    /// <summary>Creates a Gabor patch. It becomes transparent towards its edge.</summary>
     /// <param name="diameterMM">Diameter that suits the child's acuity. It determines the width of the bars.</param>
-    /// <param name="shownSize">Size on the screen in points. It is smaller than the diameter if the screen has no room for that.</param>
+    /// <param name="shownSize">
+    /// Size on the screen in points. It is smaller than <paramref name="diameterMM"/> if the screen has no room for that.
+    /// </param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
         var side = MathF.Max(SmallestSide, MathF.Round(shownSize));

@@ -1,9 +1,11 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>An answer to choose from: two rows of Gabor patches side by side. The second row may be out of line with the first.</summary>
+/// <summary>
+/// An answer to choose from: two rows of Gabor patches side by side. The second row may be higher or lower than the first.
+/// </summary>
 public sealed class zyzzGaborPair : Component
 {
-    /// <summary>Gap between two patches, in sizes of a patch.</summary>
+    /// <summary>Gap between two patches, as a fraction of their width.</summary>
     const float Gap = 0.3f;
 
     const float MAX_CONTAINER_WIDTH = 800;
@@ -24,7 +26,7 @@ public sealed class zyzzGaborPair : Component
 
     protected override void OnStart() => clickButton.OnClick(() => World.Find<zyzzTrainingLevel>()?.OnPairSelected(pairIndex));
 
-    /// <summary>Returns the width of a patch in points, which is limited so that all patches fit.</summary>
+    /// <summary>Returns the width of a patch in points. It is limited, so that all patches of a row fit.</summary>
     public static float ShownSize(float diameterMM)
     {
         var size = diameterMM * zyzzGaborGenerator.MM_TO_PIXEL;
@@ -34,7 +36,7 @@ public sealed class zyzzGaborPair : Component
             : Math.Clamp(size, MIN_GABOR_SIZE_PX, MAX_GABOR_SIZE_PX);
     }
 
-    /// <summary>Shows new patches.</summary>
+    /// <summary>Shows two rows of new Gabor patches.</summary>
     /// <param name="offset">Height of the second row above the first, in millimetres.</param>
     public void Initialize(int index, float diameterMM, float offset)
     {

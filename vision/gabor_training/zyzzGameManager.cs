@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Starts the training after the acuity test. The less a child sees, the larger the patches are.</summary>
+/// <summary>Starts the training after the acuity test. The lower the child's acuity, the larger the Gabor patches.</summary>
 public sealed class zyzzGameManager : Component
 {
     const float MIN_GABOR_DIAMETER_MM = 10;
@@ -14,7 +14,7 @@ public sealed class zyzzGameManager : Component
         World.Find<zyzzTrainingLevel>()?.Initialize(difficulty, CalculateGaborDiameter(vision));
     }
 
-    /// <summary>Returns the diameter of a patch in millimetres.</summary>
+    /// <summary>Returns the diameter of the Gabor patches for an acuity, in millimetres.</summary>
     public static float CalculateGaborDiameter(float visionValue)
     {
         var fraction = Math.Clamp((visionValue - LowestVision) / (VISION_THRESHOLD - LowestVision), 0, 1);

@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Keeps asking which of three pairs of rows is the most out of line.</summary>
+/// <summary>Shows three pairs of rows again and again, and asks which pair is aligned worst.</summary>
 public sealed class zyzzTrainingLevel : Component
 {
     const float PauseAfterAnswer = 1;
@@ -23,7 +23,8 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion);
-        // Offset of the second row and random deviation of its patches, in sizes of a patch. The first pair is the right answer.
+        // Offset of the second row and random deviation of its patches, as fractions of a patch's diameter. The first pair is the right
+        // answer.
         (float Offset, float Noise)[] questions = currentDifficulty switch
         {
             Difficulty.Easy => [(0.4f, 0), (0, 0), (0, 0)],

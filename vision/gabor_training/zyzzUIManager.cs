@@ -4,7 +4,7 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Shows the four panels and the texts on them.</summary>
+/// <summary>Shows the four panels of the training, and fills in their texts.</summary>
 public sealed class zyzzUIManager : Component
 {
     public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
@@ -70,8 +70,11 @@ public sealed class zyzzUIManager : Component
         After(1, ClearFeedback);
     }
 
-    /// <summary>Shows the result and the levels to choose from. If the size of the display is unknown, it shows no numbers.</summary>
-    /// <param name="isFinest">Whether the display can't show a smaller E.</param>
+    /// <summary>
+    /// Shows the result of the acuity test and the difficulties to choose from. If the size of the display is unknown, it hides the
+    /// numbers.
+    /// </summary>
+    /// <param name="isFinest">Whether the test has ended because the display can't show a smaller E.</param>
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
         Show(difficultySelectionPanel, back: ShowMainMenu); // the test has no question left to go back to
@@ -89,7 +92,7 @@ public sealed class zyzzUIManager : Component
         statsText.SetText($"已完成题数: {totalQuestions}\n正确率: {accuracy:F1}%");
     }
 
-    /// <summary>Shows a line of text that pops up, bounces or shakes, and fades out during the next question.</summary>
+    /// <summary>Shows whether the answer was right, in a line of text that fades out during the next question.</summary>
     public void ShowTrainingFeedback(bool isCorrect)
     {
         Write(trainingFeedbackText, isCorrect, "✓ 回答正确！", "✗ 回答错误");

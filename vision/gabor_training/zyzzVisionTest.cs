@@ -21,7 +21,7 @@ public sealed class zyzzVisionTest : Component
 
     public EDirection currentEDirection { get; private set; }
 
-    /// <summary>The acuity of the last test.</summary>
+    /// <summary>Visual acuity measured by the last test.</summary>
     public float testedVisionValue { get; private set; } = visionLevels[0].Acuity;
 
     public void StartTest()

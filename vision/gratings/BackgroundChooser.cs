@@ -1,34 +1,36 @@
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Lets the child choose a background. On a game's first page, the choice first takes the place of the start button. Later it covers the
-/// game, which is paused, so that nobody can go on searching while the clock stands.
+/// Lets the child choose a background. On a game's first page, the buttons for it replace the start button. During a game they appear on a
+/// cover, which pauses the game and hides it.
 /// </summary>
 sealed class BackgroundChooser : Component
 {
     /// <summary>
-    /// Seconds until a hand points at the samples. The demo on the page has a hand too, which the child should see first.
+    /// Seconds until the guide hand points at the <see cref="Samples"/>. The child should first watch the demo on the start page.
     /// </summary>
     const float Patience = 8;
 
-    /// <summary>The buttons to choose from.</summary>
+    /// <summary>The buttons with the backgrounds to choose from.</summary>
     public required Node Samples { get; init; }
 
     public required Node Cover { get; init; }
 
-    /// <summary>Holds the samples on the cover.</summary>
+    /// <summary>The panel on the <see cref="Cover"/> that holds the <see cref="Samples"/>.</summary>
     public required Node Card { get; init; }
 
-    /// <summary>The button that opens the choice again.</summary>
+    /// <summary>The button with which the child can change the background later.</summary>
     public required Node ReopenButton { get; init; }
 
-    /// <summary>Whether the hand points at the samples at once, rather than after <see cref="Patience"/>.</summary>
+    /// <summary>Whether the guide hand points at the <see cref="Samples"/> immediately, rather than after <see cref="Patience"/>.</summary>
     bool isPointing;
 
-    /// <summary>Restores the last choice. It is null until the child has chosen a background.</summary>
+    /// <summary>Returns to the previous background. Null until the child has chosen one.</summary>
     public Action? Keep { get; set; }
 
-    /// <summary>Neighbours of the samples that contain buttons. They are hidden until a background is chosen.</summary>
+    /// <summary>
+    /// Siblings of the <see cref="Samples"/> that contain buttons. They are hidden until the child has chosen a background.
+    /// </summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
     /// <summary>Whether a press in this frame has missed all buttons.</summary>
@@ -53,14 +55,14 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.PointOut(after: isPointing ? 0 : Patience);
-        if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page without a choice.
+        if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page before the child chose a background.
     }
 
     protected override void OnDisable()
     {
         Samples.Hide();
         foreach (var other in Others) other.Show();
-        Samples.Parent!.Get<Layout>()?.Arrange(); // so that a wide card is in the right position from its first frame on
+        Samples.Parent!.Get<Layout>()?.Arrange(); // avoids one frame in the old layout
         ReopenButton.Show();
     }
 

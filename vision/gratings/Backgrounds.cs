@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>Patterns behind a game that train the eyes. A scene needs one line for them: <c>Backgrounds.Gratings();</c></summary>
+/// <summary>
+/// Backgrounds that train the eyes during a game. To add one, call for example <c>Backgrounds.Gratings();</c> in the scene.
+/// </summary>
 public static class Backgrounds
 {
-    /// <summary>Colours of the still stripes. They are calmer than those of the moving gratings.</summary>
+    /// <summary>Colours of the stripes that don't move. They have less contrast than the moving gratings.</summary>
     static readonly (Color Dark, Color Light) Blue = (Color.Hex("#233D66"), Color.Hex("#2C4D7E"));
 
-    /// <summary>Adds gratings that follow each other for as long as the scene is open.</summary>
-    /// <param name="difficulty">From 0, with the widest stripes, to 2.</param>
+    /// <summary>Adds an endless sequence of gratings.</summary>
+    /// <param name="difficulty">From 0 (wide stripes) to 2 (narrow stripes).</param>
     public static OvGratingController Gratings(int difficulty = 0)
     {
         var gratings = Moving(difficulty);
@@ -18,7 +20,7 @@ public static class Backgrounds
     }
 
     /// <summary>
-    /// Lets the child choose how fine the gratings are, each time the scene opens and whenever a button in the corner is tapped.
+    /// Lets the child choose between wide and narrow stripes each time the scene opens. A button in the corner opens this choice again.
     /// </summary>
     public static OvBackgroundSystem ChoiceOfGratings()
     {
@@ -33,7 +35,8 @@ public static class Backgrounds
     }
 
     /// <summary>
-    /// Lets the child choose still stripes. From then on the scene opens with them, until a button in the corner opens the choice again.
+    /// Lets the child choose between wide and narrow stripes that don't move. The scene remembers the choice until a button in the corner
+    /// resets it.
     /// </summary>
     public static qiehuanbeijing ChoiceOfStripes()
     {
@@ -59,10 +62,15 @@ public static class Backgrounds
 
     static Node Behind(Grating grating) => Layer(grating).With(new Canvas { Order = -100 });
 
-    /// <summary>Creates the button that opens the choice again. It lies over the pages, so that it can be pressed on each.</summary>
+    /// <summary>
+    /// Creates the button with which the child can change the background. It lies in front of all pages, so that it is always available.
+    /// </summary>
     static Button ReopenButton() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
-    /// <summary>Creates the choice. It is hidden until it is needed, so that it receives the back key before the game does.</summary>
+    /// <summary>
+    /// Creates the <see cref="BackgroundChooser"/>. It starts hidden, so that its components are newer than the game's and receive the back
+    /// key first.
+    /// </summary>
     static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {
         var row = Row(samples);
@@ -75,7 +83,7 @@ public static class Backgrounds
         return choice;
     }
 
-    /// <summary>Creates a button that shows its stripes. Three of these buttons are as wide as a demo.</summary>
+    /// <summary>Creates a button with a preview of its stripes. Three of these buttons side by side are as wide as a demo.</summary>
     static Button Sample(int difficulty)
     {
         const float width = 320, height = 210, radius = 50, rim = 9;

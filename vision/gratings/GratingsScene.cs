@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>The choice of moving gratings, with a whale in front of them.</summary>
+/// <summary>Lets the child choose a moving grating, and shows a whale in front of it.</summary>
 public sealed class GratingsScene : GameScene
 {
     protected override void Build()

@@ -16,8 +16,8 @@ public sealed class OvBackgroundSystem : Component
         ShowLevelSelection();
     }
 
-    /// <summary>Plays the gratings of a level from the first one.</summary>
-    /// <param name="level">From 0, with the widest stripes, to 2.</param>
+    /// <summary>Plays the sequence of gratings of a level from its start.</summary>
+    /// <param name="level">From 0 (wide stripes) to 2 (narrow stripes).</param>
     public void SelectLevel(int level)
     {
         OvGratingController[] controllers = [level02Controller, level06Controller, level08Controller];

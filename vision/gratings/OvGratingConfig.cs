@@ -11,7 +11,7 @@ public static class OvGratingConfig
     static readonly Color Red = new(1, 0, 0);
     static readonly Color Yellow = new(1, 235 / 255f, 4 / 255f);
 
-    /// <summary>The patterns of a <see cref="Grating"/>, each in black and white and in red and yellow.</summary>
+    /// <summary>The patterns of a <see cref="Grating"/>, each in two colour schemes: black and white, and red and yellow.</summary>
     public enum GratingType
     {
         SolidBlack = 0,
@@ -82,6 +82,8 @@ public static class OvGratingConfig
     /// <summary>Returns the width of a stripe in screen points.</summary>
     public static float GetStripeWidthByLevel(int level) => level switch { 0 => 80, 2 => 30, _ => 50 };
 
-    /// <summary>Returns radians per second. A full rotation takes 20 or 8 seconds.</summary>
+    /// <summary>
+    /// Returns the rotation speed in radians per second. A full rotation takes 20 s at level 0, and 8 s at the other levels.
+    /// </summary>
     public static float GetRotateSpeedByLevel(int level) => level is 1 or 2 ? 0.7854f : 0.3142f;
 }

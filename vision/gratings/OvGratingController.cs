@@ -10,7 +10,7 @@ public sealed class OvGratingController : Component
 
     public Grating gratingDisplay;
 
-    /// <summary>From 0, with the widest stripes, to 2. A change takes effect with <see cref="RestartPlayback"/>.</summary>
+    /// <summary>From 0 (wide stripes) to 2 (narrow stripes). A change takes effect with <see cref="RestartPlayback"/>.</summary>
     public int difficultyLevel;
 
     public bool autoStart;
@@ -61,10 +61,7 @@ public sealed class OvGratingController : Component
         }
     }
 
-    /// <summary>
-    /// Advances the pattern. The time of this frame counts only from the next one on, so that no colour flashes up in the last frame of a
-    /// grating.
-    /// </summary>
+    /// <summary>Advances the pattern. The last frame of a grating must not show a new colour, because that would be a flash.</summary>
     void MoveOn()
     {
         gratingDisplay.Clock = (float)globalTime;

@@ -6,15 +6,15 @@ public abstract class FlyingOut : Component
     const float LeastScale = 0.1f;
 
     /// <summary>
-    /// Distance from the middle beyond which the object is off-screen: horizontally in widths of the screen, vertically in heights of the
-    /// tallest window.
+    /// Distance from the middle beyond which the object is off-screen, as a fraction of the window's width or of the tallest window's
+    /// height.
     /// </summary>
     const float Edge = 0.6f;
 
-    /// <summary>Height of the tallest window, in widths of the screen.</summary>
+    /// <summary>Height of the tallest window, as a fraction of its width.</summary>
     const float TallestWindow = 0.75f;
 
-    /// <summary>Progress of the movement and of the growth at each fraction of the lifetime.</summary>
+    /// <summary>Easing curves of the movement and of the growth.</summary>
     public Func<float, float> moveCurve = Ease.Smooth, expansionCurve = Ease.Smooth;
 
     /// <summary>Lifetime in seconds.</summary>
@@ -29,7 +29,7 @@ public abstract class FlyingOut : Component
     /// <summary>Initial size, relative to the template.</summary>
     protected abstract float FirstScale { get; }
 
-    /// <summary>Distance that the object flies, in diagonals of the screen.</summary>
+    /// <summary>Distance that the object flies, as a fraction of the screen's diagonal.</summary>
     protected abstract float Distance { get; }
 
     protected override void OnCreate()

@@ -8,10 +8,10 @@ sealed class Gaze : Demo
     const int Dots = 8;
     const float DotSize = 16;
 
-    /// <summary>Distance between the middle and the last dot.</summary>
+    /// <summary>Distance from the middle of the screen to the last dot.</summary>
     const float Gap = 60;
 
-    /// <summary>The face from which the dots come. Without one, they come from the left edge.</summary>
+    /// <summary>The face from which the dots come. If null, they come from the left edge.</summary>
     public Node? Face { get; init; }
 
     public override bool ComesBack => false;

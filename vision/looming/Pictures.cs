@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.Looming;
 
-/// <summary>Pictures in white and greys, because each eye sees only one colour of the screen.</summary>
+/// <summary>Pictures in white and grey, because each eye sees only one colour through the glasses.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>For the preview: keeps sending out single pairs of dots, and now and then a UFO.</summary>
+/// <summary>Animation for the start page: a steady stream of dots, and now and then a UFO.</summary>
 sealed class Shower : Component
 {
     public required YcGameManager Game { get; init; }

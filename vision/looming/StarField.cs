@@ -1,6 +1,8 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Faint stars that both eyes see. They reach beyond the edges of the window, because the field shakes.</summary>
+/// <summary>
+/// Faint stars that both eyes see. They reach beyond the edges of the window, because <see cref="YcBackgroundShaker"/> shakes them.
+/// </summary>
 sealed class StarField : Drawable
 {
     const int Stars = 90;

@@ -3,10 +3,10 @@ namespace Whale.Vision.Looming;
 /// <summary>Shakes its node briefly every few seconds.</summary>
 public sealed class YcBackgroundShaker : Component
 {
-    /// <summary>Largest offset of a shake, on a screen of the reference width.</summary>
+    /// <summary>Maximum offset of a shake in points, on a screen that is <see cref="YcCircleController.ReferenceWidth"/> wide.</summary>
     const float shakeIntensity = 10;
 
-    /// <summary>Seconds that a shake lasts, and range of the pauses between shakes.</summary>
+    /// <summary>Duration of a shake, and limits of the pause between two shakes, in seconds.</summary>
     const float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
 
     /// <summary>Strength of a shake at each fraction of its duration.</summary>

@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.Looming;
 
-/// <summary>A dot for each eye. While they fly, the two drift apart sideways and back together.</summary>
+/// <summary>A pair of dots, one for each eye. While the dots fly, they drift apart sideways and back together.</summary>
 public sealed class YcCircleController : FlyingOut
 {
     /// <summary>Screen width for which <see cref="dotMoveRange"/> is given.</summary>
@@ -10,10 +10,10 @@ public sealed class YcCircleController : FlyingOut
 
     public required EyePair dots;
 
-    /// <summary>Largest distance of each dot from the middle between them.</summary>
+    /// <summary>Maximum distance of each dot from the middle of the pair.</summary>
     const float dotMoveRange = 200;
 
-    /// <summary>Radians per second of the dots' swing.</summary>
+    /// <summary>Speed at which the dots drift apart and together, in radians per second.</summary>
     const float dotMoveSpeed = 1;
 
     const float dotScaleMultiplier = 4;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>Sends pairs of dots out of the middle, and now and then a UFO that only the chosen eye sees. The exercise has no end.</summary>
+/// <summary>An endless exercise. Pairs of dots fly out of the middle, and now and then a UFO that only the chosen eye sees.</summary>
 public sealed class YcGameManager : Game
 {
     const float PauseInBurst = 0.1f;
@@ -10,18 +10,18 @@ public sealed class YcGameManager : Game
 
     const int MostUFOs = 3;
 
-    /// <summary>Seconds from the end of a burst to the next one.</summary>
+    /// <summary>Seconds from the end of one burst of dots to the next burst.</summary>
     const float circleSpawnInterval = 0.5f;
 
     const int circlesPerSpawn = 3;
 
-    /// <summary>Pairs of dots that start at once when a run begins.</summary>
+    /// <summary>Number of pairs of dots that start together when a round begins.</summary>
     const int initialCircleCount = 15;
 
-    /// <summary>Longest time between two UFOs, in seconds.</summary>
+    /// <summary>Maximum number of seconds between two UFOs.</summary>
     const float ufoSpawnInterval = 5;
 
-    /// <summary>No burst begins while this many objects are in the air.</summary>
+    /// <summary>No new burst of dots begins while this many objects are flying.</summary>
     const int maxActiveObjects = 30;
 
     public required Template circle, blueUFO, redUFO;
@@ -102,7 +102,7 @@ public sealed class YcGameManager : Game
         }
     }
 
-    /// <summary>Creates a flying object behind all others, because those are already nearer.</summary>
+    /// <summary>Creates a flying object. It is rendered behind all others, which are already closer to the child.</summary>
     void Spawn(Template template)
     {
         var flight = template.Instantiate(Node).Get<FlyingOut>()!;

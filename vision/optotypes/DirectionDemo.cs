@@ -6,7 +6,7 @@ sealed class DirectionDemo : Demo
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Signs.Up, Signs.Right, Signs.Down, Signs.Left];
 
-    /// <summary>Heights of the E, one for each round. All positions and sizes are in halves of the picture's height.</summary>
+    /// <summary>Heights of the E, one for each repetition. In all sizes and positions, 1 is half of the demo's height.</summary>
     public required float[] Sizes { get; init; }
 
     /// <summary>Positions of the arrows, clockwise from the one that points up.</summary>

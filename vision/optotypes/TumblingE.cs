@@ -7,7 +7,7 @@ static class TumblingE
     public const int Squares = 5;
 
     /// <summary>
-    /// Paints the E open to the top. A pixel that is partly covered is as bright as its white part, so that fine strokes keep their width.
+    /// Renders an E that is open at the top. Partly covered pixels are anti-aliased, so that fine strokes keep their width.
     /// </summary>
     static readonly Shader Ink = new("""
         uniform float grain;
@@ -29,7 +29,7 @@ static class TumblingE
         """);
 
     /// <param name="side">The open side, counted clockwise from the top.</param>
-    /// <param name="size">Height and width of the E, in the painter's units.</param>
+    /// <param name="size">Height and width of the E in local space.</param>
     public static void Draw(Painter painter, int side, Vector2 center, float size)
     {
         var corner = painter.Snap(center - new Vector2(size / 2));

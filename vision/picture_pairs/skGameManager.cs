@@ -5,13 +5,13 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that move apart and together, either automatically or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>Seconds after which a held button repeats its step. Even a slow press is a single step.</summary>
+    /// <summary>Seconds until a held button repeats its step, so that even a slow press moves the pictures only once.</summary>
     const float PressTime = 0.4f;
 
     /// <summary>Seconds between the steps of a held button, slow enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
-    /// <summary>Seconds for which a pair stays together after the child has joined it, and when it is new.</summary>
+    /// <summary>Seconds for which the two pictures stay together after the child has joined them, and when a new pair appears.</summary>
     const float JoinedSeconds = 1.2f, NewPairSeconds = 0.8f;
 
     public skUIManager uiManager;
@@ -48,7 +48,7 @@ public sealed class skGameManager : Component
     }
 
     /// <summary>
-    /// Shows a hand at the join button. It holds the button while the pictures move together, or while they wait for the child.
+    /// Lets the guide hand hold the button that joins the pictures, while they approach each other or wait for the child.
     /// </summary>
     void ShowHowToJoin() => uiManager.mergeButton.PointOut(isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
 
@@ -64,7 +64,7 @@ public sealed class skGameManager : Component
         else After(NewPairSeconds, imageController.Part);
     }
 
-    /// <summary>Cancels everything that would happen automatically.</summary>
+    /// <summary>Cancels the automatic change to the next pair, and the automatic separation of a new pair.</summary>
     void Stay()
     {
         Cancel(SwitchToNextImage);
@@ -79,8 +79,8 @@ public sealed class skGameManager : Component
     }
 
     /// <summary>
-    /// Moves the pictures by one step per press, and repeats the step while the button is held. This also ends automatic movement. Once the
-    /// pictures are joined, the next pair follows.
+    /// Moves the pictures by one step, and repeats the step while the button is held. This ends the automatic movement. Once the child has
+    /// joined the pictures, the next pair follows.
     /// </summary>
     void MoveByHand(float distance)
     {

@@ -8,7 +8,7 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>Seconds of movement in one manual step, whatever the frame rate.</summary>
+    /// <summary>Duration of the movement in one manual step, in seconds. It doesn't depend on the frame rate.</summary>
     const float Step = 1 / 60f;
 
     public EyePair halves;
@@ -19,12 +19,12 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
     const float maxSeparateDistance = EyePair.Farthest;
 
-    /// <summary>Speeds of manual steps and of automatic movement, in full distances per second.</summary>
+    /// <summary>Speeds of manual steps and of automatic movement. At a speed of 1, the pictures move fully apart in one second.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
 
     public int ImageCount => redSprites.Length;
 
-    /// <summary>From 0, where the pictures lie on each other, to 1, where they are furthest apart.</summary>
+    /// <summary>From 0, where the pictures overlap completely, to 1, where they are furthest apart.</summary>
     public float CurrentSeparation
     {
         get => -halves.Distance / FullDistance;
@@ -67,8 +67,7 @@ public sealed class skImageController : Component
     public void ManualSeparate() => Move(1);
 
     /// <summary>
-    /// Moves the pictures together by one step. Returns whether the child has joined them, which includes pictures that had just met
-    /// automatically.
+    /// Moves the pictures together by one step. Returns true once the child has joined them, even if they had just met automatically.
     /// </summary>
     public bool ManualMerge()
     {
@@ -89,7 +88,7 @@ public sealed class skImageController : Component
 
     public void StartAutoMode() => Visit(-FullDistance, 0);
 
-    /// <summary>Moves the pictures apart once. They then wait for the child.</summary>
+    /// <summary>Moves the pictures apart, and leaves them there until the child joins them.</summary>
     public void Part() => Visit(-FullDistance);
 
     void Visit(params float[] distances) => halves.Visit(distances, () => FullDistance * autoMoveSpeed, Ease.Linear, Pause);

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.PursuitSquare;
 
-/// <summary>Alternates between trainings and rests without end, once the first training has started.</summary>
+/// <summary>Alternates endlessly between training and rest, once the child has pressed start.</summary>
 public sealed class YaGameManager : Component
 {
     public Node gamePanel, restPanel;
@@ -11,7 +11,7 @@ public sealed class YaGameManager : Component
     public YaDotMovement dotMovement;
     public Ball ball;
 
-    /// <summary>Seconds of a training and of a rest.</summary>
+    /// <summary>Duration of a training phase and of a rest, in seconds.</summary>
     const float gameSessionTime = 60, restTime = 10;
 
     float currentGameTime;
@@ -27,7 +27,7 @@ public sealed class YaGameManager : Component
         if (isTraining) UpdateGameTimer();
     }
 
-    /// <summary>Prepares the first training, which is paused until <see cref="TogglePause"/> is called.</summary>
+    /// <summary>Prepares the first training phase, which is paused until <see cref="TogglePause"/> is called.</summary>
     public void InitializeGame()
     {
         rest?.Stop();

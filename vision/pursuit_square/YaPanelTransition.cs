@@ -3,7 +3,7 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>Fades one panel out while another one fades in.</summary>
 public sealed class YaPanelTransition : Component
 {
-    /// <summary>Seconds that a fade lasts.</summary>
+    /// <summary>Duration of a fade in seconds.</summary>
     const float transitionDuration = 0.5f;
 
     Tween? fadeIn, fadeOut;

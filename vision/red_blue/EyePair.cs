@@ -7,14 +7,12 @@ public sealed class EyePair : Component
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
     /// <summary>
-    /// Largest distance of each picture from the middle when the eyes diverge, in millimetres. Twice this distance is the distance between
-    /// a child's eyes, which then look straight ahead. Eyes can't diverge further.
+    /// Maximum distance of each picture from the middle when the eyes diverge, in millimetres. It is half the distance between a child's
+    /// eyes. The eyes then look straight ahead and can't diverge further.
     /// </summary>
     public const float Farthest = 25;
 
-    /// <summary>
-    /// Position of a sign relative to the middle of its picture, and height of the sign. All are in heights of the picture.
-    /// </summary>
+    /// <summary>Offset and height of the star or heart above a picture, as fractions of the picture's height.</summary>
     const float SignAside = 0.2f, SignAbove = 0.66f, SignHeight = 0.26f;
 
     static readonly Art Star = Art.Icon("star"), Heart = Art.Icon("white-heart");
@@ -30,8 +28,8 @@ public sealed class EyePair : Component
     public Picture Blue { get; }
 
     /// <summary>
-    /// Distance of each copy from the middle. Above 0, the blue one is on the right: the eyes converge, and the picture seems nearer. Below
-    /// 0 they diverge, as far as eyes can, and the picture seems further away.
+    /// Distance of each copy from the middle. If it is positive, the eyes converge and the picture seems nearer. If it is negative, they
+    /// diverge and the picture seems further away. Negative distances are limited to what eyes can do.
     /// </summary>
     public float Distance
     {
@@ -44,7 +42,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Largest distance to which the eyes can diverge, in the units of the node.</summary>
+    /// <summary>Maximum distance of each copy at which the eyes can still diverge, in local space.</summary>
     float Limit
     {
         get
@@ -56,8 +54,8 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Creates a pair that will move apart. The left eye alone sees a star above it and the right one a heart, so that children notice when
-    /// they look with only one eye.
+    /// Creates two copies that will move apart. The left eye also sees a star above them, and the right one a heart. If either is missing,
+    /// the child notices that only one eye is looking.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {
@@ -73,15 +71,15 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Creates a pair at the position of a node, in the node's units.</summary>
+    /// <summary>Creates two copies as children of <paramref name="holder"/>, in its local space.</summary>
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
     /// <summary>
-    /// Moves the copies from one distance to the next in an endless loop. If the window changes its size, the distances stay the same to
-    /// the eyes.
+    /// Moves both copies from one <see cref="Distance"/> to the next in an endless loop. If the window is resized, the physical distances
+    /// stay the same.
     /// </summary>
-    /// <param name="speed">Returns the speed of each copy in units per second, which may change on the way.</param>
+    /// <param name="speed">Returns the current speed of each copy in units per second.</param>
     /// <param name="pause">Seconds to wait at each distance.</param>
     public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)
     {
@@ -108,7 +106,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Stops the copies where they are.</summary>
+    /// <summary>Stops both copies where they are.</summary>
     public void Rest() => movement?.Stop();
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)

@@ -13,7 +13,7 @@ static class Preview
         Note($"{Glasses.Sides}\n{note}".TrimEnd()));
 
     /// <summary>Creates a face that wears the glasses.</summary>
-    /// <param name="isInPlay">Whether the face is visible during the exercise. Its colour is then equally bright for both eyes.</param>
+    /// <param name="isInPlay">Whether the face is visible during the exercise. If so, its colour is equally bright for both eyes.</param>
     public static Node Face(float size, Vector2 look = default, bool isInPlay = false)
     {
         var face = Drawing(new Following.Face { Look = look }, size, size);
@@ -22,8 +22,8 @@ static class Preview
         return face.Node;
     }
 
-    /// <param name="scene">What the small dark screen shows. It is laid out for the normal screen height and scaled down.</param>
-    /// <param name="demo">Demo on top of the small screen.</param>
+    /// <param name="scene">Content of the small screen. It is laid out at full size and then scaled down.</param>
+    /// <param name="demo">Demo in front of the content.</param>
     public static Node SmallScreen(Node scene, Demo? demo, Vector2 size)
     {
         var screen = Drawing(new RoundedPanel { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);

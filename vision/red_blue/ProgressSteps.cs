@@ -1,13 +1,14 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Shows the progress through two tests and the game, as three small pictures. The current step is lit, and finished ones have a tick.
+/// Shows the progress through two tests and the game, as three small pictures. The current step is lit, and finished steps have a check
+/// mark.
 /// </summary>
 sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Height of the pictures, and distance of each half of a pair from the middle.</summary>
+    /// <summary>Height of the pictures, and distance of each half of a red and blue picture from the middle.</summary>
     const float PictureHeight = 76, Parting = 26;
 
     const float DimmedAlpha = 0.45f;
@@ -17,7 +18,7 @@ sealed class ProgressSteps : Component
     readonly Picture[] ticks;
 
     /// <param name="art">Picture that the tests show.</param>
-    /// <param name="game">Picture of the game.</param>
+    /// <param name="game">Icon of the game.</param>
     ProgressSteps(Art art, Art game)
     {
         pictures = [Parted(art, Parting), Parted(art, -Parting), Picture(game, PictureHeight).Node];

@@ -8,7 +8,7 @@ sealed class RangeGuide(EyePair pair) : Demo
     /// <summary>The demo doesn't return during play, because it explains the measurement and not the game.</summary>
     public override bool ComesBack => false;
 
-    /// <summary>Whether to show the first test, in which the eyes converge. In the second they diverge.</summary>
+    /// <summary>Whether to show the first test, in which the eyes converge. In the second test they diverge.</summary>
     public bool IsConverging { get; set; }
 
     protected override void OnUpdate()

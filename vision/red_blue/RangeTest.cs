@@ -4,25 +4,23 @@ namespace Whale.Vision.RedBlue;
 
 /// <summary>
 /// Measures how far two pictures can move apart until the child sees double. In the first test the eyes converge, in the second they
-/// diverge. The measurement starts over each time its page is shown.
+/// diverge. Both tests start again each time their page opens.
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>
-    /// Speed of each picture in points per second. It is low, because children press late, which would distort the result.
-    /// </summary>
+    /// <summary>Speed of each picture in points per second. At a higher speed, a late press would distort the result.</summary>
     public const float Speed = 40;
 
-    /// <summary>Seconds for which the pictures first lie on each other, so that the eyes can fuse them.</summary>
+    /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
     public const float Together = 1;
 
-    /// <summary>An answer within this many seconds after the pictures start to move is too early to be true.</summary>
+    /// <summary>An answer within this many seconds after the pictures start to move is implausibly early.</summary>
     const float Soonest = 0.5f;
 
-    /// <summary>Seconds for which the pictures wait where eyes can't diverge further, in case a child sees double only there.</summary>
+    /// <summary>Seconds for which the pictures rest once the eyes can't diverge further, so that the child can still answer.</summary>
     const float LastLook = 2;
 
-    /// <summary>Seconds between the second answer and the game, in which the child sees that both tests are done.</summary>
+    /// <summary>Seconds for which the child sees that both tests are done, before the game starts.</summary>
     public const float Farewell = 2;
 
     readonly string wording;
@@ -36,7 +34,7 @@ public sealed class RangeTest : Component
 
     bool isConverging, isMoving;
 
-    /// <summary>Whether the pictures have already reached the edge once without an answer.</summary>
+    /// <summary>Whether the pictures have already reached the edge of the screen once without an answer.</summary>
     bool wasAtEdge;
 
     /// <summary>Seconds since the current test started, without pauses.</summary>
@@ -44,12 +42,12 @@ public sealed class RangeTest : Component
 
     float convergence;
 
-    /// <param name="wording">Start of the sentence that says what is measured.</param>
-    /// <param name="game">Picture of the game that follows.</param>
-    /// <param name="showGame">Creates the demo of the game, with the pictures that it gets.</param>
+    /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
+    /// <param name="game">Icon of the game that follows the tests.</param>
+    /// <param name="showGame">Creates the demo of the game. Its argument is the red and blue picture that the demo should use.</param>
     /// <param name="next">
-    /// Called with the results: the largest distance of each picture from the middle, in millimetres, when the eyes converge and when they
-    /// diverge.
+    /// Called after both tests with their results: the maximum distance of each picture from the middle when the eyes converge, and the
+    /// same when they diverge. Both are in millimetres.
     /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
@@ -75,7 +73,7 @@ public sealed class RangeTest : Component
     /// <summary>Stands in a corner, where it doesn't distract from <see cref="ConfirmButton"/>.</summary>
     public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
 
-    /// <summary>Also has a key, so that the child doesn't have to look away from the pictures.</summary>
+    /// <summary>Can also be pressed with the space key, so that the child doesn't have to look away from the pictures.</summary>
     public Button ConfirmButton { get; } = HoldButton(Signs.Check, Theme.Night).WithKey(Key.Space);
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
@@ -132,7 +130,7 @@ public sealed class RangeTest : Component
         restingPage.ShowInsteadOf(movingPage, donePage);
     }
 
-    /// <summary>Shows the demo of the next test or of the game. The two alternate.</summary>
+    /// <summary>Shows the demo of the next test or the demo of the game. The page alternates between them.</summary>
     void ShowExample(bool ofGame)
     {
         var test = isConverging ? 0 : 1;
@@ -153,7 +151,7 @@ public sealed class RangeTest : Component
         PauseButton.SetPicture(isMoving ? Signs.Pause : Signs.Play);
     }
 
-    /// <summary>Handles the answer that there are two pictures. If it comes too early to be true, the test starts again.</summary>
+    /// <summary>Handles the child's answer that there are two pictures. If it comes implausibly early, the test starts again.</summary>
     void Answer()
     {
         if (time < Together + Soonest)
@@ -168,8 +166,8 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Handles pictures that have reached the edge without an answer. The first time, the child may not have understood, and the
-    /// instructions return. The second time, the child probably looks with one eye only, so the result is 0.
+    /// Handles pictures that reach the edge of the screen without an answer. The first time, the instructions appear again. The second time
+    /// the result is 0, because the child probably looks with only one eye.
     /// </summary>
     void EndUnanswered()
     {

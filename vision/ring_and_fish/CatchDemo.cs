@@ -5,7 +5,7 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
 sealed class CatchDemo(EyePair ring, Art kind) : Demo
 {
-    /// <summary>Fractions of the press after which the ring has reached the fish, and after which it has caught the fish.</summary>
+    /// <summary>Progress of the drag at which the ring reaches the fish, and at which it has caught the fish.</summary>
     const float Arrived = 0.4f, Caught = 0.9f;
 
     static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
@@ -15,12 +15,12 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     readonly Ring circle = new() { Size = new(250) };
 
-    /// <summary>The demo's own bubbles, which disappear with it, because nothing may cover the test that follows.</summary>
+    /// <summary>Bubbles that belong to the demo. They vanish with it, so that they never cover the test that follows.</summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
 
     Node fish = null!;
 
-    /// <summary>The demo doesn't return during play, because another hand already shows the first catch.</summary>
+    /// <summary>The demo doesn't return during play, because the guide hand already shows the first catch.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.8f;

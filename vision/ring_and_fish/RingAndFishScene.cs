@@ -16,7 +16,7 @@ public sealed class RingAndFishScene : RedBlueScene
     static readonly Art Ring = Art.Icon("ring-buoy");
     static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Icon)];
 
-    /// <summary>Picture of the game: a caught fish.</summary>
+    /// <summary>Icon of the game: a caught fish.</summary>
     static readonly Art Catch = Art.Draw(100, 100, canvas =>
     {
         Ring.Paint(canvas, 0, 0, 100);

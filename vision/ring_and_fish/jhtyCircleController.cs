@@ -5,14 +5,15 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The ring, which follows the finger while its red and blue halves move apart and together.</summary>
 public sealed class jhtyCircleController : Component
 {
-    /// <summary>Speed of each half in points per second.</summary>
+    /// <summary>Speed of each half of the ring, in points per second.</summary>
     public float separateSpeed = 100;
 
     /// <summary>Distance from the middle of the ring within which it catches fish.</summary>
     const float circleRadius = 75;
 
     /// <summary>
-    /// Offset from the middle of the ring at which the guiding hand holds it. Both eyes see the hand, so it must not cover the halves.
+    /// Offset from the middle of the ring to the point where the guide hand holds it. The hand must not cover the ring, because both eyes
+    /// see the hand.
     /// </summary>
     public static readonly Vector2 Grip = new(0, -190);
 
@@ -21,18 +22,18 @@ public sealed class jhtyCircleController : Component
 
     public EyePair halves;
 
-    /// <summary>Whether the guiding hand is moving the ring.</summary>
+    /// <summary>Whether the guide hand is moving the ring.</summary>
     public bool IsShowing { get; set; }
 
-    /// <summary>Whether the child may also hold the ring at <see cref="Grip"/>, after seeing the guiding hand do so.</summary>
+    /// <summary>Whether the child may also hold the ring at <see cref="Grip"/>, as the guide hand does.</summary>
     public bool HasGrip { get; set; }
 
     bool isFollowing;
     Vector2 grip;
 
     /// <summary>
-    /// Starts to follow the finger. The halves move apart by half of the measured distances, first so that the eyes converge, then so that
-    /// they diverge.
+    /// Starts to follow the finger. The two halves of the ring move apart and together, half as far as the child could fuse them in the
+    /// tests.
     /// </summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {

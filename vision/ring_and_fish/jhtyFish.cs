@@ -6,7 +6,7 @@ public sealed class jhtyFish : Component
     /// <summary>Seconds for which the ring has to stay over a fish to catch it.</summary>
     const float CatchSeconds = 0.3f;
 
-    /// <summary>Width in points of the circle around the fish, which fills meanwhile.</summary>
+    /// <summary>Width in points of the circle around the fish. The circle fills while the ring is over the fish.</summary>
     const float CircleSize = 300;
 
     /// <summary>Range of the speed, in points per second.</summary>
@@ -17,7 +17,7 @@ public sealed class jhtyFish : Component
 
     public jhtyGameManager game;
 
-    /// <summary>A circle for each eye, like everything in the area where the halves of the ring move.</summary>
+    /// <summary>Circles around the fish, one for each eye.</summary>
     readonly Ring[] circles = [new() { Eye = Eye.Left, Size = new(CircleSize) }, new() { Eye = Eye.Right, Size = new(CircleSize) }];
 
     float held;
@@ -48,7 +48,7 @@ public sealed class jhtyFish : Component
         if (!game.ring.IsShowing) game.AddScore(1);
     }
 
-    /// <summary>Sets the velocity, and mirrors the picture, which faces left.</summary>
+    /// <summary>Sets the velocity, and mirrors the picture so that the fish faces forward.</summary>
     void Swim(float velocity)
     {
         Velocity = velocity;

@@ -10,7 +10,7 @@ public sealed class jhtyFishSpawner : Component
 
     readonly List<Node> activeFishList = [];
 
-    /// <param name="kinds">Number of kinds that may appear by now.</param>
+    /// <param name="kinds">Number of kinds of fish to choose from.</param>
     /// <param name="speed">Maximum speed in points per second.</param>
     public void SpawnFish(jhtyGameManager game, int kinds, float speed)
     {

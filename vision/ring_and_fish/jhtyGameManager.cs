@@ -1,28 +1,29 @@
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>
-/// The child catches fish for five minutes. The halves of the ring move apart according to the range measured for the child's eyes.
+/// The child catches fish with a ring for five minutes. The tests before the game determine how far the two halves of the ring move apart.
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
-    /// <summary>Seconds after which another kind of fish appears and fish get faster.</summary>
+    /// <summary>Every this many seconds, another kind of fish joins and new fish get faster.</summary>
     const float StepSeconds = 40;
 
-    /// <summary>Points per second by which fish get faster each time.</summary>
+    /// <summary>Increase of the maximum speed after each <see cref="StepSeconds"/>, in points per second.</summary>
     const float SpeedStep = 25;
 
-    /// <summary>Points per second of the fastest fish, at the start and at most.</summary>
+    /// <summary>Maximum speed of the fish at the start, and its upper limit, in points per second.</summary>
     const float SlowFish = 75, FastFish = 200;
 
     /// <summary>
-    /// Seconds without a catch after which the child may repeat the measurement, because the halves may be too far apart to fuse.
+    /// Seconds without a catch after which the child may repeat the tests. The halves of the ring may be too far apart for the eyes to
+    /// fuse.
     /// </summary>
     const float InVain = 20;
 
-    /// <summary>Seconds for which the guiding hand waits, and seconds in which it then drags the ring to a fish.</summary>
+    /// <summary>Seconds for which the guide hand waits, and seconds in which it then drags the ring to a fish.</summary>
     const float RestSeconds = 0.8f, LeadSeconds = 1.2f;
 
-    /// <summary>Seconds of a game.</summary>
+    /// <summary>Duration of a game in seconds.</summary>
     const float gameTime = 300;
 
     /// <summary>Average seconds between new fish.</summary>
@@ -37,7 +38,7 @@ public sealed class jhtyGameManager : Game
     public Label scoreText, finalScoreText;
     public Node gameOverPanel;
 
-    /// <summary>Opens the measurement. It appears when the child has caught nothing for <see cref="InVain"/> seconds.</summary>
+    /// <summary>Repeats the tests. The button appears after <see cref="InVain"/> seconds without a catch.</summary>
     public Button retestButton;
 
     float gatherDistance, spreadDistance;
@@ -46,8 +47,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">Largest distance of each half from the middle when the eyes converge, in millimetres.</param>
-    /// <param name="spread">Largest distance when the eyes diverge, in millimetres.</param>
+    /// <param name="gather">Maximum distance of each half of the ring from its middle when the eyes converge, in millimetres.</param>
+    /// <param name="spread">Maximum distance when the eyes diverge, in millimetres.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);
@@ -87,8 +88,8 @@ public sealed class jhtyGameManager : Game
     }
 
     /// <summary>
-    /// Lets a hand drag the ring to a fish until the child has caught one. The hand stays away while a finger is down, and its catches
-    /// don't count.
+    /// Lets the guide hand drag the ring to a fish until the child has caught one. The hand stays away while a finger is down. Its own
+    /// catches don't count.
     /// </summary>
     IEnumerator<Wait> ShowHowToCatch()
     {

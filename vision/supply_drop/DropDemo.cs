@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>Time before and after the drop for which the ship fills its outline, as a fraction of the round.</summary>
+    /// <summary>Time before and after the drop for which the ship fills its outline, as a fraction of a repetition.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
@@ -25,7 +25,7 @@ sealed class DropDemo : Demo
     readonly Node ship, box;
     readonly EyePair planes, outline;
 
-    /// <summary>The demo doesn't return during play: another hand already shows when to tap, and nothing may cover the planes.</summary>
+    /// <summary>The demo doesn't return during play. It would cover the aircraft, and the guide hand already shows when to tap.</summary>
     public override bool ComesBack => false;
 
     public DropDemo(Node scene)
@@ -49,7 +49,9 @@ sealed class DropDemo : Demo
         box.LocalPosition2D = fallen > 1 ? DeckNow + new Vector2(0, BoxHeight) : Fall(fallen);
     }
 
-    /// <summary>Draws the path of the falling box in dots, and the hand in a corner, where it hides neither the box nor the ship.</summary>
+    /// <summary>
+    /// Draws the path of the falling box as dots. The hand taps in a corner, where it hides neither the box nor the ship.
+    /// </summary>
     protected override void Draw(Painter painter)
     {
         var zoom = Area.Size.Y / Screen.Height;

@@ -2,11 +2,12 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>The outline that a ship fills when it is time to tap. The outline then lights up.</summary>
+/// <summary>An outline that shows where a ship has to be when the child taps. It lights up while a ship fills it.</summary>
 public sealed class Outline : Component
 {
     /// <summary>
-    /// Seconds for which the outline lights up before and after a ship fills it exactly. For smaller ships the times are shorter.
+    /// The outline lights up this many seconds before a ship fills it exactly, and goes out this many seconds after. Smaller ships have
+    /// less time.
     /// </summary>
     const float Early = 0.1f, Late = 0.3f;
 
@@ -21,7 +22,7 @@ public sealed class Outline : Component
         }
     }
 
-    /// <summary>Draws the outline over the ships.</summary>
+    /// <summary>Renders the outline in front of the ships.</summary>
     protected override void OnCreate() => Halves.Red.Order = Halves.Blue.Order = 2;
 
     protected override void OnUpdate() => Halves.Red.Art = Halves.Blue.Art = IsFull ? Pictures.FilledOutline : Pictures.Outline;

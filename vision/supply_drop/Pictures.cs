@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Pictures in white and greys, because each eye sees only one colour of the screen.</summary>
+/// <summary>Pictures in white and grey, because each eye sees only one colour through the glasses.</summary>
 static class Pictures
 {
     static readonly SKColor Light = SKColors.White;
@@ -12,7 +12,7 @@ static class Pictures
 
     const string OutlinePath = "M 8 18 H 592 L 540 140 Q 536 152 520 152 H 80 Q 64 152 60 140 Z";
 
-    /// <summary>A toy plane that flies to the right.</summary>
+    /// <summary>A toy aircraft that flies to the right.</summary>
     public static Art Plane { get; } = Art.Draw(200, 120, canvas =>
     {
         Shape(canvas, "M 8 14 L 34 14 L 62 52 L 22 58 Z", Middle);
@@ -43,7 +43,7 @@ static class Pictures
         canvas.DrawPath(path, paint);
     });
 
-    /// <summary>The outline while a ship fills it, which means that it is time to tap.</summary>
+    /// <summary>The outline while a ship fills it, which shows that it is time to tap.</summary>
     public static Art FilledOutline { get; } = Art.Draw(600, 160, canvas =>
     {
         using var path = SKPath.ParseSvgPathData(OutlinePath);

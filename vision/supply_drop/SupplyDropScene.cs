@@ -3,7 +3,7 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A red and a blue plane swing apart and together, and the child drops boxes onto the ships below.</summary>
+/// <summary>A red and a blue aircraft swing apart and together, and the child drops boxes onto the ships below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
     const float ShipWidth = 2.8f;
@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        // On a narrower screen the plane is further left, so that each ship is visible for equally long before the drop.
+        // On a narrower screen the aircraft is further left, so that each ship is visible for equally long before the drop.
         var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController

@@ -1,13 +1,13 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>
-/// Shows the path of a falling box in dots. They appear after the tap, because earlier they would seem to show when to tap.
-/// </summary>
+/// <summary>Shows the path of a falling box as dots. They appear only after the tap, or they would seem to show when to tap.</summary>
 sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>Seconds after the drop at which the dots begin. Earlier ones would cover the planes.</summary>
+    /// <summary>
+    /// Seconds between the drop and the moment at which the box passes the first dot. Earlier dots would cover the aircraft.
+    /// </summary>
     const float FirstDot = 0.35f;
 
     /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>

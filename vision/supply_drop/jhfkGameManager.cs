@@ -1,25 +1,28 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Adds a box for each one that lands on a runway and takes one away for each miss, until none is left.</summary>
+/// <summary>
+/// The child starts with three boxes, gains one for each that lands on a ship, and loses one for each miss. The game ends when none is
+/// left.
+/// </summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>Points above <see cref="difficultyThreshold"/> at which runways have shrunk to half their size.</summary>
+    /// <summary>Points above <see cref="difficultyThreshold"/> at which new ships have shrunk to half their size.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
 
-    /// <summary>Runways shrink from this many points on.</summary>
+    /// <summary>New ships get smaller from this many points on.</summary>
     const int difficultyThreshold = 10;
 
     const float minRunwayScale = 0.5f;
 
     /// <summary>
-    /// Fraction of their speed at which ships pass the outline while a hand shows when to tap and no box has landed yet. A child who taps
-    /// right after the hand is then still in time.
+    /// Ships slow down to this fraction of their speed while the guide hand shows the first drop. A child who taps right after the hand is
+    /// then still in time.
     /// </summary>
     const float GuidedPace = 0.2f;
 
-    /// <summary>Seconds by which the hand taps too early, so that a box still lands if the child taps right after it.</summary>
+    /// <summary>The guide hand taps this many seconds early, so that a box still lands if the child taps right after the hand.</summary>
     public const float Early = 0.3f;
 
     public jhfkPlaneController planeController;
@@ -27,12 +30,12 @@ public sealed class jhfkGameManager : Game
     public Label scoreText, resultText;
     public Node guide, failPanel;
 
-    /// <summary>The point below the outline at which the hand taps.</summary>
+    /// <summary>The point below the outline at which the guide hand taps.</summary>
     public Node tapPlace;
 
     /// <summary>
-    /// Position where a ship has to be when a box is dropped, so that the box hits its middle. The node is scaled like new ships. If they
-    /// are small, the outline beside it is smaller and nearer, because small ships forgive less.
+    /// Where a ship has to be when a box is dropped, so that the box hits its middle. The node has the scale of new ships. Its child, the
+    /// outline, therefore shrinks with them.
     /// </summary>
     public Node shipPlace;
 
@@ -63,7 +66,7 @@ public sealed class jhfkGameManager : Game
         if (CurrentScore < 1) GameOver();
     }
 
-    /// <summary>Shows with a hand when to tap, and slows the ships down until a box has landed.</summary>
+    /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
     protected override void OnUpdate()
     {
         var isGuided = Guide(outline.IsFull ? tapPlace : null, isTime: true);

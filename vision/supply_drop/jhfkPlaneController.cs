@@ -2,16 +2,16 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Swings a red and a blue plane apart and together, and drops a box when the child taps.</summary>
+/// <summary>Swings a red and a blue aircraft apart and together, and drops a box when the child taps.</summary>
 public sealed class jhfkPlaneController : Component
 {
     public EyePair planes;
     public jhfkGameManager game;
 
-    /// <summary>How far each plane swings from the middle, in units.</summary>
+    /// <summary>Maximum distance of each aircraft from the middle, in units.</summary>
     const float separationDistance = 1;
 
-    /// <summary>Radians per second of the swing.</summary>
+    /// <summary>Speed of the swing in radians per second.</summary>
     const float animationSpeed = 2;
 
     /// <summary>Initial velocity of a box, in units per second.</summary>

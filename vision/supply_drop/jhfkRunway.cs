@@ -12,7 +12,7 @@ public sealed class jhfkRunway : Component
     /// <summary>Fraction of <see cref="moveSpeed"/> at which the ship moves.</summary>
     public float Pace { get; set; } = 1;
 
-    /// <summary>Whether a box has already landed here. Further boxes don't count.</summary>
+    /// <summary>Whether a box has already landed on this ship. Further boxes don't count.</summary>
     public bool IsServed { get; set; }
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

@@ -5,7 +5,7 @@ public sealed class jhfkRunwaySpawner : Component
     public Template runwayTemplate;
 
     /// <summary>
-    /// Average seconds between runways at full speed. The time varies, so that tapping in a steady rhythm doesn't hit them all.
+    /// Average number of seconds between ships at full speed. The time varies, so that tapping in a steady rhythm doesn't hit them all.
     /// </summary>
     const float spawnInterval = 3;
 
@@ -13,7 +13,9 @@ public sealed class jhfkRunwaySpawner : Component
 
     Node? newest;
 
-    /// <summary>Units between the newest runway and the next one. When runways are slow, the next one therefore comes later.</summary>
+    /// <summary>
+    /// Distance from the newest ship to the next one. It is a distance rather than a time, so that slower ships don't get closer together.
+    /// </summary>
     float gap;
 
     float currentRunwayScale;
@@ -26,7 +28,7 @@ public sealed class jhfkRunwaySpawner : Component
 
     public void StopSpawning() => newest = null;
 
-    /// <summary>Sets the size of new runways. Existing ones keep theirs.</summary>
+    /// <summary>Sets the size of new ships. Existing ones keep theirs.</summary>
     public void SetRunwayScale(float scale) => currentRunwayScale = scale;
 
     protected override void OnUpdate()

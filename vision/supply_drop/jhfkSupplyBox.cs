@@ -1,6 +1,6 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>A box that falls until it lands on a runway, hits a ship from the side or drops into the sea. Each box counts once.</summary>
+/// <summary>A box that falls until it lands on a ship, hits a ship from the side or drops into the sea.</summary>
 public sealed class jhfkSupplyBox : Component
 {
     /// <summary>Height of the box's middle when it floats in the sea.</summary>
@@ -22,7 +22,7 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Half the width of a box, so that a landed box doesn't stick out over the deck.</summary>
     const float HalfWidth = 0.35f;
 
-    /// <summary>Scale of a box when it is dropped, its final scale, and how fast it grows per second.</summary>
+    /// <summary>Scale of a box when it is dropped, its final scale, and its growth per second.</summary>
     const float startScale = 0.3f, endScale = 1, scaleSpeed = 2;
 
     public jhfkGameManager game;
@@ -50,8 +50,8 @@ public sealed class jhfkSupplyBox : Component
     }
 
     /// <summary>
-    /// Puts the box fully onto the deck, where it travels along and shows that this ship is served. A second box on the same ship doesn't
-    /// count and soon disappears.
+    /// Puts the box onto the deck. It stays there, which shows that the ship has been supplied. A second box on the same ship doesn't count
+    /// and soon disappears.
     /// </summary>
     void Land(Node zone)
     {

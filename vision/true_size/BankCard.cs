@@ -1,14 +1,14 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>Draws a bank card in its real size if <see cref="Pixel"/> is right. Its upper left corner stays in place.</summary>
+/// <summary>Draws a bank card at its physical size, if <see cref="Pixel"/> is right. Its upper left corner stays in place.</summary>
 sealed class BankCard : Drawable
 {
-    /// <summary>Millimetres. All bank cards have this size.</summary>
+    /// <summary>Size of every bank card, in millimetres.</summary>
     public const float Width = 85.6f, Height = 53.98f;
 
     const float Corner = 3.2f;
 
-    /// <summary>Length of a pixel in millimetres, as estimated so far.</summary>
+    /// <summary>Current estimate of a pixel's size, in millimetres.</summary>
     public float Pixel { get; set; }
 
     protected override void OnEnable() => Pixel = Ruler.Pixel;

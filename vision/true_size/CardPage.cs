@@ -1,8 +1,8 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Measures the display: a parent holds a bank card to the screen and makes the drawn card equally large. No hand shows how, because a
-/// child would follow it, and a guess would be stored as a measurement.
+/// Measures the display: a parent holds a bank card to the screen, and adjusts the card on the screen to the same size. There is no guide
+/// hand, because a child would follow it and save a wrong size.
 /// </summary>
 public sealed class CardPage : Component
 {
@@ -19,7 +19,8 @@ public sealed class CardPage : Component
     CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
     /// <summary>
-    /// Calls <paramref name="next"/>, and shows this page first if the size of the display is unknown. For exercises that need true sizes.
+    /// Calls <paramref name="next"/>. If the size of the display is unknown, this page appears first. Use it for exercises that need
+    /// physical sizes.
     /// </summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
@@ -27,7 +28,7 @@ public sealed class CardPage : Component
         else Open(next);
     }
 
-    /// <summary>Creates a link to this page, in case the display reports a wrong size. The link needs a long press.</summary>
+    /// <summary>Creates a link to this page, for displays that report a wrong size. The link needs a long press.</summary>
     public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");
@@ -68,7 +69,7 @@ public sealed class CardPage : Component
         return true;
     }
 
-    /// <summary>Draws attention to the buttons that have to be used before the tick.</summary>
+    /// <summary>Draws attention to the two buttons that change the card's size, which have to be used before the confirm button.</summary>
     void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
 
     void Save()

@@ -11,7 +11,7 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     const float Step = 2;
 
-    /// <summary>Wide enough for an enlarged whale, and for a whale that is one step beside the middle.</summary>
+    /// <summary>Width of a gap. An enlarged whale fits through, and so does a whale that is one step off-centre.</summary>
     const float GapWidth = 6.8f;
 
     /// <summary>Positions beyond the upper edge of the tallest window, and beyond the side edges of the widest.</summary>
@@ -19,14 +19,14 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     static readonly Art Whale = Art.Icon("spouting-whale");
 
-    /// <summary>Picture of the game: a whale below a gap.</summary>
+    /// <summary>Icon of the game: a whale below a gap.</summary>
     static readonly Art Climb = Art.Draw(160, 100, canvas =>
     {
         foreach (var x in (ReadOnlySpan<float>)[0, 28, 102, 130]) Art.Icon("coral").Paint(canvas, x, 4, 32);
         Whale.Paint(canvas, 48, 34, 64);
     });
 
-    /// <summary>Pictures of the power-ups: a whale that hardly fits into its bubble, and a tiny one.</summary>
+    /// <summary>Icons of the power-ups: a whale that hardly fits into its bubble, and a tiny one.</summary>
     static readonly Art Larger = InBubble(whale: 78), Smaller = InBubble(whale: 36);
 
     protected override void Build()

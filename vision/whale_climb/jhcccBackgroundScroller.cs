@@ -1,7 +1,7 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>
-/// Scrolls the background down without end. The background has to look the same at <see cref="startY"/> and at <see cref="resetY"/>.
+/// Scrolls the background down endlessly. The background has to look the same at <see cref="startY"/> and at <see cref="resetY"/>.
 /// </summary>
 public sealed class jhcccBackgroundScroller : Component
 {

@@ -1,14 +1,16 @@
 namespace Whale.Vision.WhaleClimb;
 
 /// <summary>
-/// Lets the whale climb until it touches a floor. Its halves move apart according to the range measured for the child's eyes.
+/// The whale climbs until it touches a floor. The tests before the game determine how far the two halves of the whale move apart.
 /// </summary>
 public sealed class jhcccGameManager : Game
 {
-    /// <summary>World units per screen point, halved, because the game demands only half of what the child can do.</summary>
+    /// <summary>
+    /// World units per screen point. The factor 0.5 moves the halves of the whale only half as far apart as the child could fuse them.
+    /// </summary>
     const float UnitsPerPoint = 0.5f / 100;
 
-    /// <summary>Height below which a floor is visible.</summary>
+    /// <summary>Height below which a sinking floor is visible.</summary>
     const float InSight = 5;
 
     public jhcccWhale whale;
@@ -22,15 +24,15 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">Largest distance of each half from the middle when the eyes converge, in millimetres.</param>
-    /// <param name="separate">Largest distance when the eyes diverge, in millimetres.</param>
+    /// <param name="gather">Maximum distance of each half of the whale from its middle when the eyes converge, in millimetres.</param>
+    /// <param name="separate">Maximum distance when the eyes diverge, in millimetres.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);
         Play();
     }
 
-    /// <summary>Lets a hand tap the button that leads to the next gap, until the whale is below it.</summary>
+    /// <summary>Lets the guide hand tap the button that leads to the next gap, until the whale is below it.</summary>
     protected override void OnUpdate()
     {
         var floor = spawner.Next;
@@ -48,7 +50,7 @@ public sealed class jhcccGameManager : Game
     public void GameOver()
     {
         if (!LoseUnlessRecord(resultPanel, victim: whale, viewSize: new(760, 460))) return;
-        ShowButtons(false); // They could cover the moment that the result shows.
+        ShowButtons(false); // The buttons could hide what the whale has hit.
         Log.Info("游戏失败!");
         spawner.StopSpawning();
         background.StopScrolling();

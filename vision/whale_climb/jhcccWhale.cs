@@ -2,7 +2,7 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Moves sideways step by step, while its red and its blue half slowly move apart and together.</summary>
+/// <summary>A whale that moves sideways in steps, while its red and its blue half slowly move apart and together.</summary>
 public sealed class jhcccWhale : Component
 {
     public EyePair halves;
@@ -11,13 +11,13 @@ public sealed class jhcccWhale : Component
     /// <summary>Units per step, and units per second during a step.</summary>
     public required float moveDistance, moveSpeed;
 
-    /// <summary>Leftmost and rightmost position, below the outermost gaps. Further out are the buttons.</summary>
+    /// <summary>Leftmost and rightmost position of the whale. Further out are the buttons.</summary>
     const float minX = -4, maxX = 4;
 
-    /// <summary>Speed of each half in units per second.</summary>
+    /// <summary>Speed of each half of the whale, in units per second.</summary>
     const float childMoveSpeed = 0.1f;
 
-    /// <summary>Seconds between steps while an arrow is held. They are long enough for a slow tap to be a single step.</summary>
+    /// <summary>Seconds between steps while an arrow is held. A slow tap is still a single step.</summary>
     const float StepPause = 0.5f;
 
     float targetX;
@@ -26,13 +26,13 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    /// <summary>Returns whether the whale will get through a gap. One step beside the middle is near enough.</summary>
+    /// <summary>Returns whether the whale will fit through a gap. It may be one step off-centre.</summary>
     public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
 
     public void StartChildMovement(float gather, float separate) =>
         halves.Visit([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
 
-    /// <summary>Sets the size of the whale. Earlier power-ups don't count.</summary>
+    /// <summary>Sets the size of the whale. This replaces the effect of earlier power-ups.</summary>
     public void ApplyPowerUp(float scale)
     {
         Log.Info($"小鲸鱼缩放: {scale}x");
@@ -67,7 +67,7 @@ public sealed class jhcccWhale : Component
         else if (contact.Node.GetInParents<jhcccObstacle>() is { }) game.GameOver();
     }
 
-    /// <summary>Starts a step, unless the whale is still taking the last one.</summary>
+    /// <summary>Starts a step, unless the previous one is still in progress.</summary>
     void Step(float distance)
     {
         if (!game.IsPlaying || Node.Position.X != targetX) return;

@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Music that starts with the start panel.</summary>
+/// <summary>Starts the music as soon as the scene opens.</summary>
 public sealed class ZhAudioManager : BackgroundMusic
 {
     protected override void OnStart() => PlayBackgroundMusic();

@@ -8,7 +8,7 @@ public sealed class ZhBallMovement : MovingBall
     /// <summary>Maximum speed in units per second.</summary>
     public float moveSpeed = 2;
 
-    /// <summary>Roughly the seconds by which the ball lags behind its target.</summary>
+    /// <summary>Approximate time by which the ball lags behind its target, in seconds.</summary>
     const float smoothTime = 0.1f;
 
     /// <summary>Distance at which a point counts as reached.</summary>

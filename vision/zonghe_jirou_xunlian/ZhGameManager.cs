@@ -2,5 +2,4 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Runs like every <see cref="PhaseManager"/>, without rules of its own.</summary>
 public sealed class ZhGameManager : PhaseManager;

@@ -5,7 +5,7 @@ sealed class CardDemo : Demo
 {
     static readonly Art[] Cards = [Art.Icon("panda"), Art.Icon("frog"), Art.Icon("panda"), Art.Icon("fox")];
 
-    /// <summary>The pair, in the order in which it is tapped.</summary>
+    /// <summary>Indices of the two cards that are alike, in the order in which the hand taps them.</summary>
     static readonly int[] Pair = [0, 2];
 
     protected override void Draw(Painter painter)

@@ -3,16 +3,16 @@ namespace Whale.Dichoptic.CardPairs;
 /// <summary>Deals the cards of a level, which the child has to remove in pairs before the time is up.</summary>
 public sealed class LlkGameManager : Game
 {
-    /// <summary>Seconds for a level.</summary>
+    /// <summary>Time limit for a level, in seconds.</summary>
     const float timeLimit = 180;
 
     /// <summary>Gap between cards, in points.</summary>
     const float Gap = 24;
 
-    /// <summary>Seconds after two different animals in which taps don't count.</summary>
+    /// <summary>Seconds after a mismatch during which taps don't count.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>The last level is repeated without end.</summary>
+    /// <summary>The levels of the game. The last one repeats endlessly.</summary>
     static readonly LevelData[] levels =
     [
         new(3, 6, Theme.Blue), new(4, 8, Theme.Amber), new(5, 10, Theme.Green), new(6, 12, Theme.Pink), new(6, 14, Theme.Purple),
@@ -26,7 +26,7 @@ public sealed class LlkGameManager : Game
     int currentLevel;
     int remainingCards;
 
-    /// <summary>The card that was tapped first, while its partner is still missing.</summary>
+    /// <summary>The first card of a pair, until the child taps the second one.</summary>
     LlkAnimalCard? firstSelectedCard;
 
     public void StartGame()

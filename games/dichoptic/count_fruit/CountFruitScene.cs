@@ -5,10 +5,10 @@ public sealed class CountFruitScene : GameScene
 {
     static readonly Vector2 Crown = new(-330, 95);
 
-    /// <summary>Position of the question, and then of the picture that shows whether the answer was right.</summary>
+    /// <summary>Position of the question, and of the face that replaces it after an answer.</summary>
     static readonly Vector2 Sign = new(615, 190);
 
-    /// <summary>Horizontal positions of the flowers, on the ground beside the tree.</summary>
+    /// <summary>Horizontal positions of the flowers on both sides of the tree.</summary>
     static readonly int[] Beds = [-880, -760, -640, -520, -120, 0, 120, 240];
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -37,7 +37,7 @@ public sealed class CountFruitScene : GameScene
                 Grid(2, game.answerButtons).At(Sign.X, Sign.Y - 400)));
     }
 
-    /// <summary>Creates an answer button. Its letter is small, because only the number matters.</summary>
+    /// <summary>Creates an answer button with a small letter and a large number.</summary>
     static ShuAnswerButton Answer(string letter, Color color)
     {
         var button = Button(letter, color).Sized(300, 200);

@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>An apple that switches between two pictures once a second. Each apple does so at its own moment.</summary>
+/// <summary>An apple that flickers between two pictures. The apples of a tree don't switch at the same time.</summary>
 public sealed class ShuFruit : Component
 {
     public const float Size = 92;
 
-    /// <summary>Seconds between switches.</summary>
+    /// <summary>Seconds for which each picture is visible.</summary>
     const float switchSpeed = 1;
 
     Picture imageComponent = null!;

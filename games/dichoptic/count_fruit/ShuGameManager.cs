@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Keeps asking how many apples there are, with four numbers to choose from.</summary>
+/// <summary>Asks again and again how many apples there are, with four numbers to choose from.</summary>
 public sealed class ShuGameManager : Game
 {
     const int minFruitCount = 1;
@@ -35,7 +35,9 @@ public sealed class ShuGameManager : Game
 
     protected override void Begin() => Ask();
 
-    /// <summary>Shows the answer with a hand only after a long time, so that slow counters aren't disturbed.</summary>
+    /// <summary>
+    /// Lets the guide hand show the answer, but only after a long time, so that it doesn't disturb children who count slowly.
+    /// </summary>
     protected override void OnUpdate() => Guide(rightAnswer, after: 20);
 
     void Clear()
@@ -57,7 +59,7 @@ public sealed class ShuGameManager : Game
         ShowSign(question);
     }
 
-    /// <summary>Returns the right number and three other ones.</summary>
+    /// <summary>Returns the right number and three wrong ones.</summary>
     int[] NumbersAround(int right)
     {
         var others = Enumerable.Range(minFruitCount, maxFruitCount).Where(number => number != right).ToArray();

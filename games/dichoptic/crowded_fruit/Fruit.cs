@@ -2,7 +2,7 @@ namespace Whale.Dichoptic.CrowdedFruit;
 
 static class Fruit
 {
-    /// <summary>The picture of each kind. Early levels have only the first kinds. Later ones add kinds that look similar.</summary>
+    /// <summary>All kinds of fruit. Early levels use only the first ones. Later levels add fruit that looks similar.</summary>
     public static readonly Art[] Kinds =
         [.. new[] { "red-apple", "banana", "grapes", "pear", "tangerine", "strawberry", "lemon", "peach" }.Select(Art.Icon)];
 }

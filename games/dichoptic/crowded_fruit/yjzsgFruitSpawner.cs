@@ -16,7 +16,7 @@ public sealed class yjzsgFruitSpawner : Component
     {
         int[] fruit = [.. Enumerable.Repeat(target, count), .. Enumerable.Range(0, columns * rows - count).Select(_ => AnyBut(target, kinds))];
         Random.Shuffle(fruit);
-        // Sorted by kind, because equal pictures that follow each other are batched.
+        // Sorted by kind, so that equal pictures are batched.
         foreach (var position in Enumerable.Range(0, fruit.Length).OrderBy(index => fruit[index])) SpawnFruit(fruit[position], position % columns, position / columns, clicked);
     }
 

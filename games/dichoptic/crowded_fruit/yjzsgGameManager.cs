@@ -4,12 +4,12 @@ namespace Whale.Dichoptic.CrowdedFruit;
 public sealed class yjzsgGameManager : Game
 {
     /// <summary>
-    /// Seconds until the result covers the crate, after a win and after a loss. Meanwhile the last fruit flies to its picture, or the
-    /// missed ones are highlighted.
+    /// Seconds until the result page opens, after a win and after a loss. In that time the last fruit flies to its picture, or the missed
+    /// fruit is highlighted.
     /// </summary>
     const float LastLook = 1, LookBack = 2;
 
-    /// <summary>Seconds for a level.</summary>
+    /// <summary>Time limit for a level, in seconds.</summary>
     const float gameTime = 180;
 
     const int initialTargetCount = 5, targetCountIncrement = 2, maxTargetCount = 15;
@@ -22,7 +22,7 @@ public sealed class yjzsgGameManager : Game
 
     int targetFruitType, fruitLeft;
 
-    /// <summary>The fruit that a hand shows if the child finds none.</summary>
+    /// <summary>The fruit that the guide hand points at if the child finds none.</summary>
     yjzsgFruit? example;
 
     public int Level { get; set; } = 1;
@@ -79,7 +79,7 @@ public sealed class yjzsgGameManager : Game
         });
     }
 
-    /// <summary>Highlights the fruits that were missed.</summary>
+    /// <summary>Highlights the fruit that the child has missed.</summary>
     void OnTimeUp()
     {
         foreach (var fruit in spawner.Node.GetAll<yjzsgFruit>().Where(fruit => fruit.fruitType == targetFruitType))

@@ -3,10 +3,12 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Lets one fruit after another fall, and counts how many in a row the bowl has accepted.</summary>
 public sealed class DuFruitSpawner : Component
 {
-    /// <summary>Seconds after which the game doesn't get any harder.</summary>
+    /// <summary>Seconds until the game reaches its highest difficulty.</summary>
     const float HardestTime = 60;
 
-    /// <summary>Seconds of play by which a wrong fruit sets the difficulty back, so that each child finds a suitable pace.</summary>
+    /// <summary>
+    /// After a wrong fruit, the difficulty returns to where it was this many seconds earlier. Each child thus finds a suitable pace.
+    /// </summary>
     const float Mercy = 12;
 
     public Template fruitPrefab;
@@ -17,7 +19,7 @@ public sealed class DuFruitSpawner : Component
     const float initialFallingSpeed = 0.8f;
     const float maxFallingSpeed = 3;
 
-    /// <summary>Seconds until the fruit begins to fall faster.</summary>
+    /// <summary>Seconds of play until the fruit begins to fall faster.</summary>
     const float speedStabilityTime = 10;
 
     const float comboBounceScale = 1.3f;
@@ -35,7 +37,7 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>Time from which the difficulty is calculated. Mistakes move it forward.</summary>
+    /// <summary>Start of the time that determines the difficulty. A mistake moves it forward, which makes the game easier.</summary>
     double start;
 
     public void StartSpawning()
@@ -61,7 +63,7 @@ public sealed class DuFruitSpawner : Component
         }
     }
 
-    /// <summary>Returns the speed of the fruit after some seconds of play, and the seconds until the next one.</summary>
+    /// <summary>Returns the speed of a fruit and the seconds until the next one, after some seconds of play.</summary>
     public (float Speed, float Interval) DifficultyAfter(float seconds) => (
         float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
         float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));
@@ -81,7 +83,7 @@ public sealed class DuFruitSpawner : Component
         (fruit.fruitIndex, fruit.initialSpeed) = (Random.Range(0, Fruit.Kinds.Length), speed);
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
         fruit.SeenBy(eye);
-        // Grows in, because a tall window already shows the position where it appears.
+        // Scale the fruit up from zero, because the spawn point is visible in a tall window.
         fruit.Node.Zoom = 0;
         fruit.ScaleTo(1, 0.3f);
         return fruit;

@@ -10,7 +10,7 @@ public sealed class DuGameManager : Game
     /// <summary>A button for each kind of fruit.</summary>
     public Button[] fruitButtons = [];
 
-    /// <summary>Parent of everything that shows fruit.</summary>
+    /// <summary>Parent of all objects that show fruit.</summary>
     public Node fruitLayer;
 
     public StripedField field;
@@ -24,10 +24,10 @@ public sealed class DuGameManager : Game
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
         spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.Pop()));
-        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // A lit button would seem to ask for another press.
+        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // deselects all buttons
     }
 
-    /// <summary>Reacts when the finger goes down, because a fruit may be about to reach the bowl.</summary>
+    /// <summary>Makes a fruit button react to the press rather than the release, because a fruit may be about to reach the bowl.</summary>
     void RegisterFruitButton(Button button, int fruitIndex) => button.OnPress(() =>
     {
         if (first && !first.IsEnabled && first.fruitIndex != fruitIndex)
@@ -59,8 +59,8 @@ public sealed class DuGameManager : Game
     protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Sign() : null, after: 10);
 
     /// <summary>
-    /// Lets the first fruit wait until the child has found its button. As a hint, the picture on the button pops, because only the trained
-    /// eye sees it. The other eye would also see a hand or the button itself.
+    /// Lets the first fruit wait until the child has pressed its button. As a hint, the picture on that button bounces. Only the trained
+    /// eye sees the picture, whereas both eyes would see the guide hand.
     /// </summary>
     IEnumerator<Wait> TeachFirstFruit()
     {

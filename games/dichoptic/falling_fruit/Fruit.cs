@@ -2,7 +2,7 @@ namespace Whale.Dichoptic.FallingFruit;
 
 static class Fruit
 {
-    /// <summary>Pale, because all of it has to be bright in a single colour of the screen.</summary>
+    /// <summary>Drawn in pale colours, so that it looks bright through the red and the blue glass.</summary>
     static readonly Art Watermelon = Art.Svg(100, 100, """
         <g transform="rotate(40 50 50)">
             <path fill="#2FA866" d="M2 32A48 48 0 0 0 98 32Z"/><path fill="#FFF" d="M8 32A42 42 0 0 0 92 32Z"/><path fill="#FFB0B8" d="M13 32A37 37 0 0 0 87 32Z"/>
@@ -10,6 +10,6 @@ static class Fruit
         </g>
         """);
 
-    /// <summary>The picture of each kind. Elsewhere, a kind is given by its index here.</summary>
+    /// <summary>The picture of each kind of fruit. All other code refers to a kind by its index in this array.</summary>
     public static readonly Art[] Kinds = [Watermelon, Art.Icon("shortcake"), Art.Icon("soft-ice-cream"), Art.Icon("red-apple")];
 }

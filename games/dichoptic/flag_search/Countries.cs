@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>The countries whose flags appear, as two-letter codes.</summary>
+/// <summary>Two-letter codes of the countries whose flags appear.</summary>
 static class Countries
 {
     public static readonly string[] All = ["cn", "jp", "ca", "br", "fr", "gb", "ch", "se", "za", "tr", "gr", "jm", "it", "pl", "au", "no", "ml", "de"];

@@ -2,7 +2,7 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Dichoptic.FlagSearch;
 
-/// <summary>Fifty flags hang on a wall, and the child finds the eight that are like the one beside them.</summary>
+/// <summary>Fifty flags hang on a wall. The child finds the eight that match the flag at the top of the screen.</summary>
 public sealed class FlagSearchScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#7CCBF5"), Low = Color.Hex("#2F86D1") };

@@ -7,7 +7,7 @@ public sealed class FtfFlagGenerator : Component
 
     static readonly Vector2 FlagSize = new(168, 126);
 
-    /// <summary>Probability that the two flags look similar. In the first round they never do.</summary>
+    /// <summary>Probability that the wanted flag looks similar to the others. In the first round it never does.</summary>
     const float similarFlagProbability = 0.3f;
 
     public Node flagsContainer;

@@ -6,14 +6,14 @@ public sealed class FtfGameManager : Game
     const int totalFlags = 50;
     const int targetFlagsCount = 8;
 
-    /// <summary>Seconds to find the flags of one wall.</summary>
+    /// <summary>Time limit for one wall of flags, in seconds.</summary>
     const float gameTime = 90;
 
     const float resultShowTime = 1;
 
     /// <summary>
-    /// Seconds until the result, after a win and after a loss. Meanwhile the last flag disappears, or the child sees the flags that were
-    /// missed.
+    /// Seconds until the result appears, after a win and after a loss. In that time the last flag disappears, or the missed flags are
+    /// highlighted.
     /// </summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;
 
@@ -28,7 +28,7 @@ public sealed class FtfGameManager : Game
 
     int foundFlags;
 
-    /// <summary>The flag that a hand shows if the child finds none.</summary>
+    /// <summary>The flag that the guide hand points at if the child finds none.</summary>
     FtfFlag? example;
 
     protected override void ResetRound()

@@ -2,7 +2,7 @@ using Whale.Vision.Gratings;
 
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>An animal stands among four eggs, and the child taps the one that looks like it.</summary>
+/// <summary>An animal stands among four eggs, and the child taps the egg that looks like the animal.</summary>
 public sealed class FriendEggsScene : GameScene
 {
     static readonly Vector2[] EggPositions = [new(-6, 1.5f), new(6, 1.5f), new(-6, -2.9f), new(6, -2.9f)];

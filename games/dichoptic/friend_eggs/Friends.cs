@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>The animals, each with the egg that looks like it.</summary>
+/// <summary>The animals, each with an egg in its colours.</summary>
 public static class Friends
 {
     const string Shell = "M50 5C77 5 95 50 95 80C95 109 76 125 50 125C24 125 5 109 5 80C5 50 23 5 50 5Z";
@@ -33,7 +33,7 @@ public static class Friends
     /// <summary>An egg that belongs to none of the animals.</summary>
     public static readonly Art PinkEgg = Egg("#FFC4D6", "");
 
-    /// <summary>A nest, which is drawn in front of the egg in it.</summary>
+    /// <summary>A nest, which is rendered in front of its egg.</summary>
     public static readonly Art Nest = Art.Svg(150, 60, """
         <path fill="#A86B3C" stroke="#7A4A26" stroke-width="4" stroke-linejoin="round" d="M4 12Q75 40 146 12Q142 56 75 57Q8 56 4 12Z"/>
         <path fill="none" stroke="#D9A066" stroke-width="5" stroke-linecap="round" d="M16 26Q60 44 110 34M28 42Q70 54 128 32M92 48Q120 44 134 24"/>

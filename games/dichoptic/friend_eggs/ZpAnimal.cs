@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>The animal that looks for its egg. It turns to one egg after another, without end.</summary>
+/// <summary>The animal that looks for its egg. It turns to one egg after another, again and again.</summary>
 public sealed class ZpAnimal : Component
 {
     /// <summary>Distance by which the animal leans towards an egg.</summary>
@@ -9,7 +9,7 @@ public sealed class ZpAnimal : Component
     /// <summary>Seconds for which the animal looks at each egg.</summary>
     const float Glance = 1.4f;
 
-    /// <summary>Faces left unless it is mirrored.</summary>
+    /// <summary>Picture of the animal, which faces left unless it is mirrored.</summary>
     public Picture look;
 
     public Vector2[] eggPositions = [];

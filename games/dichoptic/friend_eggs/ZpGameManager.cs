@@ -76,7 +76,7 @@ public sealed class ZpGameManager : Game
     }
 
     /// <summary>
-    /// Starts the next level after a delay. If the child taps a wrong egg meanwhile, the level waits until taps count again.
+    /// Starts the next level after a delay. If the child taps a wrong egg during this delay, the level starts only after the penalty.
     /// </summary>
     IEnumerator<Wait> NextLevel()
     {

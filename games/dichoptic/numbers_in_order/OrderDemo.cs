@@ -29,7 +29,7 @@ sealed class OrderDemo : Demo
         DrawHand(painter, Positions[next]);
     }
 
-    /// <summary>Draws a path from one bubble to the next, in dots that get larger.</summary>
+    /// <summary>Draws a path from one bubble to the next, as dots that get larger.</summary>
     static void DrawPath(Painter painter, Vector2 from, Vector2 to)
     {
         for (var dot = 1; dot < Dots; dot++)

@@ -1,14 +1,14 @@
 namespace Whale.Dichoptic.NumbersInOrder;
 
-/// <summary>Scatters the numbers of a level over its node. The child pops them in order.</summary>
+/// <summary>Scatters the numbered bubbles of a level, which the child pops in order.</summary>
 public sealed class shxqLevelManager : Game
 {
     const int MAX_NUMBER_COUNT = 40;
     const int NumbersPerLevel = 5;
 
     /// <summary>
-    /// Seconds after a wrong number in which taps don't count. A child needs longer than that to notice the mistake and correct it. Each
-    /// further mistake in a row adds the same time again, up to the limit.
+    /// Seconds after a wrong number during which taps don't count, and the maximum after several mistakes in a row. Children hardly notice
+    /// the wait, because they need longer to correct a mistake.
     /// </summary>
     const float PenaltyTime = 0.5f, LongestPenalty = 2;
 
@@ -17,7 +17,7 @@ public sealed class shxqLevelManager : Game
     public StripedField field;
     public Label levelText;
 
-    /// <summary>Shown for a moment when the last number is gone.</summary>
+    /// <summary>Shown for a moment after the child has popped the last number.</summary>
     public Label levelCompleteUI;
 
     readonly List<shxqNumberPrefab> numbers = [];
@@ -72,7 +72,7 @@ public sealed class shxqLevelManager : Game
         return bubble.Node.Add(new shxqNumberPrefab { numberText = text, OnClicked = OnNumberClicked });
     }
 
-    /// <summary>Pops the number if it is the lowest one left. Otherwise it is a mistake.</summary>
+    /// <summary>Removes the number if it is the lowest one left. Otherwise it is a mistake.</summary>
     void OnNumberClicked(shxqNumberPrefab number)
     {
         if (IsCoolingDown) return;

@@ -26,7 +26,7 @@ public sealed class DxAnimal : Drawable
         this.ScaleTo(selected ? SELECTED_SCALE : 1, ANIMATION_DURATION).Ease(Ease.Smooth);
     }
 
-    /// <summary>Moves the animal over the others to a window of the ship, and then attaches it to the ship.</summary>
+    /// <summary>Moves the animal to a window of the ship, in front of the other animals. There it is attached to the ship.</summary>
     public Tween GoAboard(Ship ship, Vector2 window)
     {
         IsAboard = true;

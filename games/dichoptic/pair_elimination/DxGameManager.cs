@@ -51,7 +51,9 @@ public sealed class DxGameManager : Game
         }
     }
 
-    /// <summary>Selects the first animal of a pair, and then checks the second. If the two differ, the second one stays selected.</summary>
+    /// <summary>
+    /// Selects the first animal of a pair, or compares the second one with it. If the two differ, the second one stays selected.
+    /// </summary>
     void OnAnimalClicked(DxAnimal animal)
     {
         var first = selectedAnimal;
@@ -62,7 +64,7 @@ public sealed class DxGameManager : Game
             foreach (var item in (ReadOnlySpan<DxAnimal>)[first, animal]) item.Refuse();
     }
 
-    /// <summary>Shows the first pair of the game with a hand. The child has to find the others alone.</summary>
+    /// <summary>Lets the guide hand show the first pair of the game. The child has to find the others alone.</summary>
     protected override void OnUpdate()
     {
         if (currentLevel > 1 || remainingAnimals < GRID_COLUMNS * GRID_ROWS) return;

@@ -3,10 +3,10 @@ namespace Whale.Dichoptic.PairElimination;
 /// <summary>The hand taps two animals that are alike, and they go aboard the ship.</summary>
 sealed class ShipDemo : Demo
 {
-    /// <summary>Indices in <see cref="Animals.All"/>.</summary>
+    /// <summary>Animals in the demo, as indices in <see cref="Animals.All"/>.</summary>
     static readonly int[] Shown = [8, 3, 7, 8];
 
-    /// <summary>The pair, in the order in which it is tapped.</summary>
+    /// <summary>Indices of the two animals that are alike, in the order in which the hand taps them.</summary>
     static readonly int[] Pair = [0, 3];
 
     protected override void Draw(Painter painter)

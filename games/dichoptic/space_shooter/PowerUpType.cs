@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Powers that the ship can have for a while.</summary>
+/// <summary>Temporary power-ups of the ship.</summary>
 public enum PowerUpType
 {
     DoubleBullet,

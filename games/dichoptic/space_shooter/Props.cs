@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Pictures that don't exist as icons.</summary>
+/// <summary>Pictures of objects for which there is no icon.</summary>
 static class Props
 {
     /// <summary>White, to be as bright as possible for the eye that sees the bullet.</summary>
@@ -19,10 +19,7 @@ static class Props
         <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
         """);
 
-    /// <summary>
-    /// An octopus with an additional dark face, because the face of the icon is invisible if only one eye sees it. A white face would make
-    /// the rest look darker.
-    /// </summary>
+    /// <summary>An octopus with an additional dark face. The face of the icon is invisible through the red and blue glasses.</summary>
     public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
     {
         Art.Icon("octopus").Paint(canvas, 0, 0, 100);

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Templates of everything that is created during the game.</summary>
+/// <summary>Templates of all objects that are created during the game.</summary>
 static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
@@ -33,7 +33,7 @@ static class Templates
         PowerUp(PowerUpType.FireRateBoost, "射速增加", Props.FireRateBoost),
     ];
 
-    /// <param name="radius">Radius within which the enemy can be hit.</param>
+    /// <param name="radius">Radius of the enemy's collider.</param>
     static Template Enemy(string name, Art look, float width, float radius, EnemyTypeData type, float angle = 0) => new(name, node =>
     {
         node.AddChild("Look").Sprite(look, width).Node.Angle = angle;

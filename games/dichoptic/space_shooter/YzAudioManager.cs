@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Lets the player set the volume of the music and the effects, and saves it.</summary>
+/// <summary>Lets the player set the volume of the music and the effects, and saves these settings.</summary>
 public sealed class YzAudioManager : Component
 {
     public Toggle musicToggle, sfxToggle;

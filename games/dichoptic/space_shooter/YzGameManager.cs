@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Creates enemies and power-ups, counts the score and ends the game. Everything that flies is a child of its node.</summary>
+/// <summary>Creates enemies and power-ups, counts the score and ends the game. All flying objects are children of its node.</summary>
 public sealed class YzGameManager : Game
 {
     const string HighScoreSetting = "YZ_HighScore";
@@ -13,13 +13,13 @@ public sealed class YzGameManager : Game
     /// <summary>Number of enemies after which another kind of enemy joins. At first there is only one kind.</summary>
     const int EnemiesPerKind = 6;
 
-    /// <summary>Seconds for which the child sees what has hit the ship.</summary>
+    /// <summary>Seconds for which the child sees what has hit the ship, before the result page opens.</summary>
     const float LastLook = 1.2f;
 
-    /// <summary>Largest distance from the middle at which enemies and power-ups appear.</summary>
+    /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>
     const float spawnRangeRadius = 5.5f;
 
-    /// <summary>The eye that sees the enemies and all bullets, so that nobody gets far without it.</summary>
+    /// <summary>The eye that sees the enemies and all bullets. Without using this eye, the child doesn't get far.</summary>
     public Eye eye;
 
     public Template[] enemyPrefabs = [];
@@ -79,7 +79,7 @@ public sealed class YzGameManager : Game
     Node Spawn(Template[] prefabs)
     {
         var node = Random.Pick(prefabs).Instantiate(Node, new Vector3(Random.Range(-spawnRangeRadius, spawnRangeRadius), SpawnHeight, 0));
-        // Grows in, because a tall window already shows the position where it appears.
+        // Scale the object up from zero, because the spawn point is visible in a tall window.
         node.Zoom = 0;
         node.ScaleTo(1, 0.3f);
         return node;

@@ -11,10 +11,7 @@ public sealed class YzPlayerController : Component
     const float rightBoundary = 5.5f;
     const float fireRate = 0.3f;
 
-    /// <summary>
-    /// Additional seconds between shots while the ship moves. A ship that stops below an enemy hits it, but one that only flies back and
-    /// forth doesn't.
-    /// </summary>
+    /// <summary>Additional seconds between shots while the ship moves, so that flying back and forth without aiming doesn't pay.</summary>
     const float DelayWhileMoving = 0.6f;
 
     /// <summary>
@@ -27,7 +24,7 @@ public sealed class YzPlayerController : Component
     /// </summary>
     const int Patience = 8;
 
-    /// <summary>Factor by which the time between volleys is then longer.</summary>
+    /// <summary>Factor on the time between volleys after more than <see cref="Patience"/> volleys without a hit.</summary>
     const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;
@@ -35,7 +32,7 @@ public sealed class YzPlayerController : Component
 
     public Template bulletPrefab;
 
-    /// <summary>The game manager, whose node is the parent of everything that flies.</summary>
+    /// <summary>The game manager, whose node is the parent of all flying objects.</summary>
     public YzGameManager gameManager;
 
     public Button leftMoveButton, rightMoveButton;
@@ -61,7 +58,7 @@ public sealed class YzPlayerController : Component
     }
 
     /// <summary>
-    /// Starts a power-up, or starts its time again. Triple bullets replace double ones, but double bullets never replace triple ones.
+    /// Starts a power-up, or restarts its timer. Triple bullets replace double ones, but double bullets never replace triple ones.
     /// </summary>
     public void Activate(PowerUpType boost)
     {

@@ -3,10 +3,10 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannon that swings back and forth automatically, and shoots in the direction in which it points.</summary>
 public sealed class MaCanonController : Component
 {
-    /// <summary>Smallest distance from the axle at which a monster may appear.</summary>
+    /// <summary>Minimum distance between the cannon's axle and a new monster.</summary>
     const float MouthRoom = 3;
 
-    /// <summary>Largest angle to either side, in degrees.</summary>
+    /// <summary>Maximum angle to either side, in degrees.</summary>
     const float maxRotationAngle = 70;
 
     /// <summary>Degrees per second.</summary>
@@ -15,11 +15,12 @@ public sealed class MaCanonController : Component
     public const float bulletSpeed = 10;
 
     /// <summary>
-    /// Seconds of smoke for each miss in a row. The cannon can't fire meanwhile, so that firing without aiming doesn't pay.
+    /// Seconds for which the cannon smokes after a miss, multiplied by the number of misses in a row. It can't fire while it smokes, so
+    /// that firing without aiming doesn't pay.
     /// </summary>
     const float SmokePerMiss = 2.5f;
 
-    /// <summary>Largest number of seconds for which the cannon smokes.</summary>
+    /// <summary>Maximum number of seconds for which the cannon smokes.</summary>
     const float MostSmoke = 8;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
@@ -46,7 +47,7 @@ public sealed class MaCanonController : Component
     /// <summary>The ball in the air. There is only one at a time.</summary>
     Node? bullet;
 
-    /// <summary>Starts or stops the cannon, and points it straight up. The swing then continues in its last direction.</summary>
+    /// <summary>Starts or stops the cannon, and points it straight up.</summary>
     public void SetGameActive(bool active)
     {
         IsEnabled = active;
@@ -64,7 +65,9 @@ public sealed class MaCanonController : Component
         Node.Angle = currentAngle;
     }
 
-    /// <summary>Returns the angle after some seconds, if the cannon turns back at most once until then.</summary>
+    /// <summary>
+    /// Returns the cannon's angle after some seconds. The result is only right if the cannon changes its direction at most once until then.
+    /// </summary>
     public float AngleIn(float seconds)
     {
         var angle = currentAngle + swingDirection * rotationSpeed * seconds;

@@ -1,23 +1,22 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>
-/// A game without end. The more monsters the child hits, the faster and the more often they come. Everything that flies is a child of its
-/// node.
+/// An endless game. The more monsters the child hits, the faster and more often they come. All flying objects are children of its node.
 /// </summary>
 public sealed class MaGameManager : Game
 {
     const int PointsForHit = 10;
 
-    /// <summary>Largest distances from the middle at which monsters appear, a little inside the edges of the screen.</summary>
+    /// <summary>Maximum distances from the middle at which monsters appear, a little inside the edges of the screen.</summary>
     static readonly Vector2 SpawnRange = new(7.1f, 4);
 
     /// <summary>Seconds between monsters, at the start and at the highest difficulty.</summary>
     public float baseMonsterSpawnInterval = 2, minMonsterSpawnInterval = 0.5f;
 
-    /// <summary>Largest factor for the speed of the monsters.</summary>
+    /// <summary>Maximum factor on the speed of the monsters.</summary>
     const float maxMonsterSpeedMultiplier = 2.5f;
 
-    /// <summary>Points after which the game gets harder again, by the two steps below.</summary>
+    /// <summary>Each time the score has grown by this many points, the game gets harder.</summary>
     const int difficultyIncreaseStep = 50;
 
     const float spawnIntervalDecreaseRate = 0.1f, speedIncreaseRate = 0.15f;
@@ -25,12 +24,12 @@ public sealed class MaGameManager : Game
     /// <summary>Position of the first monster. It is so far away that only an aimed ball hits it.</summary>
     static readonly Vector2 FirstPosition = new(-5.7f, 2.6f);
 
-    /// <summary>Largest error in degrees with which a ball still hits the first monster.</summary>
+    /// <summary>Maximum error in degrees with which a ball still hits the first monster.</summary>
     const float HitAngle = 5;
 
     /// <summary>
-    /// Fraction of its speed at which the cannon passes the first monster while a hand shows when to fire. A child who taps right after the
-    /// hand is then still in time.
+    /// The cannon slows down to this fraction of its speed while it points at the first monster and the guide hand shows when to fire. A
+    /// child who taps right after the hand is then still in time.
     /// </summary>
     const float FirstPace = 0.25f;
 
@@ -46,7 +45,7 @@ public sealed class MaGameManager : Game
     /// <summary>The eye that sees monsters and balls.</summary>
     Eye eye;
 
-    /// <summary>The first monster. It waits until it is hit, and a hand taps the button when the cannon points at it.</summary>
+    /// <summary>The first monster. It waits until it is hit. The guide hand taps the button when the cannon points at it.</summary>
     MaMonsterController? first;
 
     public int Score { get; private set; }
@@ -97,7 +96,7 @@ public sealed class MaGameManager : Game
         }
     }
 
-    /// <summary>Returns the seconds between monsters and the factor for their speed, at a given score.</summary>
+    /// <summary>Returns the seconds between monsters and the factor on their speed, for a score.</summary>
     public (float Interval, float SpeedMultiplier) DifficultyAt(int points)
     {
         var steps = points / difficultyIncreaseStep;
@@ -122,7 +121,7 @@ public sealed class MaGameManager : Game
         return monster;
     }
 
-    /// <summary>Creates something that flies and that only the chosen eye sees.</summary>
+    /// <summary>Creates a flying object that only the chosen eye sees.</summary>
     public Node Make(Template template, Vector2 position) => template.Instantiate(Node, new Vector3(position, 0)).SeenBy(eye);
 
     public void MonsterHit(MaMonsterController monster)

@@ -9,7 +9,7 @@ public sealed class MaMonsterController : Component
     /// <summary>Distances from the middle beyond which a monster is destroyed. It is off-screen there in any window.</summary>
     static readonly Vector2 Edge = new(12.5f, 9.5f);
 
-    /// <summary>Average speed in units per second, and the most by which a monster may be faster or slower.</summary>
+    /// <summary>Average speed of a monster, and its maximum deviation, in units per second.</summary>
     public float baseSpeed = 2, speedVariation = 1;
 
     public float speedMultiplier = 1;
@@ -55,7 +55,7 @@ public sealed class MaMonsterController : Component
         {
             look.IsEnabled = false;
             yield return Wait.Seconds(BlinkSeconds);
-            // Not earlier, so that a second ball that hits it at the same moment is destroyed too.
+            // Disable the collider only now, so that a second ball is destroyed too if it hits right after the first one.
             Node.Get<Collider>()!.IsEnabled = false;
             look.IsEnabled = true;
             yield return Wait.Seconds(BlinkSeconds);

@@ -5,7 +5,7 @@ static class Props
 {
     const string Leg = """<path d="M62 98Q18 96 18 140Q16 158 34 158H78Q60 140 74 122Z"/><path d="M74 100Q68 130 74 150Q66 162 80 162H92L94 108Z"/>""";
 
-    /// <summary>Draws a frog from the front. The mark on its belly is 60 by 60.</summary>
+    /// <summary>Draws a frog from the front, with an SVG mark of 60 by 60 units on its belly.</summary>
     public static Art Frog(string mark) => Art.Svg(200, 170, $"""
         <g fill="#4CA838" stroke="#2F7F2B" stroke-width="5" stroke-linejoin="round">
             {Leg}<g transform="matrix(-1 0 0 1 200 0)">{Leg}</g>

@@ -8,7 +8,7 @@ public sealed class XxTadpoleController : Component
     XxGameManager gameManager = null!;
     bool isDragging;
 
-    /// <summary>Whether the tadpole ignores fingers and frogs, because it is swimming back or has found its mother.</summary>
+    /// <summary>Whether the tadpole ignores touches and frogs, because it is swimming back or has found its mother.</summary>
     bool isGoingHome;
 
     /// <summary>Offset of the tadpole from the finger.</summary>

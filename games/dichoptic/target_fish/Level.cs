@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.TargetFish;
 /// <summary>Difficulty of a level. Speeds are in units per second.</summary>
 public sealed record Level(float Seconds, int FewestTargets, int MostTargets, int Fish, float LowestSpeed, float HighestSpeed, bool HasTurns = false)
 {
-    /// <summary>Largest number of fish. If there were more, they would hide each other.</summary>
+    /// <summary>Maximum number of fish. If there were more, they would hide each other.</summary>
     const int MostFish = 150;
 
     public static Level Of(int number) => number switch

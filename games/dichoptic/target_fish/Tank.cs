@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>A tank of clear water. It is a little larger than the area where the fish swim, so that they fit in at the walls.</summary>
+/// <summary>A tank of clear water. It is slightly larger than the area in which the centres of the fish move.</summary>
 sealed class Tank : Drawable
 {
     static readonly Art Plant = Art.Svg(100, 160, """

@@ -5,7 +5,7 @@ public sealed class zchyFish : Component
 {
     public static readonly Vector2 Size = new(1.5f, 1.05f);
 
-    /// <summary>Largest distances between the middle of the tank and the middle of a fish.</summary>
+    /// <summary>Maximum distances between the middle of the tank and the middle of a fish.</summary>
     public static readonly Vector2 Boundary = new(9, 4.5f);
 
     Picture spriteRenderer = null!;
@@ -18,7 +18,7 @@ public sealed class zchyFish : Component
 
     public void SetOut(Level level, Art kind, bool isTarget, Vector2 position)
     {
-        // Drawn on top, because a finger that touches several fish means the wanted one.
+        // Wanted fish are in front, because a tap on several fish counts for the wanted one.
         (spriteRenderer.Art, spriteRenderer.Order, isTargetFish) = (kind, isTarget ? 1 : 0, isTarget);
         Node.LocalPosition2D = position;
         moveSpeed = Random.Range(level.LowestSpeed, level.HighestSpeed);

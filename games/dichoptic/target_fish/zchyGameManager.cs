@@ -3,29 +3,31 @@ namespace Whale.Dichoptic.TargetFish;
 /// <summary>Runs one level after another. In each, the child has to tap all fish of one kind before the time is up.</summary>
 public sealed class zchyGameManager : Game
 {
-    /// <summary>Distance between fish at the start, if the tank has enough room for it.</summary>
+    /// <summary>Minimum distance between fish at the start, if the tank has enough room for it.</summary>
     const float Gap = 1.7f;
 
-    /// <summary>Seconds for which a tap still counts where a fish has just been, because quick fish would escape slow hands.</summary>
+    /// <summary>
+    /// A tap still counts if the fish was there at most this many seconds ago. Otherwise fast fish would escape slow hands.
+    /// </summary>
     const float Lateness = 0.7f;
 
-    /// <summary>
-    /// Seconds by which <see cref="lateness"/> grows after each lost level. It stays that long until the child leaves the game.
-    /// </summary>
+    /// <summary>Increase of <see cref="lateness"/> after each lost level. It lasts until the child leaves the game.</summary>
     const float MoreLateness = 0.25f;
 
-    /// <summary>Largest value of <see cref="lateness"/>.</summary>
+    /// <summary>Maximum value of <see cref="lateness"/>.</summary>
     const float MostLateness = 1.2f;
 
     /// <summary>
-    /// Seconds for which the wanted fish is shown large, and seconds in which it then moves to its plate. The clock is stopped meanwhile.
+    /// Seconds for which the wanted fish is shown large, and seconds in which it then moves to its panel. The clock starts after that.
     /// </summary>
     const float FirstLook = 1, Flight = 0.5f;
 
-    /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result.</summary>
+    /// <summary>Distance from the middle of the tank at which the missed fish line up, on both sides of the result page.</summary>
     const float Aside = 7.6f;
 
-    /// <summary>Final and first position of the picture of the wanted fish, relative to the middle of its plate.</summary>
+    /// <summary>
+    /// Positions of the wanted fish, relative to its panel: on the panel, and in the middle of the screen, where it first appears.
+    /// </summary>
     static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
 
     public Template fishPrefab;
@@ -44,7 +46,7 @@ public sealed class zchyGameManager : Game
     float lateness = Lateness;
     int remainingTargetFish;
 
-    /// <summary>The fish that a hand shows if the child finds none.</summary>
+    /// <summary>The fish that the guide hand points at if the child finds none.</summary>
     zchyFish? example;
 
     public int currentLevel { get; private set; } = 1;
@@ -135,7 +137,7 @@ public sealed class zchyGameManager : Game
         Win(successPanel);
     }
 
-    /// <summary>Highlights the fish that were missed, and then lines them up beside the result.</summary>
+    /// <summary>Highlights the missed fish, and then lines them up beside the result page.</summary>
     void OnTimeUp()
     {
         lateness = MathF.Min(lateness + MoreLateness, MostLateness);

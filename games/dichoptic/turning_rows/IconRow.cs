@@ -9,7 +9,7 @@ public sealed class IconRow : Drawable
 
     readonly List<qpdIcon> icons = [];
 
-    /// <summary>Number of rows that fit below this one.</summary>
+    /// <summary>Height of the row, counted in rows. The lowest row is at 0.</summary>
     public int Step { get; set; }
 
     /// <summary>Whether all pictures are at rest and look the same.</summary>

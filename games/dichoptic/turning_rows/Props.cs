@@ -4,7 +4,8 @@ namespace Whale.Dichoptic.TurningRows;
 static class Props
 {
     /// <summary>
-    /// Three pictures for each level. Their direction gets harder to see: first long shapes, then thick ones, a mark, and thin lines.
+    /// Three pictures for each level. From level to level, their direction gets harder to see: long shapes, thick shapes, discs with a
+    /// pattern, and discs with thin lines.
     /// </summary>
     public static readonly Art[][] Pictures =
     [

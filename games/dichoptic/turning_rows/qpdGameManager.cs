@@ -1,8 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>
-/// Counts the points. The more there are, the more pictures of a new row are wrong, and the harder their direction is to see.
-/// </summary>
+/// <summary>Counts the points. As the score grows, more pictures of a new row are wrong, and their direction gets harder to see.</summary>
 public sealed class qpdGameManager : Game
 {
     const int scoreToIncreaseWrongCount = 300;
@@ -10,7 +8,7 @@ public sealed class qpdGameManager : Game
 
     const float ResultSeconds = 2;
 
-    /// <summary>Size of the close-up after a loss, in points. It shows some pictures of the row and the rope.</summary>
+    /// <summary>Size of the close-up on the result page, in points. It shows the wrong picture, its neighbours and the rope.</summary>
     static readonly Vector2 RopeViewSize = new(640, 230);
 
     public qpdIconSpawner spawner;

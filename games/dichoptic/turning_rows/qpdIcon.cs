@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>A picture that looks the same upside down. Each tap rotates it by an eighth of a full turn.</summary>
+/// <summary>A picture that looks the same upside down. Each tap rotates it by 45 degrees.</summary>
 public sealed class qpdIcon : Drawable
 {
-    /// <summary>A full turn, in the unit of <see cref="direction"/>.</summary>
+    /// <summary>A full rotation, in the unit of <see cref="direction"/>.</summary>
     public const int FullTurn = 8;
     public const int HalfTurn = FullTurn / 2;
 
@@ -18,7 +18,7 @@ public sealed class qpdIcon : Drawable
 
     float currentRotation;
 
-    /// <summary>Rotation of the picture in eighths of a full turn, counter-clockwise.</summary>
+    /// <summary>Rotation of the picture in eighths of a full rotation, counter-clockwise.</summary>
     public required int direction { get; set; }
 
     public bool isRotating { get; private set; }

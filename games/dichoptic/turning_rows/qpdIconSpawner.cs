@@ -20,7 +20,7 @@ public sealed class qpdIconSpawner : Component
     /// <summary>A row at this height or above touches the rope.</summary>
     const float topY = 260;
 
-    /// <summary>If there are fewer rows than this, a new one comes at once.</summary>
+    /// <summary>If there are fewer rows than this, a new one appears immediately.</summary>
     const int minRowCount = 3;
 
     public qpdGameManager game;
@@ -103,7 +103,7 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>Returns a random direction that looks different.</summary>
+    /// <summary>Returns a random direction in which a picture looks different from one in the given direction.</summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 
     public void CheckRowComplete(IconRow row)

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>A sign shows the stripes of the wolf. The hand taps the sheep with the same stripes.</summary>
+/// <summary>A panel shows the stripes of the wolf. The hand taps the sheep with the same stripes.</summary>
 sealed class WolfDemo : Demo
 {
     static readonly Art[] Patterns = yqzdlDifficultyData.All[0].Patterns;

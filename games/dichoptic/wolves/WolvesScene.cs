@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.Wolves;
 
-/// <summary>A flock of striped sheep on a meadow. Some of them are wolves, whose stripes have the direction shown on a sign.</summary>
+/// <summary>
+/// A flock of striped sheep on a meadow. Some of them are wolves in disguise. A panel at the top shows the direction of their stripes.
+/// </summary>
 public sealed class WolvesScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 730 };

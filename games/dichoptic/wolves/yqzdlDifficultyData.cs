@@ -13,6 +13,6 @@ public sealed record yqzdlDifficultyData(string Name, int Animals, int Columns, 
         new("困难", 40, 8, 4, 6, 184, 5),
     ];
 
-    /// <summary>The stripes in four directions, each rotated by 45 degrees from the one before.</summary>
+    /// <summary>The stripes in four directions, 45 degrees apart.</summary>
     public Art[] Patterns { get; } = [.. Enumerable.Range(0, 4).Select(direction => Props.Stripes(Stripes, direction * 45))];
 }

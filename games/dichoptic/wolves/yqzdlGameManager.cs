@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>Hides wolves in a flock. The child has to find them before the time is up.</summary>
 public sealed class yqzdlGameManager : Game
 {
-    /// <summary>Seconds to find the wolves in a flock.</summary>
+    /// <summary>Time limit for a flock, in seconds.</summary>
     const float gameTime = 60;
 
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
@@ -21,7 +21,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Direction of the wolves' stripes, as an index in <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     int targetRotationGroup;
 
-    /// <summary>The only wolf that a hand points at. In larger flocks the hand appears only after some seconds without input.</summary>
+    /// <summary>The wolf that the guide hand points at. In larger flocks, the hand appears only after some seconds without input.</summary>
     yqzdlSheep? example;
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
@@ -55,7 +55,7 @@ public sealed class yqzdlGameManager : Game
 
     void ShowRemaining() => remainingWolvesText.Text = $"剩余狼：{remainingWolves} 只";
 
-    /// <summary>Creates the sheep. Nearer ones are drawn over the others.</summary>
+    /// <summary>Creates the sheep. Nearer ones are rendered in front of the others.</summary>
     void GenerateSheep()
     {
         var positions = Enumerable.Range(0, Flock.Animals).Select(PositionOf).ToArray();
@@ -72,7 +72,7 @@ public sealed class yqzdlGameManager : Game
         }
     }
 
-    /// <summary>Returns a random position within the sheep's own part of the meadow, so that sheep can be as large as possible.</summary>
+    /// <summary>Returns a random position within the sheep's own cell of the meadow, so that sheep never overlap.</summary>
     Vector2 PositionOf(int sheep)
     {
         var (columns, size) = (Flock.Columns, new Vector2(1, Props.SheepHeight) * Flock.SheepSize);

@@ -20,10 +20,12 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>After this many groups of sliding planks, the following groups are one plank longer and rarer.</summary>
+    /// <summary>
+    /// Each time this many groups of sliding planks have been laid, the next groups are one plank longer and less frequent.
+    /// </summary>
     const int bridgeNumber = 5;
 
-    /// <summary>At most this many sliding planks in a group, because nobody could stop more of them in time.</summary>
+    /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
     const int maxPlanesInGroup = 3;
 
     readonly List<jxqPlaneController> planes = [];
@@ -73,9 +75,7 @@ public sealed class Bridge : Component
         planes.RemoveAt(0);
     }
 
-    /// <summary>
-    /// Adds one plank or a group of sliding ones. Every second step can be such a group, and the last step is the corner.
-    /// </summary>
+    /// <summary>Adds a plank, a group of sliding planks, or the corner at the end of a section.</summary>
     void LayStep()
     {
         countPlane++;
@@ -89,7 +89,7 @@ public sealed class Bridge : Component
         if (countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0)
             movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
         var count = Math.Min(countMovingPlane++ / bridgeNumber + 1, maxPlanesInGroup);
-        // The first planks don't slide far enough for anybody to fall beside them.
+        // The first planks slide so little that the runner can't fall beside them.
         var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
         while (count-- > 0) Add().Move(amplitude, Random.Range(minPlaneSpeed, maxPlaneSpeed), Random.Chance(0.5f));
     }

@@ -7,9 +7,9 @@ public sealed class jxqCameraController : Component
     const float Lag = 0.5f;
 
     /// <summary>
-    /// Number of planks between the runner and the middle of the screen, where the bridge leads forward or to the left. Forward is down on
-    /// the screen, where the child would see less far ahead. Before a corner, the number of the next section already applies, or the runner
-    /// would leave the screen.
+    /// Number of planks that the camera looks ahead of the runner, on sections that lead forward and on those that lead to the left.
+    /// Forward is down on the screen, where the child would otherwise see less of the bridge. The number changes shortly before a corner,
+    /// so that the runner stays visible.
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 

@@ -3,10 +3,10 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A tap stops the next sliding plank. The run ends when the runner steps off the bridge.</summary>
 public sealed class jxqGameManager : Game
 {
-    /// <summary>At most this far from the centre line, a stopped plank still snaps into place.</summary>
+    /// <summary>Maximum distance from the centre line at which a stopped plank snaps into place.</summary>
     const float minDeviation = 0.3f;
 
-    /// <summary>The runner waits in front of sliding planks until the child has stopped this many in the run.</summary>
+    /// <summary>Until the child has stopped this many planks in a run, the runner waits in front of the sliding ones.</summary>
     const int PatientSteps = 3;
 
     public Node overPanel;

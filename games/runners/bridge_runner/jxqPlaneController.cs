@@ -30,14 +30,14 @@ public sealed class jxqPlaneController : Component
     /// <summary>Whether the runner has already stepped on this plank.</summary>
     public bool IsPassed { get; set; }
 
-    /// <summary>Distance from the centre line of the bridge. Negative on one side.</summary>
+    /// <summary>Distance from the centre line of the bridge. Positive to the right, negative to the left.</summary>
     public float Deviation => Vector3.Dot(Node.Position - Home, Side);
 
     Vector3 Side => Vector3.Cross(Vector3.UnitY, Direction);
 
     protected override void OnCreate() => Home = Node.Position;
 
-    /// <param name="amplitude">How far the plank slides to each side.</param>
+    /// <param name="amplitude">Maximum distance to each side.</param>
     /// <param name="seconds">Seconds from one side to the other.</param>
     public void Move(float amplitude, float seconds, bool beginsLeft)
     {

@@ -10,13 +10,15 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
-    /// <summary>Distance to the next matching ball at which the player's ball waits while a hand shows how to swipe.</summary>
+    /// <summary>The player's ball waits at this distance from the next matching ball while the guide hand shows how to swipe.</summary>
     const float Waiting = 9;
 
-    /// <summary>Length of the swipe that the hand shows, in points.</summary>
+    /// <summary>Length of the swipe that the guide hand shows, in points.</summary>
     const float SwipeLength = 260;
 
-    /// <summary>Size of the area that the last page shows: the player's ball, the ball that it hit and the matching one.</summary>
+    /// <summary>
+    /// Size of the close-up on the result page, in points. It shows the player's ball, the ball that it hit, and the matching one.
+    /// </summary>
     static readonly Vector2 RowViewSize = new(900, 420);
 
     public JsPlayerController playerController;
@@ -30,7 +32,7 @@ public sealed class JsGameManager : Game
     /// <summary>Distance that the ball rolls in this frame.</summary>
     public float Step { get; private set; }
 
-    /// <summary>One more than the number of rows hit in this run. Each hit sounds a note higher.</summary>
+    /// <summary>One more than the number of matching balls hit in this run. The sound of a hit depends on it.</summary>
     public int scoreMultiplier { get; private set; }
 
     protected override void ResetRound()
@@ -49,7 +51,7 @@ public sealed class JsGameManager : Game
     {
         if (IsPlaying)
         {
-            var direction = playerController.LanesTo(trackGenerator.NextBall(playerController.currentColor, Waiting));
+            var direction = playerController.SwipeTowards(trackGenerator.NextBall(playerController.currentColor, Waiting));
             Step = Guide(direction == 0 ? null : playerController, drag: new(direction * SwipeLength, 0)) ? 0 : currentSpeed * Time.Delta;
             distance += Step;
             if (Step > 0) currentSpeed = MathF.Min(currentSpeed + speedIncreaseRate * Time.Delta, maxSpeed);

@@ -9,18 +9,19 @@ public sealed class JsPlayerController : Component
     const float Height = 1;
 
     /// <summary>
-    /// Distance that the ball jumps back from a ball of another colour. It then rolls back as far again, so that both are visible.
+    /// Distance that the ball jumps back after it has hit a ball of another colour. It then rolls back by the same distance, so that both
+    /// balls are visible.
     /// </summary>
     const float Rebound = 1.4f;
 
-    /// <summary>Seconds until the trail fades: at the start, at most, and added with each matching ball.</summary>
+    /// <summary>Seconds until the trail fades: initial value, maximum, and increase with each matching ball.</summary>
     const float minTrailTime = 0.5f, maxTrailTime = 3, trailGrowthRate = 0.02f;
 
     public JsGameManager game;
     public Model ballRenderer;
     public Trail trailRenderer;
 
-    /// <summary>Appears where the ball hits a ball of its colour, and removes itself.</summary>
+    /// <summary>Effect that appears where the ball hits a matching one. It destroys itself.</summary>
     public Template hitEffect;
 
     /// <summary>Index of the lane, counted from the left.</summary>
@@ -53,7 +54,7 @@ public sealed class JsPlayerController : Component
     }
 
     /// <summary>Returns the direction of the swipe that leads to a ball: -1, 1, or 0 if the ball is null or in the same lane.</summary>
-    public int LanesTo(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
+    public int SwipeTowards(JsTargetBall? ball) => ball ? MathF.Sign(ball.Node.Position.X - JsTrackGenerator.lanePositions[currentLane]) : 0;
 
     void Swipe(Vector2 direction)
     {
@@ -91,7 +92,7 @@ public sealed class JsPlayerController : Component
         Sound.Play(Sounds.Whoosh);
     }
 
-    /// <summary>Shows flying pieces. They move along with the ball, so that they stay in view.</summary>
+    /// <summary>Shows a burst of small pieces. They fly along with the ball, so that they stay in view.</summary>
     void Scatter(Color color)
     {
         var pieces = World.SceneRoot.AddChild("Pieces");

@@ -10,7 +10,7 @@ public sealed class JsTrackGenerator : Component
 
     const int minBallsPerSection = 3, maxBallsPerSection = 5;
 
-    /// <summary>Minimum distance between two rows. A row that would be nearer is left out, because nobody could react to it.</summary>
+    /// <summary>Minimum distance between two rows, so that the child can react. A row that would be nearer is skipped.</summary>
     const float minBallSpacing = 12;
 
     /// <summary>

@@ -43,7 +43,7 @@ static class Props
         Art = Art.Svg(6, 3, """<path fill="#FFF" d="M0 0H0.6V3H0ZM2 0H2.6V3H2ZM4 0H4.6V3H4Z"/>"""),
     };
 
-    /// <summary>A ball for pictures in 2D. Tint it in any colour.</summary>
+    /// <summary>A white ball for the demo. It can be tinted in any colour.</summary>
     public static readonly Art Ball = Art.Svg(100, 100, """<circle cx="50" cy="50" r="50" fill="#FFF"/><ellipse cx="34" cy="28" rx="15" ry="11" fill="#FFF"/>""");
 
     // ---- The sea beside the track ----
@@ -95,7 +95,7 @@ static class Props
         }
     }
 
-    /// <summary>A triangle that is seen from both sides.</summary>
+    /// <summary>Creates a two-sided triangle.</summary>
     static Mesh Sail(float mast, float end, float height)
     {
         Vertex At(float x, float y, float side) => new(new(x, y, 0), new(0, 0, side), default, Color.White);

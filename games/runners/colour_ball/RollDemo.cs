@@ -1,11 +1,13 @@
 namespace Whale.Runners.ColourBall;
 
-/// <summary>The ball rolls through a gate and takes its colour. The hand swipes, and the ball hits the one that now matches.</summary>
+/// <summary>
+/// The ball rolls through a gate and takes its colour. The hand swipes, and the ball hits the ball that now has the same colour.
+/// </summary>
 sealed class RollDemo : Demo
 {
     const float Lane = 130, BallSize = 92, Gate = 90, Row = 330;
 
-    /// <summary>Moment at which the ball passes the gate.</summary>
+    /// <summary>Point in the repetition at which the ball passes the gate, from 0 to 1.</summary>
     const float Passing = 0.36f;
 
     protected override float PressSeconds => 0.6f;

@@ -5,7 +5,7 @@ sealed class JumpingDemo : Demo
 {
     static readonly Art Apple = Art.Icon("red-apple");
 
-    /// <summary>False, because during a round a hand in the game shows when to tap.</summary>
+    /// <summary>The demo doesn't return during play, because the guide hand already shows when to tap.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

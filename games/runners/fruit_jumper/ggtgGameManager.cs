@@ -35,7 +35,9 @@ public sealed class ggtgGameManager : Game
         Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, first: 1);
     }
 
-    /// <summary>Adds the second jump. Pressing the button has already caused the first one, as a press anywhere does.</summary>
+    /// <summary>
+    /// Makes the fruit jump a second time. The press on the button has already caused the first jump, as a press anywhere does.
+    /// </summary>
     void JumpOnceMore()
     {
         if (IsPlaying) currentFruit!.Jump();

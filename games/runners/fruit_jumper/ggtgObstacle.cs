@@ -6,7 +6,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>Distance behind the fruit at which the ball counts as passed.</summary>
     const float minPassDistance = 1;
 
-    /// <summary>Distance from the fruit at which the first balls wait for a jump.</summary>
+    /// <summary>Distance from the fruit at which the first balls wait until the fruit jumps.</summary>
     const float waitDistance = 2.6f;
 
     /// <summary>Degrees per second.</summary>
@@ -18,14 +18,14 @@ public sealed class ggtgObstacle : Component
     /// <summary>1 to the right, or -1 to the left.</summary>
     public float moveDirection;
 
-    /// <summary>Seconds for which the ball still waits for a jump. 0 if it doesn't wait.</summary>
+    /// <summary>Remaining seconds for which the ball waits until the fruit jumps. 0 if it doesn't wait.</summary>
     public float patience;
 
     public ggtgGameManager game;
 
     bool hasScored;
 
-    /// <summary>Whether the ball is now waiting for a jump.</summary>
+    /// <summary>Whether the ball is now waiting until the fruit jumps.</summary>
     public bool Waits => patience > 0 && DistanceToFruit < waitDistance;
 
     /// <summary>Negative once the ball has passed the fruit.</summary>

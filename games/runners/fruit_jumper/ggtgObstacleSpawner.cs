@@ -8,14 +8,14 @@ public sealed class ggtgObstacleSpawner : Component
 
     const int maxActiveObstacles = 8;
 
-    /// <summary>This many balls roll over the stump, as in the demo. Later ones also fly higher or lower.</summary>
+    /// <summary>Number of balls at the start that roll over the stump, as in the demo. Later balls also fly higher or lower.</summary>
     const int LowFirst = 8;
     const float LowHeight = -1;
 
-    /// <summary>This many balls wait in front of the fruit until it jumps.</summary>
+    /// <summary>Number of balls at the start that wait in front of the fruit until it jumps.</summary>
     const int PatientFirst = 4;
 
-    /// <summary>A ball waits for a jump for at most this many seconds.</summary>
+    /// <summary>Maximum number of seconds for which a ball waits.</summary>
     const float Patience = 5;
 
     /// <summary>Positions beyond the edges of the screen where the balls appear.</summary>
@@ -54,7 +54,7 @@ public sealed class ggtgObstacleSpawner : Component
         }
     }
 
-    /// <summary>Whether the next ball has to wait. While a ball waits for a jump, no other one appears.</summary>
+    /// <summary>Whether no further ball may appear now: there are too many, or one is waiting until the fruit jumps.</summary>
     bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAll<ggtgObstacle>().Exists(ball => ball.patience > 0);
 
     void SpawnObstacle(bool fromLeft)

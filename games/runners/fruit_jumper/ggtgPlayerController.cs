@@ -5,7 +5,7 @@ public sealed class ggtgPlayerController : Component
 {
     const int maxJumpLevel = 2;
 
-    /// <summary>Radius around the fruit's foot within which the stump counts as touched.</summary>
+    /// <summary>The fruit stands on the stump if the stump is within this distance of the fruit's lower end.</summary>
     const float groundCheckRadius = 0.2f;
 
     static readonly Vector2 groundCheck = new(0, -0.5f);
@@ -13,7 +13,7 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Height in units above the point where the jump starts.</summary>
     const float jumpHeight = 2.3f, doubleJumpHeight = 4;
 
-    /// <summary>Degrees per second in the air.</summary>
+    /// <summary>Rotation speed in the air, in degrees per second.</summary>
     const float rotationSpeed = 360;
 
     /// <summary>Low enough that the fruit stays in the air while a ball passes, even if the child taps early or late.</summary>

@@ -21,7 +21,7 @@ static class Props
         <path fill="#5DBB5A" stroke="#2F7E3C" stroke-width="5" stroke-linejoin="round" d="M64 76L86 32L132 10L178 50L188 84Q170 70 160 92Q146 66 128 88Q112 62 96 90Q82 64 64 76Z"/>
         """);
 
-    /// <summary>Continues a rock down to the bottom of the window, whatever the window's height.</summary>
+    /// <summary>Extends a rock to the bottom of the window, even if the window is tall.</summary>
     public static readonly Art RockFoot = Art.Svg(240, 600, """
         <path fill="#7D7A8C" d="M30 0H214L222 300L232 600H8L20 260Z"/><path fill="#9D9AAD" d="M52 0H84L78 280L70 600H30L44 260Z"/><path fill="#636074" d="M206 0H150L158 300L166 600H226L216 300Z"/>
         <path fill="none" stroke="#4B475C" stroke-width="7" stroke-linejoin="round" d="M30 0L20 260L8 600M214 0L222 300L232 600"/>

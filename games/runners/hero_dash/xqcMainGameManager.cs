@@ -8,11 +8,14 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Seconds in which the child may decide to continue.</summary>
     const float OfferSeconds = 4;
 
-    /// <summary>Seconds before that countdown starts. In this time, the demo shows twice what to press.</summary>
+    /// <summary>
+    /// Seconds before the countdown of <see cref="OfferSeconds"/> starts. During this time the demo shows twice what to press.
+    /// </summary>
     const float ShowSeconds = 5;
 
     /// <summary>
-    /// Fraction of its speed at which the hero swims while a hand shows what to do, so that a child who follows the hand isn't too late.
+    /// The hero slows down to this fraction of its speed while the guide hand shows what to do. A child who follows the hand is then still
+    /// in time.
     /// </summary>
     const float Patience = 0.15f;
 
@@ -67,7 +70,7 @@ public sealed class xqcMainGameManager : Game
         if (hero.IsAlive) UpdateDifficulty();
     }
 
-    /// <summary>Returns the button that helps against the next obstacle, or null if it isn't time to press one.</summary>
+    /// <summary>Returns the button to press for the next obstacle, or null if it isn't time to press one.</summary>
     Button? Help()
     {
         var next = obstacleGenerator.Next;
@@ -112,6 +115,6 @@ public sealed class xqcMainGameManager : Game
         LoseUnlessRecord(defaultBlock, after, victim);
     }
 
-    /// <summary>Returns whole units, with a space as the thousands separator.</summary>
+    /// <summary>Formats a distance as a whole number, with a space as the thousands separator.</summary>
     static string Format(float distance) => $"{MathF.Floor(distance):N0}".Replace(',', ' ');
 }

@@ -5,11 +5,11 @@ namespace Whale.Runners.HillBike;
 /// <summary>Smooth hills through a row of points. Only the part near the bike has colliders.</summary>
 public sealed class Ground : Drawable
 {
-    /// <summary>Horizontal distance between two vertices, both of the colliders and of the drawing.</summary>
+    /// <summary>Horizontal distance between two vertices of the ground, both for its colliders and for rendering.</summary>
     const float Step = 0.25f;
 
     /// <summary>
-    /// Distance on either side of the bike within which the ground has colliders. It keeps the cost of a physics step constant.
+    /// The ground has colliders only within this distance of the bike, so that the cost of a physics step stays constant.
     /// </summary>
     const float ColliderReach = 40;
 
@@ -32,10 +32,10 @@ public sealed class Ground : Drawable
     readonly List<LinePoint> band = [];
     readonly List<Vector2> points = [];
 
-    /// <summary>Colliders by piece. A piece has the index of the point at its left end.</summary>
+    /// <summary>Colliders of the pieces between two neighbouring points, by the index of the left point.</summary>
     readonly Dictionary<int, EdgeCollider> pieces = [];
 
-    /// <summary>The first and the last piece that have a collider.</summary>
+    /// <summary>First and last piece with a collider.</summary>
     (int First, int Last) solid = (0, -1);
 
     public IReadOnlyList<Vector2> Points => points;
@@ -43,8 +43,8 @@ public sealed class Ground : Drawable
     /// <summary>Adds points at the right end.</summary>
     public void Add(params ReadOnlySpan<Vector2> more) => points.AddRange(more);
 
-    /// <summary>Extends the ground to the right, through the points of a shape.</summary>
-    /// <param name="shape">Points relative to the previous end.</param>
+    /// <summary>Extends the ground to the right, through the given points.</summary>
+    /// <param name="shape">Points relative to the previous end of the ground.</param>
     public void Lengthen(float width, Vector2[] shape)
     {
         var end = points[^1];
@@ -78,7 +78,7 @@ public sealed class Ground : Drawable
     }
 
     /// <summary>
-    /// Returns the slope of the curve at a point. It is 0 on hilltops and in valleys, so that no hill rises above its point.
+    /// Returns the slope of the curve at a point. It is 0 on hilltops and in valleys, so that the curve doesn't overshoot its points.
     /// </summary>
     float SlopeAt(int point)
     {

@@ -7,7 +7,7 @@ public sealed class HillBikeScene : GameScene
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
-    /// <summary>Makes the motor work all the time, because a bike that only rolls never rears up.</summary>
+    /// <summary>Slows the bike down, so that the motor always has to work. A bike that only rolls never rears up.</summary>
     const float Drag = 0.6f;
 
     /// <summary>

@@ -1,13 +1,13 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Shows a cross while a hand holds the pedal, and a tick when the hand lets go.</summary>
+/// <summary>Shows a cross while the hand holds the pedal, and a check mark once the hand lets go.</summary>
 sealed class ReleaseDemo : Demo
 {
     const float HandSize = 150;
 
     static readonly Vector2 Pedal = new(-70, -25), Pressing = new(-55, -90), Away = new(70, -35), Sign = new(-110, 60);
 
-    /// <summary>False, because <see cref="RearAlarm"/> shows this demo when the child needs it.</summary>
+    /// <summary>The demo doesn't return by itself during play. <see cref="RearAlarm"/> shows it when the child needs it.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

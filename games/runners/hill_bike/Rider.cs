@@ -3,10 +3,10 @@ namespace Whale.Runners.HillBike;
 /// <summary>The panda on the bike. He sways when the bike speeds up, brakes or lands.</summary>
 public sealed class Rider : Drawable
 {
-    /// <summary>How far the rider sways for each change of speed by one unit per second, in units.</summary>
+    /// <summary>Distance in units that the rider sways if the speed changes by one unit per second.</summary>
     const float Softness = 0.03f;
 
-    /// <summary>The rider sways at most this far, in units.</summary>
+    /// <summary>Maximum distance that the rider sways, in units.</summary>
     const float Reach = 0.16f;
 
     static readonly Vector2 Hip = new(-0.28f, 0.86f);

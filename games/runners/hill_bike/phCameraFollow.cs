@@ -22,7 +22,7 @@ public sealed class phCameraFollow : Component
         }
     }
 
-    /// <summary>Moves the camera to another node at once.</summary>
+    /// <summary>Follows another node from now on, and moves the camera there immediately.</summary>
     public void SetTarget(Node node)
     {
         target = node;

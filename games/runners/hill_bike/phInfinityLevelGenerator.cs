@@ -4,8 +4,7 @@ namespace Whale.Runners.HillBike;
 public sealed class phInfinityLevelGenerator : Component
 {
     /// <summary>
-    /// The ground grows when the last hill is nearer to the bike than this. That has to happen off-screen, because it changes the hill's
-    /// slope.
+    /// The ground grows when the bike comes this close to the last hill. The hill must still be off-screen then, because its slope changes.
     /// </summary>
     const float triggerDistance = 60;
 

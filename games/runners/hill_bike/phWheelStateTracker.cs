@@ -5,7 +5,7 @@ public sealed class phWheelStateTracker : Component
 {
     public Label gameStateText;
 
-    /// <summary>Number of pieces of ground that the wheel touches. It touches two of them where they meet.</summary>
+    /// <summary>Number of pieces of ground that the wheel touches. Where two pieces meet, it touches both.</summary>
     int touched;
 
     public bool IsInAir => touched == 0;

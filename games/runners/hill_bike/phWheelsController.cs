@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Drives the bike's wheels as the two buttons demand.</summary>
+/// <summary>Drives the wheels of the bike, controlled by the two buttons.</summary>
 public sealed class phWheelsController : Component
 {
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
@@ -51,10 +51,12 @@ public sealed class phWheelsController : Component
     /// <summary>Current speed of the motor as a fraction of its maximum.</summary>
     public float SpeedFraction => MathF.Abs(currentMotorSpeed) / maxMotorSpeed;
 
-    /// <summary>Speed at which the back wheel really turns.</summary>
+    /// <summary>Actual speed of the back wheel, which may differ from the motor's.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>Speeds the motor up, starting at the wheel's real speed. From a lower speed, the motor would brake at first.</summary>
+    /// <summary>
+    /// Speeds the motor up, starting at the wheel's actual speed. If the motor started at a lower speed, it would brake at first.
+    /// </summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
@@ -62,7 +64,7 @@ public sealed class phWheelsController : Component
     }
 
     /// <summary>
-    /// Slows the motor down, starting at the wheel's real speed. From a higher speed, the motor would accelerate at first.
+    /// Slows the motor down, starting at the wheel's actual speed. If the motor started at a higher speed, it would accelerate at first.
     /// </summary>
     void EaseOff()
     {

@@ -3,16 +3,16 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Lets the car drive until it hits another one, and announces achievements on the way.</summary>
 public sealed class GlGameManager : Game
 {
-    /// <summary>Metres per second that the counter adds.</summary>
+    /// <summary>Metres that the distance counter adds per second.</summary>
     const float distancePerSecond = 5;
 
-    /// <summary>Units per second that the road scrolls.</summary>
+    /// <summary>Speed of the scrolling road, in units per second.</summary>
     public const float scrollSpeed = 4;
 
     /// <summary>Seconds for which an achievement is shown.</summary>
     const float achievementShowDuration = 3;
 
-    /// <summary>How much and how fast the message grows and shrinks meanwhile.</summary>
+    /// <summary>Strength and speed with which the message pulsates while it is shown.</summary>
     const float achievementPulse = 0.2f, achievementPulseSpeed = 5;
 
     public GlPlayerController playerController;

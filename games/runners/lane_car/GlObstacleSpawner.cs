@@ -25,7 +25,8 @@ public sealed class GlObstacleSpawner : Component
     const float FirstSpawn = 2;
 
     /// <summary>
-    /// Distances between centres, sideways and along the road, at which objects touch. They are slightly smaller than the pictures.
+    /// Two objects touch if their centres are nearer than this, sideways and along the road. The distances are slightly smaller than the
+    /// pictures.
     /// </summary>
     static readonly Vector2 CarReach = new(1, 1.7f), CoinReach = new(1.05f, 1.3f);
 

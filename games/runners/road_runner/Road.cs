@@ -23,7 +23,9 @@ public sealed class Road : Component
     /// </summary>
     const float FirstCars = 0.5f;
 
-    /// <summary>Distance without coins, which takes about 15 s. A player who doesn't look seldom gets that far.</summary>
+    /// <summary>
+    /// Distance before the first coin, which takes about 15 s. A player who doesn't look at the screen seldom gets that far.
+    /// </summary>
     const float BeforeCoins = 900;
 
     /// <summary>Distance behind the player at which objects are off-screen.</summary>

@@ -6,7 +6,7 @@ static class Vehicles
     /// <summary>Scale of the cars on the road.</summary>
     public const float Size = 2;
 
-    /// <summary>Scale that makes the long cars fit beside each other on the page where the child picks one.</summary>
+    /// <summary>Scale at which the long cars fit side by side on the page where the child picks one.</summary>
     const float FigureSize = 0.62f;
 
     static readonly Color Tyre = Color.Hex("#39425E"), Hub = Color.Hex("#DCE6F2");

@@ -15,7 +15,7 @@ public sealed class kbscCarController : Component
     const float Far = 50;
 
     /// <summary>
-    /// How much larger a distant car is drawn. It is then as wide as its lane, so that slow hands have enough time to react.
+    /// Additional scale of distant cars. It makes them as wide as their lanes, so that slow children have enough time to react.
     /// </summary>
     const float FarZoom = 1.35f;
 

@@ -6,7 +6,7 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 public sealed class kbscPlayerController : Component
 {
-    /// <summary>Seconds until the car has its full speed.</summary>
+    /// <summary>Seconds until the car reaches its full speed.</summary>
     const float RampSeconds = 2;
 
     const float Boost = 5, MaxBoost = 24;
@@ -14,7 +14,9 @@ public sealed class kbscPlayerController : Component
 
     public const float initialSpeed = 40, playerSpeed = 60;
 
-    /// <summary>Damage that ends the drive. A faster hit does more damage, and one at full speed always ends the drive.</summary>
+    /// <summary>
+    /// Amount of damage that ends the drive. A faster collision does more damage, and one at full speed always ends the drive.
+    /// </summary>
     const float initialHealth = 5;
 
     const float turnTime = 0.3f;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>Shows the car's speed and when the next gift is ready, and blurs the world behind the pages.</summary>
+/// <summary>Shows the car's speed and the time until the next gift. Blurs the road while a menu page is open.</summary>
 public sealed class kbscUIManager : Component
 {
     public kbscPlayerController playerController;

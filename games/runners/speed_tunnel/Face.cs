@@ -6,7 +6,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 sealed class Face : Component
 {
-    /// <summary>Distances ahead at which the face is invisible and fully visible.</summary>
+    /// <summary>The face is invisible up to the first distance from the whale, and fully visible from the second distance on.</summary>
     const float Gone = 5, Whole = 15;
 
     public Picture picture;

@@ -1,17 +1,17 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Shows how to steer when a block is in the way. A hand holds one side of the screen until the whale has moved far enough.
+/// Shows how to steer when a block is in the way. The guide hand holds one side of the screen until the whale has moved far enough.
 /// </summary>
 public sealed class Lesson : Component
 {
     /// <summary>Free space that the whale needs on either side.</summary>
     const float Room = 0.9f;
 
-    /// <summary>A block that is farther back than this has been passed.</summary>
+    /// <summary>Position along the tunnel at which a block has passed the whale.</summary>
     const float Passed = -1.5f;
 
-    /// <summary>Position on the right side of the screen where the hand presses. For the left side, it is mirrored.</summary>
+    /// <summary>Position on the right side of the screen where the guide hand presses. For the left side, it is mirrored.</summary>
     static readonly Vector2 RightSide = new(640, -60);
 
     public vx_GameManager game;

@@ -10,7 +10,7 @@ static class Obstacles
     /// <summary>A level that is never reached. Obstacles with this level only appear at the start of a run.</summary>
     const int OnlyAtFirst = int.MaxValue;
 
-    /// <summary>All colours are as light as the plain walls, so that blocks don't flash when they rush past.</summary>
+    /// <summary>All colours are as bright as the plain walls, so that blocks don't flash when they rush past.</summary>
     static readonly Color
         Coral = Color.Hex("#FFA58D"), Amber = Color.Hex("#FFB02E"), Green = Color.Hex("#86CD5D"), Teal = Color.Hex("#4FCDC2"),
         Blue = Color.Hex("#8FBDFF"), Purple = Color.Hex("#C7ADFF"), Pink = Color.Hex("#FF9EC2");
@@ -42,7 +42,7 @@ static class Obstacles
         public float Growth { get; init; }
     }
 
-    /// <param name="Level">Level of obstacles from which on this kind can appear.</param>
+    /// <param name="Level">Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</param>
     sealed record Kind(int ID, int Level, Color Color, params Block[] Blocks)
     {
         public float[] Sides { get; init; } = Tunnel.Sides;
@@ -52,7 +52,10 @@ static class Obstacles
 
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
-        /// <summary>Distance along the tunnel between one star and the next. Side by side, they would flash.</summary>
+        /// <summary>
+        /// Distance between one star and the next along the tunnel. Without it, all stars would pass the whale together, which would be a
+        /// flash.
+        /// </summary>
         public float StarGap { get; init; }
 
         public int[] Secuence { get; init; } = [];

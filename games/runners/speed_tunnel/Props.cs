@@ -6,7 +6,7 @@ static class Props
     public static readonly Color Blue = Color.Hex("#4AC0F7");
     static readonly Color Dark = Color.Hex("#3DB9F5");
 
-    /// <summary>Distances ahead at which the fog on the walls starts and at which it hides them completely.</summary>
+    /// <summary>Distances from the whale at which the fog on the walls starts and at which it hides them completely.</summary>
     const float MistFrom = 6, MistTo = 10;
 
     const int Wall = 256;
@@ -17,7 +17,7 @@ static class Props
 
     public static Material Polished { get; } = new() { Glow = 0.9f };
 
-    /// <summary>Shows colours equally light from all sides.</summary>
+    /// <summary>A material with hardly any shading, so that a colour is equally bright on all sides.</summary>
     public static Material Dull { get; } = new() { Glow = 0.8f };
 
     /// <summary>The face of the obstacles. It looks grumpy, so that nobody wants to touch them.</summary>
@@ -27,16 +27,19 @@ static class Props
         <path fill="none" stroke="#22385C" stroke-width="8" stroke-linecap="round" d="M40 14L10 5M60 14L90 5M36.8 51.3A14 8 0 0 1 63.2 51.3"/>
         """);
 
-    /// <summary>Colour of the far end of the tunnel. Objects that rush past are as light, so that they don't flash.</summary>
+    /// <summary>Colour of the far end of the tunnel. Objects that rush past are equally bright, so that they don't flash.</summary>
     public static readonly Color Far = Color.Hex("#9AC1D4");
 
     /// <summary>
-    /// Fog on a wall, whose far end is on the left. Without it, fine stripes in the distance would flash with each movement of the view.
+    /// Fog in front of a wall. The left edge of the picture is the far end. Without fog, fine stripes in the distance would flash with each
+    /// movement of the view.
     /// </summary>
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);
 
-    /// <summary>As light as the amber lights beside it, so that nothing flashes when the lights rush past.</summary>
+    /// <summary>
+    /// Colour of the tunnel's edges. It is as bright as the amber lights on them, so that nothing flashes when the lights rush past.
+    /// </summary>
     public static readonly Color Mint = Color.Hex("#52CFC4");
 
     /// <summary>Lights that move along the edges of the tunnel.</summary>

@@ -16,7 +16,7 @@ static class Tunnel
     /// <summary>Rotations that turn the floor into each side of the tunnel, in degrees.</summary>
     public static readonly float[] Sides = [0, 90, 180, 270];
 
-    /// <summary>Adds a node in which one side of the tunnel is the floor.</summary>
+    /// <summary>Adds a child node for one side of the tunnel. In the node's local space, this side is the floor.</summary>
     public static Node Side(this Node parent, float angle)
     {
         var side = parent.AddChild("Side");

@@ -1,12 +1,12 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Shows the same moving grating on all walls. It uses the game's time, so it slows down in slow motion and stops in a pause. The walls are
-/// plain while the view turns, while nobody plays, and while the child steers hastily. Stripes would flash then.
+/// Shows the same moving grating on all walls. The walls are plain while the view rotates, while nobody plays, and while the child steers
+/// hastily, because the stripes would flash then.
 /// </summary>
 public sealed class WallTextureController : Component
 {
-    /// <summary>Width of a stripe in points, when the wall is so far away that the screen shows ten units from top to bottom.</summary>
+    /// <summary>Width of a stripe in points, at the distance at which the screen is ten units high.</summary>
     public const float stripeWidth = 360;
 
     public const float motionSpeed = 1;
@@ -14,10 +14,13 @@ public sealed class WallTextureController : Component
     /// <summary>Seconds for which the walls stay plain after the child changes sides or steers hastily.</summary>
     const float Turn = 1;
 
-    /// <summary>Seconds in which the stripes disappear and come back.</summary>
+    /// <summary>Seconds in which the stripes fade out and in.</summary>
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
-    /// <summary>With more changes of direction per second than this, the child steers hastily. From left to right counts as two.</summary>
+    /// <summary>
+    /// Maximum number of changes of direction per second. If there are more, the stripes disappear. A change from left to right counts as
+    /// two.
+    /// </summary>
     const int CalmSteps = 4;
 
     public vx_GameManager game;

@@ -1,8 +1,8 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Keeps the camera behind and above the whale, whichever side the whale is on, so that its side always looks like the floor. Widens the
-/// view in slow motion.
+/// Keeps the camera behind and above the whale. The camera rotates with the whale's side of the tunnel, so that this side always looks like
+/// the floor. In slow motion, the field of view gets wider.
 /// </summary>
 public sealed class vx_CameraController : Component
 {
@@ -12,7 +12,8 @@ public sealed class vx_CameraController : Component
     const float distance = -7, verticalDif = 2.4f;
 
     /// <summary>
-    /// Fraction of the whale's sideways movement that the camera follows. Nearer to a wall, its stripes would sweep over the screen faster.
+    /// Fraction of the whale's sideways movement that the camera follows. Nearer to a wall, the stripes on it would move faster on the
+    /// screen.
     /// </summary>
     const float Sideways = 0.4f;
 

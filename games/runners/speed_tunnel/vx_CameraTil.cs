@@ -5,10 +5,10 @@ public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;
 
-    /// <summary>Seconds from a change of sides to the nod.</summary>
+    /// <summary>Seconds between a change of sides and the camera's nod.</summary>
     const float DelayDown = 0.4f;
 
-    /// <summary>Seconds that the nod takes.</summary>
+    /// <summary>Duration of the nod in seconds.</summary>
     const float m_time = 0.2f;
 
     const float DownAmount = 3;

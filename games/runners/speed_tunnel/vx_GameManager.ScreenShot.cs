@@ -1,11 +1,11 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Takes a picture at the end of a run, which the child can save.</summary>
+/// <summary>Takes a screenshot at the end of a run, which the child can save.</summary>
 public sealed partial class vx_GameManager
 {
     const float PhotoWidth = 350;
 
-    /// <summary>The picture and its button on the last page.</summary>
+    /// <summary>The screenshot and its button on the result page.</summary>
     public Node ScreenShotPanel;
 
     public Picture ScreenShotImage;
@@ -32,6 +32,6 @@ public sealed partial class vx_GameManager
         ScreenShotPanel.FadeTo(1, 0.5f).InRealTime();
     }
 
-    /// <summary>Saves the picture in the player's gallery.</summary>
+    /// <summary>Saves the screenshot in the player's gallery.</summary>
     public void ShareScreenshot() => shareButton.SetText(World.Gallery.Save(cacheScreenShot!.Art, "极速隧道"));
 }

@@ -7,7 +7,7 @@ public sealed class vx_Obstacle : Component
 
     public int ID;
 
-    /// <summary>Level of obstacles from which on this kind can appear.</summary>
+    /// <summary>Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</summary>
     public int Level;
 
     /// <summary>Tenths of a second that are added to the usual pause after this obstacle.</summary>

@@ -10,7 +10,7 @@ public abstract class vx_ObstacleDynamic : Component
 
     public float Lerp = 12;
 
-    /// <summary>Seconds that the part rests at each end.</summary>
+    /// <summary>Seconds for which the moving part rests at each end.</summary>
     public float Delay = 12;
 
     Vector3 defaultValue;

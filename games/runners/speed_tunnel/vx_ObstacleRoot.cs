@@ -1,9 +1,9 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Moves through the tunnel with one of its obstacles. Each time it is reused, it shows another one.</summary>
+/// <summary>Moves an obstacle through the tunnel. It is reused, and shows another obstacle each time.</summary>
 public sealed class vx_ObstacleRoot : Component
 {
-    /// <summary>Position at which an obstacle is behind the camera.</summary>
+    /// <summary>Position along the tunnel at which an obstacle is behind the camera.</summary>
     const float Behind = -6;
 
     public vx_GameManager game;
@@ -34,7 +34,7 @@ public sealed class vx_ObstacleRoot : Component
         Node.Hide();
     }
 
-    /// <summary>Counts a star and replaces it with flying ones.</summary>
+    /// <summary>Counts a collected star, and replaces it with a burst of small stars.</summary>
     public void OnPickUp(Node item)
     {
         game.AddPoint();

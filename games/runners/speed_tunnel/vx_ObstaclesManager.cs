@@ -3,13 +3,13 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Sends obstacles through the tunnel. Most are random, but sometimes several of them form a fixed sequence.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>Factor on the speed of the level.</summary>
+    /// <summary>Factor on <see cref="vx_LevelInfo.Speed"/>.</summary>
     public const float SpeedMultiplier = 0.4f;
 
     /// <summary>Number of stars that the child has to collect between two sequences.</summary>
     const int SpaceBetweenSecuences = 4;
 
-    /// <summary>Seconds between obstacles at the start of a run. Each star shortens them by 0.1 s, down to a third.</summary>
+    /// <summary>Seconds between obstacles at the start of a run. Each star shortens this pause by 0.1 s, down to a third.</summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     const int FirstObstacles = 10;
@@ -17,7 +17,7 @@ public sealed class vx_ObstaclesManager : Component
     public vx_GameManager game;
 
     /// <summary>
-    /// IDs of the first obstacles in each run. A child who does nothing passes the first one, and any short touch leads past the second.
+    /// IDs of the first obstacles in each run. The whale passes the first one without steering, and the second one after any short touch.
     /// </summary>
     static readonly int[] FirstSecuence = [11, 12];
 

@@ -22,7 +22,7 @@ public sealed class vx_PlayerController : Component
     double buttonRate;
     bool isFree;
 
-    /// <summary>Number of fingers on the screen in the last frame.</summary>
+    /// <summary>Number of fingers on the screen in the previous frame.</summary>
     int fingers;
 
     float[] stops = [];
@@ -67,7 +67,7 @@ public sealed class vx_PlayerController : Component
         CanControll = true;
     }
 
-    /// <summary>Breaks the whale into pieces. This happens a moment later, so that the picture of the end still shows the whale.</summary>
+    /// <summary>Breaks the whale into pieces after a short delay, so that the screenshot still shows the whole whale.</summary>
     public void Crash()
     {
         CanControll = false;
@@ -109,7 +109,7 @@ public sealed class vx_PlayerController : Component
     /// <summary>Stops the whale at the next of these positions, however long the finger stays on the screen.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
-    /// <summary>Removes the stops as soon as the child lifts the finger.</summary>
+    /// <summary>Removes the positions set by <see cref="StayBetween"/> as soon as the child lifts the finger.</summary>
     public void GoAnywhere() => isFree = true;
 
     float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();

@@ -4,7 +4,7 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class vx_SideLimitDetector : Component
 {
     /// <summary>
-    /// The two sides that meet in this corner. A child on <see cref="LeftChange"/> sees <see cref="RightChange"/> on the right.
+    /// The two sides that meet in this corner. When the whale is on <see cref="LeftChange"/>, <see cref="RightChange"/> is to its right.
     /// </summary>
     public LevelSides RightChange, LeftChange;
 

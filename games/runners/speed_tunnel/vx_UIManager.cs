@@ -5,7 +5,7 @@ public sealed class vx_UIManager : Component
 {
     const string Quality = "QM-DC-Quality", Volume = "QM-DC-Volume", SoundOn = "QM-CD-Sound";
 
-    /// <summary>Shine of the whale. A stronger one would flash when a child steers hastily back and forth.</summary>
+    /// <summary>Shine of the whale. A stronger shine would flash when a child steers hastily back and forth.</summary>
     const float Shine = 0.15f;
 
     public Toggle audioToggle, qualityToggle;
@@ -28,7 +28,7 @@ public sealed class vx_UIManager : Component
     void Save()
     {
         Settings.Set(SoundOn, audioToggle.IsOn ? 1 : 0);
-        Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1); // 1 is the plainer look.
+        Settings.Set(Quality, qualityToggle.IsOn ? 0 : 1); // 1 is the lower quality
         Settings.Set(Volume, volumeSlider.Value);
         Apply();
     }

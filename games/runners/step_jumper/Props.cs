@@ -30,7 +30,7 @@ static class Props
     public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);
     public static readonly Art TwoSteps = Step("M34 24Q36 10 50 10Q68 12 62 28Q58 36 34 56H66", near: 6, far: 72);
 
-    /// <summary>Creates the sign of a button: a number above two ice floes.</summary>
+    /// <summary>Creates the icon of a button: a number above two ice floes.</summary>
     static Art Step(string number, int near, int far) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="{number}"/>
         <g fill="#FFF"><rect x="{near}" y="78" width="24" height="14" rx="7"/><rect x="{far}" y="78" width="24" height="14" rx="7"/></g>

@@ -11,12 +11,12 @@ public sealed class YbGameManager : Game
     public Label scoreText, finalScoreText;
 
     /// <summary>
-    /// Up to this position, a hand shows which button to press. After that the child decides alone, because telling near from far is the
-    /// whole task.
+    /// Up to this position, the guide hand shows which button to press. After that the child decides alone, because judging the distance is
+    /// the whole task.
     /// </summary>
     const float Guided = 18;
 
-    /// <summary>Size of the area that the last page shows: the penguin in the water, between the floes.</summary>
+    /// <summary>Size of the close-up on the result page, in points. It shows the penguin in the water, between the floes.</summary>
     static readonly Vector2 LastViewSize = new(860, 340);
 
     public int Score { get; private set; }
@@ -46,7 +46,7 @@ public sealed class YbGameManager : Game
         Guide(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
-    /// <summary>Makes the buttons pop, so that a child who taps a floe sees where to press.</summary>
+    /// <summary>Makes the buttons bounce, so that a child who taps a floe sees where to press.</summary>
     void PointAtButtons()
     {
         oneStepButton.Pop();

@@ -1,11 +1,11 @@
 namespace Whale.Runners.StepJumper;
 
-/// <summary>Jumps one step or two in the same time, and lands on a floe or in the water.</summary>
+/// <summary>A penguin that jumps one or two steps, and lands on a floe or in the water.</summary>
 public sealed class YbPlayer : Component
 {
     public static readonly Vector2 startPosition = new(-6, 0);
 
-    /// <summary>Height of the curve's control point. The penguin reaches half of it.</summary>
+    /// <summary>Height of the control point of the jump's Bézier curve. The penguin reaches half of it.</summary>
     const float jumpHeight = 2;
 
     /// <summary>Seconds that a jump takes, whatever its length.</summary>
@@ -75,7 +75,9 @@ public sealed class YbPlayer : Component
         coin.Destroy();
     }
 
-    /// <summary>Ends the run when the penguin reaches the water's surface, so that the last page shows where it fell.</summary>
+    /// <summary>
+    /// Ends the run when the penguin reaches the water's surface, so that the close-up on the result page shows where it fell.
+    /// </summary>
     IEnumerator<Wait> Fall()
     {
         yield return this.MoveBy(new(0, -0.9f), 0.3f).Ease(Ease.In);

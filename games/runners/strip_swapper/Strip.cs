@@ -73,7 +73,7 @@ public sealed class Strip : Component
         foreach (var platform in platforms)
             if (IsPassed(platform, by: PlatformWidth)) PlacePlatform(platform);
 
-        // Keep some obstacles back, so that their order changes.
+        // Wait until several obstacles can be reused, and pick one of them at random, so that their order changes.
         var passed = obstacles.FindAll(obstacle => IsPassed(obstacle, by: sight));
         if (passed.Count >= obstacleTemplates.Length) PlaceObstacle(Random.Pick(passed));
 

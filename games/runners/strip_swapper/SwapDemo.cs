@@ -5,10 +5,12 @@ namespace Whale.Runners.StripSwapper;
 /// </summary>
 sealed class SwapDemo : Demo
 {
-    /// <summary>Makes the stone as large next to the monkey's head as in the game.</summary>
+    /// <summary>Width of the stone. Relative to the monkey's head, the stone is as large as in the game.</summary>
     const float StoneWidth = 147;
 
-    /// <summary>False, because the demo might show another kind of stone than the next one in the run.</summary>
+    /// <summary>
+    /// The demo doesn't return during play, because it might show another kind of stone than the one ahead of the monkey.
+    /// </summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -5,10 +5,14 @@ public sealed class kpGameManager : Game
 {
     const int coinValue = 10;
 
-    /// <summary>Distances to a stone at which a hand shows what to press: the button for the other side, or the one for a jump.</summary>
+    /// <summary>
+    /// Distances to a stone at which the guide hand shows what to press: the button for the other side, or the one for a jump.
+    /// </summary>
     const float Near = 7, NearForJump = 2.4f;
 
-    /// <summary>Factors on the monkey's speed while the hand is there, so that the child has some seconds to follow it.</summary>
+    /// <summary>
+    /// Factors on the monkey's speed while the guide hand shows what to press, so that the child has some seconds to follow.
+    /// </summary>
     const float Slow = 0.4f, SlowForJump = 0.12f;
 
     public kpPlayer player;

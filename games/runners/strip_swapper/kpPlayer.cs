@@ -6,29 +6,28 @@ public sealed class kpPlayer : Component
     /// <summary>Position above the bridge, from which the monkey drops when a run starts.</summary>
     static readonly Vector2 spawnPoint = new(0, 1.5f);
 
-    /// <summary>Impulse of a jump.</summary>
     const float jumpForce = 5;
 
     const float gravity = 25;
 
-    /// <summary>Speeds at the start and at most, in fifths of a unit per second.</summary>
+    /// <summary>Initial and maximum speed, in fifths of a unit per second.</summary>
     const float moveSpeed = 10, maxMoveSpeed = 25;
 
-    /// <summary>How much the speed grows per second.</summary>
+    /// <summary>Increase of the speed per second.</summary>
     const float increaseValue = 1;
 
     public Node look;
     public Figure figure;
     public Button jumpButton, upButton, downButton;
 
-    /// <summary>Factor on the speed. It is below 1 while a hand shows what to do.</summary>
+    /// <summary>Factor on the speed. It is below 1 while the guide hand shows what to press.</summary>
     public float SpeedFactor { get; set; } = 1;
 
     Body2D rb = null!;
     float speed;
     bool bottom, grounded, dead;
 
-    /// <summary>Called once per run.</summary>
+    /// <summary>Called when the monkey hits a stone.</summary>
     public Action Died { get; set; } = () => { };
 
     public Action<Node> CoinFound { get; set; } = _ => { };

@@ -6,10 +6,12 @@ sealed class LaneDemo : Demo
     const float LaneDistance = 118;
     const float TortoiseX = -90;
 
-    /// <summary>Moment at which the rocks pass the tortoise.</summary>
+    /// <summary>Point in the repetition at which the rocks pass the tortoise, from 0 to 1.</summary>
     const float Passing = 0.78f;
 
-    /// <summary>False, because the demo would hide the obstacles, and a hand in the game shows the first jumps.</summary>
+    /// <summary>
+    /// The demo doesn't return during play. It would hide the obstacles, and the guide hand already shows the first jumps.
+    /// </summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -2,9 +2,7 @@ namespace Whale.Runners.TortoiseHare;
 
 static class Props
 {
-    /// <summary>
-    /// Faces right. The shell is pale, because all of the picture has to be bright in the single colour that one eye sees.
-    /// </summary>
+    /// <summary>A tortoise that faces right. Its shell is pale, so that it looks bright through the red and the blue glass.</summary>
     public static readonly Art Tortoise = Art.Svg(110, 66, """
         <g fill="#9CCB6A">
             <ellipse cx="96" cy="34" rx="13" ry="12"/><ellipse cx="5" cy="50" rx="5" ry="3"/>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>A tortoise changes lanes to avoid obstacles. With each hit, the hare behind it comes closer.</summary>
+/// <summary>A tortoise changes lanes to avoid obstacles. With each collision, the hare behind it comes closer.</summary>
 public sealed class TortoiseHareScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Even(TrBackgroundScroller.Blues[0]);

@@ -5,13 +5,13 @@ public sealed class TrGameManager : Game
 {
     const int MostHits = 2;
 
-    /// <summary>Fraction of the full speed at the start and after a hit.</summary>
+    /// <summary>Fraction of the full speed at the start and after a collision.</summary>
     const float FirstPace = 0.5f;
 
-    /// <summary>Seconds until the race is at full speed again.</summary>
+    /// <summary>Seconds from the start, or from the last collision, until the race reaches its full speed.</summary>
     const float WarmUpSeconds = 60;
 
-    /// <summary>Seconds after a hit in which points are added silently. Praise would look like a reward for the hit.</summary>
+    /// <summary>Seconds after a collision in which points are added without praise, which would seem to reward the collision.</summary>
     const float Silence = 1;
 
     public Node startPanel, gameOverPanel;
@@ -24,7 +24,9 @@ public sealed class TrGameManager : Game
     int score, hitCount;
     double lastHit, gentleStart;
 
-    /// <summary>Seconds by which the race advances in this frame. They are fewer than the real ones while the race is still slow.</summary>
+    /// <summary>
+    /// Duration of this frame in the race, in seconds. Until the race reaches its full speed, it is shorter than the real duration.
+    /// </summary>
     public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
 
     public void SetTheme(Eye eye)
@@ -66,7 +68,7 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         gentleStart = lastHit = Time.Now;
-        currentTurtle.picture.Refuse(Sounds.Hit); // Only the picture, because the arrow and the goal may be in another lane.
+        currentTurtle.picture.Refuse(Sounds.Hit); // not the arrow and the goal, which may be in another lane
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();

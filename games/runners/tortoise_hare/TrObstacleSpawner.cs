@@ -5,7 +5,7 @@ public sealed class TrObstacleSpawner : Component
 {
     const int PairsOfALevel = 10;
 
-    /// <summary>Seconds between two pairs of obstacles, at the start and at least.</summary>
+    /// <summary>Seconds between two pairs of obstacles: initial value and minimum.</summary>
     const float spawnInterval = 2, minSpawnInterval = 1;
 
     /// <summary>Seconds by which each level shortens the interval.</summary>

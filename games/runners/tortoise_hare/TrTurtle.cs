@@ -1,8 +1,8 @@
 namespace Whale.Runners.TortoiseHare;
 
 /// <summary>
-/// The tortoise, which changes lanes. It blinks, faintly at first and then more clearly, but never disappears. After each hit, it doesn't
-/// blink for two seconds.
+/// The tortoise, which changes lanes. It blinks, faintly at first and then more clearly, but never disappears. After each collision, it
+/// doesn't blink for two seconds.
 /// </summary>
 public sealed class TrTurtle : Component
 {
@@ -12,7 +12,7 @@ public sealed class TrTurtle : Component
     /// <summary>Lowest opacity while the tortoise blinks.</summary>
     const float Faintness = 0.5f;
 
-    /// <summary>Number of blinks until that opacity is reached.</summary>
+    /// <summary>Number of blinks until the tortoise reaches its lowest opacity.</summary>
     const float GentleBlinks = 25;
 
     /// <summary>The visible tortoise. It takes a moment to follow into another lane.</summary>
@@ -24,7 +24,7 @@ public sealed class TrTurtle : Component
     /// <summary>Points at the tortoise until its first jump, so that the child doesn't confuse it with the hare.</summary>
     public Picture arrow;
 
-    /// <summary>A pale tortoise in the free lane. A hand taps it for as long as the child needs help.</summary>
+    /// <summary>A pale tortoise in the free lane. The guide hand taps it for as long as the child needs help.</summary>
     public Picture goal;
 
     /// <summary>Index of the lane, counted from the bottom.</summary>
@@ -46,7 +46,7 @@ public sealed class TrTurtle : Component
         arrow.Node.Show();
     }
 
-    /// <summary>Restarts the blinking after a hit.</summary>
+    /// <summary>Restarts the blinking after a collision.</summary>
     public void StartBlinking() => Blink(PauseSeconds);
 
     protected override void OnUpdate()

@@ -11,7 +11,9 @@ static class Props
 
     // ---- The trunk ----
 
-    /// <summary>The ribs make the rolling visible. The left end is open, because nobody ever sees it.</summary>
+    /// <summary>
+    /// A piece of the trunk, with ribs that make the rotation visible. The left end is open, because nobody ever sees it.
+    /// </summary>
     public static Mesh Piece { get; } = Mesh.Join([
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(Rib),
         Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Turned(0, 0, 90);
@@ -39,7 +41,7 @@ static class Props
         Mesh.Lathe(4, new(1.75f, 1.5f), new(0, 2.9f)).Turned(0, 45, 0).Painted(Color.Hex("#FF7A59")),
         Mesh.Block(0.5f, 0.9f, 0.1f, 0.03f).At(0, 0.45f, -0.86f).Painted(Color.Hex("#8F5733")));
 
-    /// <summary>Shows in which direction a tap rolls the trunk.</summary>
+    /// <summary>Icon that shows in which direction a tap rolls the trunk.</summary>
     public static Art Roll { get; } = Art.Svg(100, 100, $"""
         {Arrow("M50 90C72 90 78 72 78 52C78 42 76 35 72 29")}
         <rect x="2" y="30" width="96" height="42" rx="14" fill="#8F5733"/>
@@ -48,7 +50,7 @@ static class Props
         {Arrow("M50 90C30 90 24 72 24 52C24 36 32 23 54 23M43 10L58 23L43 37")}
         """);
 
-    /// <summary>Returns how far back the middle of the river is.</summary>
+    /// <summary>Returns the z coordinate of the river's middle.</summary>
     public static float RiverAt(float x) => 9 + 3 * MathF.Sin(x / RiverLength * MathF.Tau);
 
     static Vector3[] Course(float height) =>

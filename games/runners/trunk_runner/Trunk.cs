@@ -14,7 +14,7 @@ public sealed class Trunk : Component
     /// <summary>Number of pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
     const int BeforePairs = 45;
 
-    /// <summary>Number of pieces before the first coin. A player who doesn't look never gets that far.</summary>
+    /// <summary>Number of pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
     const int BeforeCoins = 80;
 
     /// <summary>Distance from the runner at which a branch hits it when the branch swings up.</summary>

@@ -1,7 +1,7 @@
 namespace Whale.Runners.TrunkRunner;
 
 /// <summary>
-/// A piece of the trunk, one unit long. It has four sides, numbered from the top in the direction in which the front goes up.
+/// A piece of the trunk, one unit long. Its four sides are numbered: 0 is the top, 1 the back, 2 the bottom and 3 the front.
 /// </summary>
 public sealed class ymxzTrunkController : Component
 {
@@ -12,13 +12,13 @@ public sealed class ymxzTrunkController : Component
 
     public required Trunk Trunk { get; init; }
 
-    /// <summary>Whether the piece is darker. Every second one is, so that the child sees how fast they pass.</summary>
+    /// <summary>Whether the piece is darker. Dark and light pieces alternate, so that the child sees how fast they pass.</summary>
     public required bool IsDark { get; init; }
 
     public float X => Node.LocalPosition.X;
 
     /// <param name="angle">Current rotation of the trunk, in degrees.</param>
-    /// <param name="slack">The branch may be off the top by up to this many degrees.</param>
+    /// <param name="slack">Maximum angle between the branch and the top, in degrees.</param>
     public bool HasBranchOnTop(float angle, float slack) => branches.Exists(side => IsOnTop(side, angle, slack));
 
     public Coin? CoinOnTop(float angle) => coins.Find(item => item.Coin && IsOnTop(item.Side, angle, 45)).Coin;

@@ -16,7 +16,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         Of(100, (turn, height) => IsSpot(turn, height) ? Theme.White : Color.Hex("#38C6C6")),
     ];
 
-    /// <param name="color">Colour at a position around the ball (0 to 1) and a height on the ball (-1 to 1).</param>
+    /// <param name="color">Returns the colour at a longitude (0 to 1) and a height (-1 to 1) on the ball.</param>
     static BallKind Of(int price, Func<float, float, Color> color) => new(
         price,
         new Material { Shine = 0.5f, Glow = 0.3f, Art = Art.Formula(6, 3, (x, y) => color(x / 6, MathF.Cos(y / 3 * MathF.PI))) },

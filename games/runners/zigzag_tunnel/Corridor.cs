@@ -10,9 +10,7 @@ public sealed class Corridor
     bool isNextLeft;
     float width, widthBefore;
 
-    /// <summary>
-    /// A bend of the path, as a point on the left wall and one on the right wall. One of them is on the outside of the bend.
-    /// </summary>
+    /// <summary>A bend of the path, given by its points on the left and on the right wall.</summary>
     public readonly record struct Corner(Vector2 Left, Vector2 Right)
     {
         public Vector2 Center => (Left + Right) / 2;
@@ -29,7 +27,7 @@ public sealed class Corridor
     }
 
     /// <summary>Adds a section.</summary>
-    /// <param name="nextWidth">Width of the section after it. The corner between the two depends on it.</param>
+    /// <param name="nextWidth">Width of the next section. The shape of the corner between the two sections depends on it.</param>
     public void Grow(float length, float nextWidth)
     {
         var (left, right) = vertices[^1];
@@ -40,7 +38,7 @@ public sealed class Corridor
         (isNextLeft, width, widthBefore) = (!isNextLeft, nextWidth, width);
     }
 
-    /// <summary>Removes the sections that end below a height.</summary>
+    /// <summary>Removes the sections that end below this y coordinate.</summary>
     public void RemoveBelow(float height)
     {
         while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);

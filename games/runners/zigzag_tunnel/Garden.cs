@@ -41,7 +41,7 @@ public sealed class Garden : Drawable
             [.. Bushes(from.Left, to.Left, -1), .. Bushes(from.Right, to.Right, 1)],
             MathF.Max(to.Left.Y, to.Right.Y)));
 
-        // The tiles are aligned with the path and continue from one section to the next.
+        // Align the texture with the path, so that it continues from one section to the next.
         static Vertex At(Vector2 position) => new(
             new(position.X, 0.02f, position.Y), Vector3.UnitY, new(Vector2.Dot(position, Corridor.ToRight) / 2, Vector2.Dot(position, Corridor.ToLeft) / 2), Color.White);
     }

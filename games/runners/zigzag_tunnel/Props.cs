@@ -3,7 +3,7 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>Textures and meshes of the garden.</summary>
 static class Props
 {
-    /// <summary>Has few vertices, because there are many flowers.</summary>
+    /// <summary>Low-poly, because there are many flowers.</summary>
     static readonly Mesh Petals = Mesh.Lathe(7, new(0.5f, 0), new(0, 0));
 
     public static Art Tiles { get; } = Art.Svg(100, 100, """

@@ -16,7 +16,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>Range of lengths of a section, in units of <see cref="unitSize"/>.</summary>
     const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
-    /// <summary>Distance to the bend within which a tap counts while a hand shows when to tap.</summary>
+    /// <summary>While the guide hand shows when to tap, a tap counts within this distance of the bend.</summary>
     const float Early = 1;
 
     public Garden garden;
@@ -24,12 +24,12 @@ public sealed class sdcyGameManager : Game
     public BallShelf shelf;
     public Node overPanel;
 
-    /// <summary>Labels on the last page.</summary>
+    /// <summary>Labels on the result page.</summary>
     public Label scoreText, highScoreText, averageScoreText, coinsAmountText;
 
     readonly List<sdcyDrop> drops = [];
 
-    /// <summary>Position of the next bend. While a hand shows when to tap, the ball waits there.</summary>
+    /// <summary>Position of the next bend. While the guide hand shows when to tap, the ball waits there.</summary>
     Node bend = null!;
 
     bool isRolling;
@@ -150,7 +150,7 @@ public sealed class sdcyGameManager : Game
     {
         player.Rebound();
         Burst.At(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        // Store the average with its fraction. A rounded one would stop growing after many runs.
+        // Store the average unrounded. A rounded one would stop growing after many runs.
         var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
         Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);

@@ -5,12 +5,15 @@ public sealed class sdcyPlayer : Component
 {
     const float Radius = 0.48f;
 
-    /// <summary>Slightly smaller than the ball, so that a child may brush the leaves.</summary>
+    /// <summary>
+    /// Radius of the ball for collisions. It is slightly smaller than the visible ball, so that a light touch of the bushes doesn't end the
+    /// run.
+    /// </summary>
     public const float collisionSize = 0.32f;
 
     Node look = null!;
 
-    /// <summary>Position seen from above.</summary>
+    /// <summary>Position on the ground.</summary>
     public Vector2 Position
     {
         get => new(Node.Position.X, Node.Position.Z);
