@@ -4,7 +4,8 @@ namespace Whale.Engine;
 struct BroadPhaseEntry(Collider collider)
 {
     /// <summary>
-    /// Longest path in metres that a collider can cover in one step. If it is farther away, the game has placed it there.
+    /// Longest distance in metres that a collider can move in one step. If it is farther from its last position, the game has moved it
+    /// there without a path.
     /// </summary>
     const float MaxSweep = 2;
 
@@ -46,6 +47,6 @@ struct BroadPhaseEntry(Collider collider)
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>Number of positions to check along the path. They are half a length of the collider apart.</summary>
+    /// <summary>Number of positions to check along the path. The distance between them is half the collider's length.</summary>
     readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

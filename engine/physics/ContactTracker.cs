@@ -28,7 +28,7 @@ sealed class ContactTracker
             new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid, impulse));
     }
 
-    /// <summary>Sends the notifications of one step. Their receivers may create, move, disable and destroy anything.</summary>
+    /// <summary>Notifies components of the contacts in this step. They may create, move, disable and destroy anything.</summary>
     public void Notify()
     {
         now.Sort(static (a, b) => a.Key.CompareTo(b.Key));
@@ -47,8 +47,8 @@ sealed class ContactTracker
     public void Clear() => before.Clear();
 
     /// <summary>
-    /// Compares the sorted contacts of this step and the last one. A contact that is only in the last one has ended. If it is in both, its
-    /// start isn't announced again.
+    /// Compares the contacts of this step with those of the last step. Notifies components of contacts that have ended. Marks contacts that
+    /// continue as known, so that their start isn't reported again.
     /// </summary>
     void NotifyEnds()
     {
