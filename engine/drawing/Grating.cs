@@ -99,7 +99,7 @@ public sealed class Grating : Drawable
 
     bool IsSolid => First.A >= 1 && Second.A >= 1;
 
-    /// <summary>Returns whether the grating hides everything that is drawn before it, so that this can be skipped.</summary>
+    /// <summary>Returns whether the grating hides all drawables that come before it, so that they can be skipped.</summary>
     internal bool HidesAll(Painter painter) => IsSolid && painter.IsCovering(painter.WithMargins(Area));
 
     protected internal override void Draw(Painter painter)

@@ -98,7 +98,7 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>Adds a point to draw, and before it one for each colour change on the way there.</summary>
+    /// <summary>Adds a point to draw. If the colours change before it, adds a point at each change first.</summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);

@@ -3,10 +3,7 @@ namespace Whale.Engine;
 /// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
-    /// <summary>
-    /// Longest distance in metres that a collider can move in one step. If it is farther from its last position, the game has moved it
-    /// there without a path.
-    /// </summary>
+    /// <summary>Distance in metres above which a movement in one step counts as a jump, which touches nothing on its way.</summary>
     const float MaxSweep = 2;
 
     Vector3 center = new(float.NaN); // no position before the first step

@@ -1,14 +1,15 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Tracks which colliders touch. After each step, both sides are notified that a contact has started, continues or has ended.
+/// Tracks which colliders touch. After each step, the components on both sides are notified that a contact has started, continues or has
+/// ended.
 /// </summary>
 sealed class ContactTracker
 {
     List<Touch> now = [];
     List<Touch> before = [];
 
-    /// <param name="IsKnown">Whether both sides were notified of the start.</param>
+    /// <param name="IsKnown">Whether both sides have been notified that the contact has started.</param>
     readonly record struct Touch(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {

@@ -8,7 +8,7 @@ public abstract class Physics
     readonly World world;
     readonly List<SolverBody> solverBodies = [];
 
-    /// <summary>All enabled colliders from left to right, so that only neighbours have to be compared.</summary>
+    /// <summary>All enabled colliders, sorted from left to right, so that only neighbours have to be compared.</summary>
     readonly List<BroadPhaseEntry> entries = [];
 
     int orderVersion = -1;

@@ -11,10 +11,7 @@ namespace Whale.Engine;
 /// </summary>
 abstract class SolverBody(Node node, Body? body)
 {
-    /// <summary>
-    /// Speed limit in metres per second for nodes that the game moves. A faster node pushes nothing, because its body jumps to the new
-    /// position.
-    /// </summary>
+    /// <summary>Speed in metres per second above which a node that the game moves pushes nothing. Its body then jumps instead.</summary>
     const float FastestPush = 30;
 
     /// <summary>Null while the game moves the node and the body follows.</summary>

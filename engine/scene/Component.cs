@@ -79,7 +79,7 @@ public abstract class Component : Entity
     protected internal virtual void OnPointerEnter() { }
     protected internal virtual void OnPointerLeave() { }
 
-    /// <summary>Called when the player starts to drag this node. If the press began on a button in the node, it isn't clicked.</summary>
+    /// <summary>Called when the player starts to drag this node. If the press began on a button in it, that button isn't clicked.</summary>
     protected internal virtual void OnPointerDragStart() { }
 
     protected internal virtual void OnPointerDrag() { }

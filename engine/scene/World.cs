@@ -104,7 +104,7 @@ public sealed class World
     /// <summary>See <see cref="Screen.Size"/>.</summary>
     internal float ScreenWidth { get; private set; } = Screen.MinWidth;
 
-    /// <summary>Size of the window in screen points: the screen and the margins around it.</summary>
+    /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
 
     /// <summary>Requests for a screenshot of the next frame. See <see cref="Photograph"/>.</summary>
@@ -220,7 +220,7 @@ public sealed class World
                 Guard(component, hook);
     }
 
-    /// <summary>Removes from all lists what was destroyed in this frame.</summary>
+    /// <summary>Removes the objects that were destroyed in this frame from all lists.</summary>
     void RemoveDestroyed()
     {
         if (Detaching.Count == 0) return;

@@ -96,7 +96,7 @@ public sealed class Sound(World world)
         if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsGone)];
     }
 
-    /// <summary>Fades out the sounds of the old scene and resets all volumes. Sources on kept nodes go on playing.</summary>
+    /// <summary>Fades out the sounds of the old scene and resets all volumes. Sounds of nodes that outlast the scene continue.</summary>
     internal void Restore()
     {
         foreach (var voice in voices)

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A UI element that the player can use.</summary>
+/// <summary>An interactive UI element, such as a button or a slider.</summary>
 public abstract class Control : Component
 {
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>

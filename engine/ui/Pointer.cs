@@ -93,7 +93,7 @@ public sealed class Pointer
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
-    /// <summary>Finds what is under the pointer and calls its hover hooks. Returns the node in the world, or null.</summary>
+    /// <summary>Finds what is under the pointer and calls its hover hooks. Returns the node if it is in the world, or null.</summary>
     Node? UpdateHover(Vector2 point)
     {
         Target = FindBox(point);
@@ -115,8 +115,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether this press is the second one of a double click, and the first one has removed the button. The press is then ignored,
-    /// because the player didn't mean the node that is there now.
+    /// Returns whether this press belongs to a double click whose first press has removed the button. It is then ignored, because the
+    /// player didn't mean the node that is there now.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)

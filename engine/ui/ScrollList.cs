@@ -30,7 +30,7 @@ public sealed class ScrollList : Component
         }
     }
 
-    /// <summary>The position at the end of the content.</summary>
+    /// <summary>The position when the content is scrolled to its end.</summary>
     public Vector2 End => Vector2.Max(default, Content.Size - Window.Size);
 
     public Signal<Vector2> Scrolled { get; } = new();
@@ -97,6 +97,6 @@ public sealed class ScrollList : Component
     /// <summary>Returns how far a position is scrolled past the start or the end of the content.</summary>
     Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, End);
 
-    /// <summary>Returns the part of a movement that is along an axis on which the content can scroll.</summary>
+    /// <summary>Returns the movement, but with 0 along an axis on which there is nothing to scroll.</summary>
     Vector2 Movable(Vector2 direction) => new(End.X > 0 ? direction.X : 0, End.Y > 0 ? direction.Y : 0);
 }

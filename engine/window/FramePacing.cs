@@ -6,7 +6,7 @@ sealed class FramePacing
     /// <summary>Only one frame out of this many is drawn: behind another window, and in a calm scene that nobody touches.</summary>
     const int Away = 15, AtRest = 3;
 
-    /// <summary>Number of frames after the last touch in which a calm scene is still drawn at the full rate.</summary>
+    /// <summary>Number of frames after a touch in which a scene with <see cref="Scene.IsCalm"/> is still drawn at the full rate.</summary>
     const int FramesAfterTouch = 120;
 
     int frame;

@@ -10,8 +10,8 @@ static partial class Heap
 
     /// <summary>
     /// Gives each large picture its own memory mapping on Linux, so that the system gets the memory back when the picture is freed. By
-    /// default, glibc raises its threshold for own mappings whenever it frees a larger block. Later pictures would then share the heap and
-    /// leave gaps.
+    /// default, glibc raises the minimum size for this whenever it frees a larger block. Later pictures would then share the heap and leave
+    /// gaps.
     /// </summary>
     public static void KeepPicturesApart()
     {

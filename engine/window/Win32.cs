@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>Two settings of a window on Windows that SDL doesn't have.</summary>
+/// <summary>Two window settings of Windows that SDL lacks.</summary>
 static partial class Win32
 {
     /// <summary>

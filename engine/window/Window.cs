@@ -160,7 +160,7 @@ public sealed unsafe class Window : IDisposable
         if (Size == new Vector2(width, height)) return;
         SDL_SetWindowSize(handle, width, height);
         SDL_SyncWindow(handle);
-        // Swap buffers once, because the first frame after this still has the old size.
+        // Swap buffers once, because the first frame after a resize still has the old size.
         SDL_GL_SwapWindow(handle);
     }
 
@@ -229,7 +229,7 @@ public sealed unsafe class Window : IDisposable
         return true;
     }
 
-    /// <summary>Turns on the Chinese input method (IME) for a text field. Null turns it off, because it takes keys from games.</summary>
+    /// <summary>Turns on the Chinese input method (IME) for a text field. Null turns it off, so that games get all keys.</summary>
     void OpenInputMethod(TextInput? field)
     {
         this.field = field;

@@ -21,8 +21,8 @@ sealed unsafe class MeshBatch
     int count;
     int frame;
 
-    /// <summary>What all meshes of a batch have in common.</summary>
-    /// <param name="Picture">Texture of the material's picture, or 0.</param>
+    /// <summary>The properties that all meshes of a batch share.</summary>
+    /// <param name="Picture">ID of the material's texture, or 0.</param>
     /// <param name="IsSolid">Whether the meshes are opaque.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsSolid, bool IsMirrored);
 

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The shader program for models. It has variants with and without a texture, and with and without highlights.</summary>
+/// <summary>The shader program for models. It has variants with and without a texture, and with and without specular highlights.</summary>
 sealed class ModelShader(bool isPainted, bool isShiny)
     : ShaderProgram(Form(isPainted, isShiny) + VertexCode, Form(isPainted, isShiny) + FragmentCode)
 {

@@ -61,7 +61,7 @@ public sealed class Painter
 
     internal bool IsPerspective => View.IsPerspective;
 
-    /// <summary>The visible area in the node's local space, with the margins beside the screen. The node must not be rotated.</summary>
+    /// <summary>The area that the window shows, in the node's local space. The node must not be rotated.</summary>
     public Rect Window
     {
         get
@@ -90,7 +90,7 @@ public sealed class Painter
         toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
     }
 
-    /// <summary>Extends an area that fills the screen into the margins beside the screen. Returns any other area unchanged.</summary>
+    /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
         var overlap = area.Size - Screen.Size / Points;
@@ -222,7 +222,7 @@ public sealed class Painter
     }
 
     /// <param name="toShader">
-    /// Matrix from the node's local space to the points that the shader gets. By default, the shader gets points in local space.
+    /// Matrix from the node's local space to the coordinates that the shader receives. By default, those are in local space too.
     /// </param>
     public void Draw(Shader shader, Rect area, Matrix3x2? toShader = null)
     {

@@ -132,8 +132,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns the point of the outline that is farthest in a direction. If a whole side is, returns the centre of that side and its
-    /// length.
+    /// Returns the point of the outline that is farthest in a direction. If all points of a side are equally far, returns the side's centre
+    /// and length.
     /// </summary>
     (Vector2 Middle, float Length) Outermost(Vector2 direction)
     {
