@@ -45,7 +45,7 @@ public sealed class Grating : Drawable
         """);
 
     static readonly Dictionary<int, Shader> Deep = ShadersWith("""
-        // Returns how much of the distance from 0 to here is covered by stripes of the second colour.
+        // Returns the total width of the stripes of the second colour between 0 and a position.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
         float stripes(float at)

@@ -398,6 +398,6 @@ public sealed class Painter
         return vertices;
     }
 
-    /// <summary>Converts a point (1) or an offset (0) in the node's plane to view space.</summary>
-    Vector3 ToViewSpace(Vector2 point, float fraction) => Vector4.Transform(new Vector4(point, 0, fraction), toEye).AsVector3();
+    /// <summary>Converts a point (w = 1) or an offset (w = 0) from the node's local space to view space.</summary>
+    Vector3 ToViewSpace(Vector2 point, float w) => Vector4.Transform(new Vector4(point, 0, w), toEye).AsVector3();
 }

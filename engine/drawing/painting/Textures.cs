@@ -125,8 +125,8 @@ sealed class Textures
         var pixels = new Span<uint>((void*)data.Data, room);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
         var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
-        var copies = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
-        return new(data, width, height, copies, hasEdge);
+        var levels = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
+        return new(data, width, height, levels, hasEdge);
     }
 
     static unsafe Painted Upload(Art art, int length, Pixels pixels)
@@ -137,7 +137,7 @@ sealed class Textures
             Data = (void*)data.Data,
             Width = pixels.Width,
             Height = pixels.Height,
-            Mipmaps = pixels.Copies,
+            Mipmaps = pixels.Levels,
             Format = PixelFormat.UncompressedR8G8B8A8,
         });
         Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
@@ -147,7 +147,8 @@ sealed class Textures
 
     /// <summary>A painted picture that isn't on the graphics card yet.</summary>
     /// <param name="Data">Unmanaged memory. The managed heap would stay large long after the pixels are needed.</param>
-    sealed record Pixels(SKData Data, int Width, int Height, int Copies, bool HasEdge);
+    /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
+    sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasEdge);
 
     /// <summary>Returns whether a side of the picture is opaque for more than a third of its length.</summary>
     static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)
