@@ -11,7 +11,7 @@ public sealed class Burst : Drawable
 
     public BurstLook Look { get; set; } = BurstLook.Sparkle;
 
-    /// <summary>Particles get shades of this colour. If it is null, they get the colours of their <see cref="Look"/>.</summary>
+    /// <summary>The particles get shades of this colour. If it is null, they get the colours of the <see cref="Look"/>.</summary>
     public Color? Color { get; set; }
 
     /// <summary>Whether the burst plays. By default, it starts when its node is first shown.</summary>

@@ -11,13 +11,13 @@ namespace Whale.Engine;
 /// </summary>
 abstract class SolverBody(Node node, Body? body)
 {
-    /// <summary>Speed in metres per second above which a node that the game moves pushes nothing. Its body then jumps instead.</summary>
+    /// <summary>Speed in metres per second above which a moved node pushes nothing, because its body jumps to the new position.</summary>
     const float FastestPush = 30;
 
-    /// <summary>Null while the game moves the node and the body follows.</summary>
+    /// <summary>Null unless physics moves the body. The body then follows its node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>Poses of the node one frame ago and now, while the game moves the node and the body follows.</summary>
+    /// <summary>Poses of the node one frame ago and now, while the body follows it.</summary>
     (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;

@@ -28,7 +28,7 @@ public sealed class Node : Entity
     /// <summary>The children in drawing order, without destroyed ones. You can add or destroy children while you loop over them.</summary>
     public NodeList Children { get; }
 
-    /// <summary>What the node is in the game's rules, such as "Player".</summary>
+    /// <summary>Role of the node in the game, such as "Player".</summary>
     public string Tag { get; set; } = "";
 
     /// <summary>Whether the node itself is active. The player sees it only if <see cref="IsShown"/> is true.</summary>

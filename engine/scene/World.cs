@@ -313,7 +313,8 @@ public sealed class World
     }
 
     /// <summary>
-    /// Makes the screen as wide as the window, within the scene's limits. Canvases that were kept from the last scene are laid out again.
+    /// Makes the logical screen as wide as the window, within the scene's limits. Canvases that were kept from the last scene are laid out
+    /// again.
     /// </summary>
     void FitScreen(float minWidth)
     {

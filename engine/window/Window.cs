@@ -13,7 +13,7 @@ namespace Whale.Engine;
 /// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>The world catches up on at most this many steps after a delay. After a longer delay, it continues where it was.</summary>
+    /// <summary>Largest number of steps that are run together to catch up after a delay. If the delay is longer, it is skipped.</summary>
     const int MaxStepsAtOnce = 6;
 
     /// <summary>Number of frames between two checks of which display the window is on: about two seconds.</summary>

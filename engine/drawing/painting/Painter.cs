@@ -18,7 +18,7 @@ public sealed class Painter
     const int LetterStep = 16;
 
     /// <summary>
-    /// Number of pixels above which an area of one colour is drawn without a texture. This is faster, but breaks the batch.
+    /// Number of pixels above which an area of one colour is drawn without a texture, which is faster but ends the batch.
     /// </summary>
     const float LargeArea = 30000;
 

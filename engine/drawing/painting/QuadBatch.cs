@@ -10,7 +10,7 @@ sealed unsafe class QuadBatch
 
     const int Capacity = 8192;
 
-    /// <summary>The vertex shader of everything in 2D.</summary>
+    /// <summary>Vertex shader for everything that is drawn in 2D.</summary>
     public const string VertexCode = """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 point;
