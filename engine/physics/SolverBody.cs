@@ -14,7 +14,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Speed in metres per second above which a moved node pushes nothing, because its body jumps to the new position.</summary>
     const float FastestPush = 30;
 
-    /// <summary>Null unless physics moves the body. The body then follows its node.</summary>
+    /// <summary>Null while the body follows its node, instead of being moved by physics.</summary>
     InterpolatedPose? interpolated;
 
     /// <summary>Poses of the node one frame ago and now, while the body follows it.</summary>

@@ -4,7 +4,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Anything in a scene that can be destroyed: a <see cref="Node"/> or a <see cref="Component"/>. Write <c>if (entity)</c> to check that it
-/// exists. Any other null check is a compiler error, because a destroyed entity isn't null.
+/// exists. Any other null check on a variable is a compiler error, because a destroyed entity isn't null.
 /// </summary>
 public abstract class Entity
 {
