@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Whale.Analyzers;
 
-/// <summary>Refuses a coroutine that is called like any other method, because none of its code would run.</summary>
+/// <summary>Forbids calling a coroutine like any other method, because none of its code would run.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class CoroutineAnalyzer : DiagnosticAnalyzer
 {

@@ -6,8 +6,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Whale.Analyzers;
 
 /// <summary>
-/// Refuses null tests on variables that hold a node or a component. A destroyed one is still an object to C#, so it would pass the test.
-/// The result of a method may be tested, because no look-up returns a destroyed object.
+/// Forbids null checks on variables that hold a node or a component. A destroyed one isn't null, so it would pass the check. The result of
+/// a method may be checked, because methods never return destroyed objects.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class NullTestAnalyzer : DiagnosticAnalyzer
@@ -42,7 +42,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), operation.Syntax));
     }
 
-    /// <summary>Returns the value that the operation tests for null, if it does.</summary>
+    /// <summary>Returns the value that the operation checks for null, or null if it is no null check.</summary>
     static IOperation? Tested(IOperation operation) => operation switch
     {
         IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } test =>
@@ -58,7 +58,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>Returns whether a pattern only tests for null. A pattern that narrows the type also tests the type.</summary>
+    /// <summary>Returns whether a pattern only checks for null. A pattern that narrows the type also checks the type.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
     static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>
@@ -82,7 +82,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         return null;
     }
 
-    /// <summary>Returns the value before any conversions. The conversion "as" stays, because it is a test itself.</summary>
+    /// <summary>Returns the value without its type conversions. Only "as" is kept, because its result may be checked for null.</summary>
     static IOperation Source(IOperation value) => value switch
     {
         IConversionOperation { IsTryCast: false } conversion => Source(conversion.Operand),
@@ -91,7 +91,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     };
 
     /// <summary>
-    /// Returns whether the value may be tested for null: the result of a method or of "as", or the property <c>Singleton.Instance</c>,
+    /// Returns whether the value may be checked for null: the result of a method or of "as", or the property <c>Singleton.Instance</c>,
     /// which never returns a destroyed component.
     /// </summary>
     static bool IsLookUp(IOperation operation) => operation is IInvocationOperation or IConversionOperation

@@ -5,8 +5,8 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Whale.Analyzers;
 
 /// <summary>
-/// Lets a component declare the references that its scene sets without an initial value: <c>public Button startButton;</c>. The engine
-/// checks that none is missing when the scene has been built.
+/// Suppresses the compiler's warning about a component's references without an initial value, such as <c>public Button startButton;</c>.
+/// The scene sets them, and the engine then checks that none is missing.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class SceneReferenceSuppressor : DiagnosticSuppressor

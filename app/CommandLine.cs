@@ -4,7 +4,7 @@ using Whale.Frame;
 
 namespace Whale.App;
 
-/// <summary>Runs what the command line asks for, and returns the exit code.</summary>
+/// <summary>Runs the app as the command line says, and returns the exit code.</summary>
 static class CommandLine
 {
     const int Done = 0;

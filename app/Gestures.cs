@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Whale.App;
 
-/// <summary>Taps, drags and presses keys in a scene that plays by itself, each at a given time.</summary>
+/// <summary>Simulates taps, drags and key presses at given times, in a scene that plays off-screen.</summary>
 sealed partial class Gestures
 {
     const float TapTime = 0.1f;
@@ -18,9 +18,7 @@ sealed partial class Gestures
     /// <summary>Time in seconds at which the last gesture is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    /// <param name="target">
-    /// A pixel of the window, counted from the top left, such as "1200,700"; or the name or text of something in the scene.
-    /// </param>
+    /// <param name="target">A pixel of the window, such as "1200,700" from the top left, or the name or text of a node.</param>
     /// <param name="when">The time in seconds, such as "2", or "1-3" to hold the press from second 1 to second 3.</param>
     public void Tap(string target, string when)
     {

@@ -59,10 +59,10 @@ sealed class Options
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
 
-    /// <summary>Times in seconds at which pictures are taken. By default, this is one second after the last gesture.</summary>
+    /// <summary>Times in seconds at which screenshots are taken. By default, there is one, a second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
 
-    /// <summary>Size in pixels of the window in which the pictures are taken.</summary>
+    /// <summary>Size in pixels of the window in which the screenshots are taken.</summary>
     public (int Width, int Height) Size => size ?? (1920, 1080);
 
     public static Options Parse(params IEnumerable<string> words)
@@ -96,7 +96,7 @@ sealed class Options
 
     static int Side(string text) => int.Parse(text, NumberStyles.None) is > 0 and <= 4000 and var side ? side : throw new FormatException();
 
-    /// <param name="Format">Format of the value. Each word in capitals stands for a part of it.</param>
+    /// <param name="Format">Format of the option's value. Each word in capitals stands for a part of the value.</param>
     sealed record Option(string Name, string Format, string Description, Action<Options, string[]> Apply)
     {
         public void Read(Options options, Queue<string> rest)

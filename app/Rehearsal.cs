@@ -28,7 +28,7 @@ sealed class Rehearsal : IDisposable
     /// <summary>The errors that the scene has logged.</summary>
     public List<string> Errors { get; } = [];
 
-    /// <summary>Plays the scene and returns a photo for each of these times, in seconds.</summary>
+    /// <summary>Plays the scene and returns a screenshot for each of these times, in seconds.</summary>
     public List<Photo> Play(Window window, Gestures gestures, params ReadOnlySpan<float> moments)
     {
         var photos = new List<Photo>();

@@ -109,8 +109,8 @@ using Whale.Vision.ZongheJirouXunlian;
 namespace Whale.App;
 
 /// <summary>
-/// All scenes of the app, which opens the first one at its start. To add a game, add a line to the category that trains the same skill. The
-/// line has the name that loads the scene, its title and its picture.
+/// All scenes of the app, which starts with the first one. To add a game, add a line to the category that trains the same skill. The line
+/// has the name that loads the scene, its title and its picture.
 /// </summary>
 static class Scenes
 {

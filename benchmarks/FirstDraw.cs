@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Measures how much longer a frame takes when it shows a new picture and a new, large letter.</summary>
+/// <summary>Measures how much longer a frame takes when it shows a new picture and a new, large character.</summary>
 static class FirstDraw
 {
     const int FirstLetter = '一';

@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Measures the time that the stripes behind a game take.</summary>
+/// <summary>Measures how much longer a frame takes with moving stripes behind the game.</summary>
 static class Gratings
 {
     public static Measurement OverAPlainGround(Window window)

@@ -8,7 +8,7 @@ namespace Whale.Benchmarks;
 /// <summary>Plays one game after another, as a child would, and returns to the main screen after each.</summary>
 sealed class SoakTest : Component
 {
-    /// <summary>Command-line option that runs the test. This program passes it to a second process.</summary>
+    /// <summary>Command-line option with which this program starts itself again to run the test in a process of its own.</summary>
     public const string Option = "--visits";
 
     const int Count = 20, Taps = 10;

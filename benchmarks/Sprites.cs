@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Whale.Benchmarks;
 
-/// <summary>Measures sprites that move and rotate, drawn by the engine and directly by its graphics library.</summary>
+/// <summary>Compares the time to draw moving sprites with the engine and directly with its graphics library.</summary>
 static class Sprites
 {
     const int Count = 1000;
@@ -62,7 +62,7 @@ static class Sprites
         SDL3.SDL_GL_SwapWindow(SDL3.SDL_GL_GetCurrentWindow());
     }
 
-    /// <summary>Returns a position in screen points.</summary>
+    /// <summary>Returns the position of a sprite in screen points.</summary>
     static Vector2 PositionOf(int number, int frame) => new((number * 67 + frame * 3) % Screen.Size.X, number * 91 % Screen.Size.Y);
 
     sealed class Mover : Component

@@ -11,7 +11,7 @@ public sealed class Burst : Drawable
 
     public BurstLook Look { get; set; } = BurstLook.Sparkle;
 
-    /// <summary>All particles get shades of this colour. If it is null, they get the colours of their look.</summary>
+    /// <summary>The particles get shades of this colour. If it is null, they get the colours of the <see cref="Look"/>.</summary>
     public Color? Color { get; set; }
 
     /// <summary>Whether the burst plays. By default, it starts when its node is first shown.</summary>
@@ -38,7 +38,7 @@ public sealed class Burst : Drawable
     /// <summary>Starts the burst from the beginning.</summary>
     public void Play() => (IsPlaying, age) = (true, 0);
 
-    /// <summary>Stops the burst and removes all particles at once.</summary>
+    /// <summary>Stops the burst and removes all particles immediately.</summary>
     public void Stop() => IsPlaying = false;
 
     protected internal override void OnUpdate()

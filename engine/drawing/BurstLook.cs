@@ -56,9 +56,7 @@ public sealed record BurstLook
     public float Seconds { get; init; }
     public float Length { get; init; }
 
-    /// <summary>
-    /// Each particle grows by this fraction of its length and fades in and out. At 0, particles shrink before they vanish.
-    /// </summary>
+    /// <summary>Fraction by which particles grow while they fade in and out. At 0, they shrink until they vanish.</summary>
     public float Growth { get; init; }
 
     public float Reach { get; init; } = 1;
@@ -71,7 +69,7 @@ public sealed record BurstLook
     /// <summary>Colours of the particles if the burst has no colour of its own.</summary>
     public Color[] Colors { get; init; } = [Color.White];
 
-    /// <summary>From 0, where particles hide what is behind them, to 1, where they only add their light to it.</summary>
+    /// <summary>Blending of the particles, from normal (0) to additive (1).</summary>
     public float Glow { get; init; }
 
     /// <param name="color">If given, the particles get shades of this colour.</param>

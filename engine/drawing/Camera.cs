@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The camera through which the world is seen. Without one, a scene has a 2D view of half-height 5, centred on (0, 0).</summary>
+/// <summary>Shows the world. A scene without a camera has a 2D view that is 10 units high and centred on (0, 0).</summary>
 public sealed class Camera : Component
 {
     internal static readonly Color Sky = Color.Hex("#8FD8F4");
@@ -24,7 +24,8 @@ public sealed class Camera : Component
             : Matrix4x4.Identity;
 
     /// <summary>
-    /// Returns where a point of the world is on the screen, in screen points from the bottom left. Its z is the distance from the camera.
+    /// Converts a point in the world to screen points, counted from the bottom left. The returned z is the point's depth in front of the
+    /// camera.
     /// </summary>
     public Vector3 ToScreen(Vector3 point)
     {

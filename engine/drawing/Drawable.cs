@@ -1,9 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A component that draws something. In the world, a higher <see cref="Order"/> is drawn later. With the same order, nearer objects
-/// (smaller z) are drawn later, and then those that come later in the tree. On a <see cref="Canvas"/>, only the position in the tree
-/// counts.
+/// A component that draws something. In the world, drawables are sorted by <see cref="Order"/>, then from far to near, then by their
+/// position in the tree. On a <see cref="Canvas"/>, only the position in the tree counts.
 /// </summary>
 public abstract class Drawable : Component
 {
@@ -12,12 +11,12 @@ public abstract class Drawable : Component
 
     public int Order { get; set; }
 
-    /// <summary>Multiplied with all colours that the component draws.</summary>
+    /// <summary>Multiplies all colours that the component draws.</summary>
     public Color Tint { get; set; } = Color.White;
 
     public Eye Eye { get; set; }
 
-    /// <summary>Size in the node's own units. On a node with a <see cref="Box"/>, this is the size of the box.</summary>
+    /// <summary>Size in the node's local space. On a node with a <see cref="Box"/>, this is the size of the box.</summary>
     public Vector2 Size
     {
         get => Box ? Box.Size : size;
@@ -28,16 +27,19 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>Point of the picture that lies at the node's position, from (0, 0) at the bottom left to (1, 1) at the top right.</summary>
+    /// <summary>Point of the drawable at the node's position, from (0, 0) at the bottom left to (1, 1) at the top right.</summary>
     public Vector2 Pivot => Box ? Box.Pivot : new Vector2(0.5f);
 
-    /// <summary>The picture's rectangle in the node's own units.</summary>
+    /// <summary>The drawable's rectangle in the node's local space.</summary>
     public Rect Area => new(-Pivot * Size, (Vector2.One - Pivot) * Size);
 
     Box? Box => box ? box : box = Node ? Node.Get<Box>() : null;
 
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>Draws off-screen what the component will show later. The component may not have been created yet.</summary>
+    /// <summary>
+    /// Draws off-screen what the component will show later, so that its textures are ready. It can run before
+    /// <see cref="Component.OnCreate"/>.
+    /// </summary>
     protected internal virtual void Prepare(Painter painter) { }
 }

@@ -1,9 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A pattern of two colours that trains the eyes. Each pixel has exactly one of the two colours, except in perspective, where stripes can
-/// be narrower than a pixel. The pattern stands still until its <see cref="Clock"/> is advanced. However high the speed of a turning
-/// pattern is, no point flashes more than three times per second, because faster flashes can cause a seizure.
+/// A pattern of two colours that trains the eyes, such as stripes. Each pixel has exactly one of the two colours. Only in perspective,
+/// edges are antialiased, because stripes can be narrower than a pixel. The pattern moves only when <see cref="Clock"/> is advanced. Its
+/// speed of rotation is limited, because more than three flashes per second can cause a seizure.
 /// </summary>
 public sealed class Grating : Drawable
 {
@@ -11,16 +11,16 @@ public sealed class Grating : Drawable
     const float Farthest = 1500;
 
     /// <summary>
-    /// At most this many colour changes per second at any point, on average. At times there are twice as many. Two changes are one flash.
+    /// Highest average number of colour changes per second at any point. Two changes make one flash. Peaks can be twice as high.
     /// </summary>
     const float MostChanges = 2.5f;
 
-    /// <summary>Highest speed of a turning pattern, in radians per second. Fine patterns have a lower limit.</summary>
+    /// <summary>Highest speed of rotation, in radians per second. Fine patterns have a lower limit.</summary>
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// The numbers of each pattern, how often a point changes its colour while the pattern moves by one stripe, and a formula. The formula
-    /// returns the fraction of the second colour at a point, which is measured from the centre in pairs of stripes.
+    /// For each pattern: its numbers, how often a point changes its colour while the pattern moves by one stripe, and a GLSL formula. The
+    /// formula returns the fraction of the second colour at a point. Points are measured from the centre, in pairs of stripes.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
@@ -45,7 +45,7 @@ public sealed class Grating : Drawable
         """);
 
     static readonly Dictionary<int, Shader> Deep = ShadersWith("""
-        // Returns how much of the distance from 0 to here is covered by stripes of the second colour.
+        // Returns the total width of the stripes of the second colour between 0 and a position.
         float sum(float at) { return floor(at) / 2 + max(fract(at) - 0.5, 0); }
 
         float stripes(float at)
@@ -88,18 +88,18 @@ public sealed class Grating : Drawable
     /// <summary>Speed of the motion. Its unit depends on the <see cref="GratingMotion"/>.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>Time of the motion in seconds.</summary>
+    /// <summary>Time in seconds that determines how far the pattern has moved.</summary>
     public float Clock { get; set; }
 
-    /// <summary>How far the pattern has turned, in radians.</summary>
+    /// <summary>How far the pattern has rotated, in radians.</summary>
     public float Turned => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * Clock : 0;
 
-    /// <summary>Highest turning speed at which no point flashes too often.</summary>
+    /// <summary>Highest speed of rotation at which no point flashes too often.</summary>
     float SafeTurn => MathF.Min(FastestTurn, MostChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsSolid => First.A >= 1 && Second.A >= 1;
 
-    /// <summary>Returns whether the grating hides everything that was drawn before it, which then needn't be drawn.</summary>
+    /// <summary>Returns whether the grating hides all drawables that come before it, so that they can be skipped.</summary>
     internal bool HidesAll(Painter painter) => IsSolid && painter.IsCovering(painter.WithMargins(Area));
 
     protected internal override void Draw(Painter painter)

@@ -5,15 +5,15 @@ public enum GratingMotion
 {
     Still = 0,
 
-    /// <summary>Turns counter-clockwise around the centre. The speed is in radians per second and has a safe upper limit.</summary>
+    /// <summary>Rotates counter-clockwise around the centre. The speed is in radians per second, up to a safe limit.</summary>
     Turn = 1,
 
-    /// <summary>Swaps the colours and swaps them back. The speed is the number of times per second.</summary>
+    /// <summary>Swaps the two colours back and forth. The speed is in full cycles per second.</summary>
     Blink = 3,
 
     /// <summary>Moves to the right. The speed is in stripes per second.</summary>
     Slide = 4,
 
-    /// <summary>Moves to the right and up at once. The speed in each direction is in stripes per second.</summary>
+    /// <summary>Moves diagonally, to the right and up. The speed along each axis is in stripes per second.</summary>
     SlideUp = 5,
 }

@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The pattern of a <see cref="Grating"/>. Exercises select it by its number. They have further numbers for the same patterns in other
-/// colours (7 for 6, 12 for 11, ...), which a grating accepts too.
+/// The pattern of a <see cref="Grating"/>. Exercises select it by its number. Some use another number for the same pattern in other
+/// colours, such as 7 for 6. A grating accepts those numbers too.
 /// </summary>
 public enum GratingPattern
 {
-    /// <summary>Only the first colour.</summary>
+    /// <summary>No pattern, only the first colour.</summary>
     Plain = 0,
     Stripes = 6,
     Checks = 11,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>A line through points in the node's own units.</summary>
+/// <summary>A line through points in the node's local space.</summary>
 public sealed class Line : Stroke
 {
     /// <summary>Points that are at most this many pixels off a straight line are left out.</summary>
@@ -12,15 +12,15 @@ public sealed class Line : Stroke
     readonly List<LinePoint> shown = [];
     float lastFraction;
 
-    /// <summary>Points can be added, moved and removed at any time. Two lines can share them, such as a line and its outline.</summary>
+    /// <summary>Points can be added, moved and removed at any time. Two lines can share the list, such as a line and its outline.</summary>
     public List<Vector2> Points { get; init; } = [];
 
-    /// <summary>Whether the line has round ends. A single point is then a dot.</summary>
+    /// <summary>Whether the line has round ends. If so, a line with a single point is a dot.</summary>
     public bool IsRound { get; set; } = true;
 
     /// <summary>
-    /// Picture that is repeated along the line and is as tall as the line is wide. Without a picture the line has plain colours, and so has
-    /// a dot. A line without round ends stops after the last whole picture.
+    /// Texture that repeats along the line. Its height fits the width of the line. A line without round ends stops after the last complete
+    /// repetition. A dot doesn't show the texture.
     /// </summary>
     public Art? Texture { get; set; }
 
@@ -32,8 +32,8 @@ public sealed class Line : Stroke
     }
 
     /// <summary>
-    /// Draws the line on a canvas of <see cref="Art.Draw"/>, as the window would show it. The canvas has y pointing down, so (x, y) is
-    /// drawn at (x, -y).
+    /// Draws the line on a canvas of <see cref="Art.Draw"/>, with the same look as in the window. On that canvas y points down, so (x, y)
+    /// is drawn at (x, -y).
     /// </summary>
     public void Paint(SKCanvas canvas)
     {
@@ -69,7 +69,7 @@ public sealed class Line : Stroke
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Collects the points to draw, without those that make no visible difference.</summary>
+    /// <summary>Collects the points to draw, and skips those that make no visible difference.</summary>
     /// <param name="scale">Pixels per unit.</param>
     void FindShown(float scale)
     {
@@ -98,7 +98,7 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>Adds a point. If the line's colours change on the way there, a point is added at each change too.</summary>
+    /// <summary>Adds a point to draw. If the colours change before it, adds a point at each change first.</summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);

@@ -3,16 +3,14 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Converts millimetres to screen points. The size of a pixel is what the display reports, or what the player has measured with a bank
+/// Converts millimetres to screen points. The size of a pixel comes from the display, or from the family's own measurement with a bank
 /// card.
 /// </summary>
 public sealed class Ruler(Settings settings)
 {
     const float Inch = 25.4f;
 
-    /// <summary>
-    /// Widths of the smallest and the largest display that families have, from a small tablet to a large television, in millimetres.
-    /// </summary>
+    /// <summary>Widths in millimetres of the smallest and the largest display that families have: a tablet and a television.</summary>
     const float Narrowest = 180, Widest = 1900;
 
     /// <summary>A pixel's measured and reported widths can differ by this factor and still belong to the same display.</summary>
@@ -43,7 +41,10 @@ public sealed class Ruler(Settings settings)
     /// <summary>Pixels per screen point.</summary>
     internal float Scale { private get; set; } = 1;
 
-    /// <summary>Measured width of a pixel, or 0. Another display on the same port has the same name, but reports another size.</summary>
+    /// <summary>
+    /// Measured width of a pixel in millimetres, or 0. Ignores the measurement of another display that had the same name but reported
+    /// another size.
+    /// </summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
     bool IsNearReported(float pixel) => pixel >= reportedPixel / Tolerance && pixel <= reportedPixel * Tolerance;
@@ -52,7 +53,7 @@ public sealed class Ruler(Settings settings)
 
     string ReportedSetting => $"Pixel told by {display}";
 
-    /// <summary>Limits the width of a pixel to what is possible on a display with this many pixels.</summary>
+    /// <summary>Limits the width of a pixel to what is possible on the current display.</summary>
     public float Plausible(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
     /// <summary>Converts millimetres to screen points.</summary>
@@ -64,7 +65,7 @@ public sealed class Ruler(Settings settings)
     /// </summary>
     public float PointsWithin(float millimetres) => millimetres / (IsCalibrated ? Pixel : Widest / pixels) / Scale;
 
-    /// <summary>Stores what a display reports about itself.</summary>
+    /// <summary>Sets which display the window is on, and what that display reports about itself.</summary>
     /// <param name="width">Width of the display in millimetres.</param>
     public void Read(string name, Vector2 pixels, float width)
     {

@@ -1,8 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Draws a rectangle by GLSL code that contains a function <c>vec4 color(vec2 at)</c>. Uniforms of the types <c>float</c> and <c>vec4</c>
-/// are set by name. The shader gets colours as they are shown: tinted, for one eye or both, and with premultiplied alpha.
+/// A fragment shader that fills a rectangle. Its GLSL code must contain a function <c>vec4 color(vec2 at)</c>. Uniforms of the types
+/// <c>float</c> and <c>vec4</c> are set by name. Colours reach the shader ready for output: tinted, in greyscale if only one eye sees them,
+/// and with premultiplied alpha.
 /// </summary>
 public sealed class Shader(string code)
 {
@@ -22,7 +23,7 @@ public sealed class Shader(string code)
     internal Dictionary<string, float> Numbers { get; } = [];
     internal Dictionary<string, Color> Colors { get; } = [];
 
-    /// <summary>Whether the result is opaque, so that it can be drawn faster.</summary>
+    /// <summary>Whether the shader's output is opaque, so that it can be drawn without blending.</summary>
     public bool IsSolid { get; set; }
 
     public void Set(string name, float number) => Numbers[name] = number;

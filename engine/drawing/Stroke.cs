@@ -8,10 +8,10 @@ public abstract class Stroke : Drawable
     /// <summary>Width at the end. By default, it is the same as at the start.</summary>
     public float? EndWidth { get; set; }
 
-    /// <summary>Colours from the start to the end, which blend into each other.</summary>
+    /// <summary>Colours of the gradient along the line, evenly spaced from start to end.</summary>
     public Color[] Colors { get; set; } = [Color.White];
 
-    /// <summary>Returns a point with the look that the line has at this fraction of its length.</summary>
+    /// <summary>Returns a point with the width and colour that the line has at this fraction of its length.</summary>
     private protected LinePoint Point(Vector3 position, float fraction)
     {
         var step = fraction * (Colors.Length - 1);

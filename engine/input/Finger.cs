@@ -22,7 +22,7 @@ public sealed class Finger
     /// <summary>Whether a part of the UI lies under the finger.</summary>
     public bool IsOverUI { get; internal set; }
 
-    /// <summary>Distance and direction since the last frame, or since the finger came down.</summary>
+    /// <summary>Movement since the last frame, or since the finger came down.</summary>
     internal Vector2 Move => Point - before;
 
     internal Gesture UIGesture { get; }

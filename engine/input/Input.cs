@@ -2,15 +2,16 @@ namespace Whale.Engine;
 
 /// <summary>
 /// State of the pointer, of further fingers and of the keys in this frame. The pointer is the mouse or the first finger. The window reports
-/// events to this class. A press and a release between two frames are both seen, each at its own position.
+/// events to this class. A press and a release between two frames are both registered, each at its own position.
 /// </summary>
 public sealed class Input
 {
-    /// <summary>Largest distance between two points of the <see cref="PointerPath"/>, in screen points.</summary>
+    /// <summary>Largest distance between consecutive points of the <see cref="PointerPath"/>, in screen points.</summary>
     const float PathStep = 10;
 
     /// <summary>
-    /// If more events than this are waiting, a move replaces the move before it. While the window is minimised, no frame takes any events.
+    /// If more events than this are waiting, a pointer movement replaces the one before it. Otherwise they would pile up while the window
+    /// is minimised, because no frames run then.
     /// </summary>
     const int MaxMoves = 100;
 
@@ -21,20 +22,18 @@ public sealed class Input
     readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>Fingers on the display, by the system's numbers. A finger is null after <see cref="LetGo"/> has ended its press.</summary>
+    /// <summary>Fingers on the display, by the system's IDs. A finger is null after <see cref="LetGo"/> has ended its press.</summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
     public Vector2 Pointer => First.Point;
 
-    /// <summary>
-    /// How far the pointer has moved since the last frame, or since it was pressed. A finger that comes down elsewhere hasn't moved there.
-    /// </summary>
+    /// <summary>Movement of the pointer since the last frame, or since it was pressed. The jump to a new press isn't counted.</summary>
     public Vector2 PointerMove => First.Move;
 
     /// <summary>
-    /// Path of the pointer since the last frame, or since it was pressed, up to where it is now. The points are so close together that a
-    /// fast finger doesn't skip anything.
+    /// Points along the pointer's path since the last frame, or since it was pressed. They are so close together that a fast finger doesn't
+    /// skip anything.
     /// </summary>
     public IEnumerable<Vector2> PointerPath
     {
@@ -55,8 +54,8 @@ public sealed class Input
     public bool WasPointerReleased => !IsPressHidden && First.HasEnded;
 
     /// <summary>
-    /// Fingers on the display in addition to the pointer, in the order in which they came down. They press controls. In the world they do
-    /// nothing, unless a game reads <see cref="Engine.Pointer.Touches"/>.
+    /// Fingers on the display in addition to the pointer, in the order in which they came down. They press controls. In the world they have
+    /// no effect unless a game reads <see cref="Engine.Pointer.Touches"/>.
     /// </summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
@@ -79,7 +78,7 @@ public sealed class Input
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
 
-    /// <summary>The pointer, even if a canvas hides its press from the game.</summary>
+    /// <summary>The mouse or the first finger. Its presses are included even if a canvas hides them from the game.</summary>
     internal Finger First { get; } = new(isPointer: true);
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
@@ -91,14 +90,14 @@ public sealed class Input
     /// <summary>Whether the pointer has pressed a canvas that hides presses from the game.</summary>
     internal bool IsPressHidden { get; set; }
 
-    // ---- Events, which the next frame takes ----
+    // ---- Events, which are processed in the next frame ----
 
     public void MovePointer(Vector2 to) => Move(First, to);
     public void Press() => arrived.Add(new Change { Kind = Kind.Press, Finger = First });
     public void Release() => arrived.Add(new Change { Kind = Kind.Release, Finger = First });
 
-    /// <summary>Reports that a finger came down on the display, or moved on it. The first one is the pointer.</summary>
-    /// <param name="finger">The system's number for this finger, from when it comes down until it is lifted.</param>
+    /// <summary>Reports that a finger came down on the display, or moved on it. The first finger is the pointer.</summary>
+    /// <param name="finger">The system's ID of this finger, which stays the same until the finger is lifted.</param>
     public void Touch(ulong finger, Vector2 to)
     {
         if (fingers.TryGetValue(finger, out var known))
@@ -155,8 +154,8 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Returns whether an event has to wait. Each finger and key has at most one press and one release per frame. A finger that has just
-    /// come down doesn't move before the next frame.
+    /// Returns whether an event has to wait for the next frame. Each finger and key has at most one press and one release per frame. A
+    /// finger that has just come down doesn't move before the next frame.
     /// </summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Joins its node and all colliders on the node and its descendants into one physical object. Two colliders only notice each other if at
+/// Joins its node and all colliders on the node and its descendants into one physical object. Two colliders only report contacts if at
 /// least one of them belongs to a body. A disabled body stands still, and its colliders touch nothing.
 /// </summary>
 public abstract class Body : Component
@@ -31,7 +31,8 @@ public abstract class Body : Component
     public bool CanRotate { get; set; } = true;
 
     /// <summary>
-    /// Whether the body also collides with what it would pass through between two steps. Set this for small, fast bodies.
+    /// Whether to use continuous collision detection, so that the body can't pass through others between two steps. Set this for small,
+    /// fast bodies.
     /// </summary>
     public bool IsContinuous { get; set; }
 
@@ -55,7 +56,7 @@ public abstract class Body : Component
 
     private protected void AddLoad(Vector3 force, Vector3 torque) => Load = (Load.Force + force, Load.Torque + torque);
 
-    /// <summary>Clears the force and the velocity change, which the solver has now received.</summary>
+    /// <summary>Clears the forces and the velocity change after the solver has received them.</summary>
     internal void ClearPending() => (Load, IsVelocityDirty) = (default, false);
 
     /// <summary>Stores the velocity that the solver has calculated.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>What moves a body.</summary>
 public enum BodyType
 {
-    /// <summary>Physics moves the body: its velocity, gravity and collisions.</summary>
+    /// <summary>Physics moves the body, according to its velocity, gravity and collisions.</summary>
     Dynamic,
 
     /// <summary>

@@ -3,9 +3,7 @@ namespace Whale.Engine;
 /// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
-    /// <summary>
-    /// Longest path in metres that a collider can cover in one step. If it is farther away, the game has placed it there.
-    /// </summary>
+    /// <summary>Distance in metres above which a movement in one step counts as a jump, which touches nothing on its way.</summary>
     const float MaxSweep = 2;
 
     Vector3 center = new(float.NaN); // no position before the first step
@@ -46,6 +44,6 @@ struct BroadPhaseEntry(Collider collider)
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>Number of positions to check along the path. They are half a length of the collider apart.</summary>
+    /// <summary>Number of positions to check along the path. The distance between them is half the collider's length.</summary>
     readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A shape that notices what it touches. It follows the position, rotation and scale of its node. A solid collider without a body is never
-/// pushed, but it pushes what it meets if the game moves its node.
+/// A shape that reports contacts with other colliders. It follows the position, rotation and scale of its node. A solid collider without a
+/// body is never pushed, but it pushes bodies if the game moves its node.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -16,8 +16,8 @@ public abstract class Collider : Component
     SolverBody? ground;
 
     /// <summary>
-    /// Whether the collider only notices contacts and never pushes. A trigger touches what it overlaps, but not what only shares an edge
-    /// with it.
+    /// Whether the collider only reports contacts and never pushes. A trigger touches a collider that overlaps it, but not one that only
+    /// shares an edge with it.
     /// </summary>
     public bool IsTrigger { get; set; }
 
@@ -44,7 +44,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The axis-aligned box around the collider in the world.</summary>
+    /// <summary>Axis-aligned bounding box in world space.</summary>
     public Bounds Bounds
     {
         get
@@ -54,7 +54,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Number that changes each time the collider is enabled. Whatever it touches then counts as a new contact.</summary>
+    /// <summary>Changes each time the collider is enabled, so that all its contacts count as new.</summary>
     internal int Number { get; set; }
 
     /// <summary>Whether the collider can touch anything: it and its body are both running.</summary>
@@ -87,7 +87,9 @@ public abstract class Collider : Component
 
     internal abstract bool ContainsPoint(Vector3 point);
 
-    /// <summary>Returns the distance at which a ray meets the collider, or null if it doesn't. The pointer needs this.</summary>
+    /// <summary>
+    /// Returns the distance at which a ray meets the collider, or null if it doesn't. Used to find what is under the pointer.
+    /// </summary>
     internal abstract float? DistanceAlong(Ray ray);
 
     // ---- Following the node ----
@@ -120,7 +122,7 @@ public abstract class Collider : Component
         isReshaped = false;
     }
 
-    /// <summary>Makes the collider a part of one of the solver's bodies, or removes it from the solver if that is null.</summary>
+    /// <summary>Attaches the collider to a body in the solver, or removes it from the solver if there is no body.</summary>
     void UpdateSolverShape(SolverBody? solverBody)
     {
         if (solverShape != null && (isReshaped || !solverShape.Fits(solverBody)))

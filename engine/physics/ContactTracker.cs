@@ -1,14 +1,15 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Tracks which colliders touch. After each step, both sides are notified that a contact has started, continues or has ended.
+/// Tracks which colliders touch. After each step, the components on both sides are notified that a contact has started, continues or has
+/// ended.
 /// </summary>
 sealed class ContactTracker
 {
     List<Touch> now = [];
     List<Touch> before = [];
 
-    /// <param name="IsKnown">Whether both sides were notified of the start.</param>
+    /// <param name="IsKnown">Whether both sides have been notified that the contact has started.</param>
     readonly record struct Touch(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
@@ -28,7 +29,7 @@ sealed class ContactTracker
             new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid, impulse));
     }
 
-    /// <summary>Sends the notifications of one step. Their receivers may create, move, disable and destroy anything.</summary>
+    /// <summary>Notifies components of the contacts in this step. They may create, move, disable and destroy anything.</summary>
     public void Notify()
     {
         now.Sort(static (a, b) => a.Key.CompareTo(b.Key));
@@ -47,8 +48,8 @@ sealed class ContactTracker
     public void Clear() => before.Clear();
 
     /// <summary>
-    /// Compares the sorted contacts of this step and the last one. A contact that is only in the last one has ended. If it is in both, its
-    /// start isn't announced again.
+    /// Compares the contacts of this step with those of the last step. Notifies components of contacts that have ended. Marks contacts that
+    /// continue as known, so that their start isn't reported again.
     /// </summary>
     void NotifyEnds()
     {

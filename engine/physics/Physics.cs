@@ -2,13 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>What 2D and 3D physics share: the steps, the contacts, and the search for colliders.</summary>
+/// <summary>The common part of 2D and 3D physics: the steps, the contacts, and the search for colliders.</summary>
 public abstract class Physics
 {
     readonly World world;
     readonly List<SolverBody> solverBodies = [];
 
-    /// <summary>Sorted from left to right, so that only neighbours have to be compared.</summary>
+    /// <summary>All enabled colliders, sorted from left to right, so that only neighbours have to be compared.</summary>
     readonly List<BroadPhaseEntry> entries = [];
 
     int orderVersion = -1;
@@ -70,8 +70,8 @@ public abstract class Physics
     }
 
     /// <summary>
-    /// Moves the nodes between their last two steps, so that they move evenly at any frame rate. Call this after the fixed steps of a
-    /// frame.
+    /// Interpolates the nodes between their last two steps, so that they move smoothly at any frame rate. Call this after the fixed steps
+    /// of a frame.
     /// </summary>
     /// <param name="stepFraction">Fraction of the next step that is already over.</param>
     internal void Show(float stepFraction)

@@ -14,7 +14,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public static Pose Between(Pose from, Pose to, float fraction) => from == to ? to : new(
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
-    /// <summary>Returns this pose, updated with whatever differs between an old and a new pose of the node.</summary>
+    /// <summary>Returns this pose, but with the values of <paramref name="now"/> that differ from <paramref name="old"/>.</summary>
     public Pose Follow(Pose old, Pose now) => new(
         new Vector3(
             IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,
@@ -23,7 +23,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
         IsNear(MathF.Abs(Quaternion.Dot(old.Rotation, now.Rotation)), 1) ? Rotation : now.Rotation);
 
     /// <summary>
-    /// Returns the offset to another pose, and the rotation as a vector along its axis, with the angle in radians as its length.
+    /// Returns the offset and the rotation to another pose. The rotation is a vector along its axis, whose length is the angle in radians.
     /// </summary>
     public (Vector3 Direction, Vector3 Turn) DifferenceTo(Pose other)
     {

@@ -1,9 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A body in the solver. It belongs to a <see cref="Body"/>, or to a solid collider that has none. If physics moves the body,
-/// its node follows. If the game moves the node, the body follows at the speed that this needs, so that it pushes and carries what it
-/// meets.
+/// A body in the solver. It belongs to a <see cref="Body"/>, or to a solid collider that has none. If physics moves the body, its node
+/// follows. If the game moves the node, the body follows with a matching velocity, so that it pushes and carries other bodies.
 /// <para>
 /// Each frame calls <see cref="ReadNode"/> and <see cref="BeginFrame"/>, then <see cref="PrepareStep"/> and <see cref="FinishStep"/> for
 /// each fixed step, and at the end <see cref="ReadNode"/> and <see cref="Interpolate"/>. Each of these methods is called for all bodies
@@ -12,12 +11,10 @@ namespace Whale.Engine;
 /// </summary>
 abstract class SolverBody(Node node, Body? body)
 {
-    /// <summary>
-    /// Speed in metres per second above which a node that the game moves pushes nothing. Its body jumps to the new position.
-    /// </summary>
+    /// <summary>Speed in metres per second above which a moved node pushes nothing, because its body jumps to the new position.</summary>
     const float FastestPush = 30;
 
-    /// <summary>Null while the body follows its node.</summary>
+    /// <summary>Null while the body follows its node, instead of being moved by physics.</summary>
     InterpolatedPose? interpolated;
 
     /// <summary>Poses of the node one frame ago and now, while the body follows it.</summary>
@@ -35,7 +32,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Number of parents above the node. Parents are moved first, because they take their children along.</summary>
     public int Depth { get; private set; }
 
-    /// <summary>Metres in the solver for one unit of the node. The solver works best with objects of about one metre.</summary>
+    /// <summary>Metres in the solver per unit of the node. The solver works best with objects of about one metre.</summary>
     public virtual float Scale => 1;
 
     /// <summary>Whether colliders have been added, removed or changed.</summary>
@@ -46,7 +43,7 @@ abstract class SolverBody(Node node, Body? body)
     public abstract bool IsOn { set; }
     protected abstract bool IsAwake { get; }
 
-    /// <summary>Pose of the body in the node's units. Setting it wakes the body and everything that it touches.</summary>
+    /// <summary>Pose of the body in world space. Setting it wakes the body and everything that it touches.</summary>
     protected abstract Pose SolverPose { get; set; }
 
     /// <summary>Units and radians per second.</summary>
@@ -60,7 +57,7 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- The node ----
 
-    /// <summary>Pose of the node. It is only calculated again after the node has moved.</summary>
+    /// <summary>Pose of the node, cached until the node moves.</summary>
     protected Pose Now
     {
         get
@@ -117,7 +114,7 @@ abstract class SolverBody(Node node, Body? body)
         FollowNode(Pose.Between(path.From, path.To, frameFraction), seconds);
     }
 
-    /// <summary>Moves the node and updates the body's velocity with the result of the step.</summary>
+    /// <summary>Moves the node to the body's new pose, and stores the body's new velocity.</summary>
     public void FinishStep()
     {
         if (interpolated == null) return;
@@ -126,7 +123,7 @@ abstract class SolverBody(Node node, Body? body)
         MoveNode(interpolated, interpolated.Current);
     }
 
-    /// <summary>Moves the node between its last two steps.</summary>
+    /// <summary>Moves the node to an interpolated pose between the last two steps.</summary>
     public void Interpolate(float stepFraction)
     {
         if (interpolated != null) MoveNode(interpolated, interpolated.Interpolate(stepFraction));

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A solid collider as a part of one of the solver's bodies. It is replaced whenever the collider changes its shape.</summary>
+/// <summary>The shape of a solid collider in the solver. It is replaced whenever the collider changes its shape.</summary>
 abstract class SolverShape(SolverBody solverBody)
 {
     public bool Fits(SolverBody? other) => other == SolverBody && IsInPlace;

@@ -6,11 +6,11 @@ public static class Angles
     public const float Degrees = 180 / MathF.PI;
     public const float Radians = MathF.PI / 180;
 
-    /// <summary>Returns a rotation about z, then x, then y, in degrees.</summary>
+    /// <summary>Returns a rotation about z, then x, then y. The angles are in degrees.</summary>
     public static Quaternion FromEuler(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * Radians, x * Radians, z * Radians);
 
-    /// <summary>Returns the same angle, from 0 to below 360.</summary>
+    /// <summary>Converts an angle to the range from 0 to below 360.</summary>
     public static float Wrap(float angle)
     {
         angle %= 360;

@@ -15,7 +15,7 @@ public abstract class Component : Entity
     public Node Node { get; private set; } = null!;
     public World World => Node.World;
 
-    /// <summary>Whether the component is alive, enabled and on a shown node.</summary>
+    /// <summary>Whether the component is enabled, on a shown node and not destroyed.</summary>
     public bool IsRunning { get; private set; }
 
     internal bool HasStarted { get; set; }
@@ -42,7 +42,7 @@ public abstract class Component : Entity
 
     // ---- Hooks ----
 
-    /// <summary>Called once, when the node is first shown, or at once if the component is added to a shown node.</summary>
+    /// <summary>Called once: when the node is first shown, or immediately if the component is added to a shown node.</summary>
     protected internal virtual void OnCreate() { }
 
     /// <summary>Called each time the component starts to run.</summary>
@@ -79,17 +79,15 @@ public abstract class Component : Entity
     protected internal virtual void OnPointerEnter() { }
     protected internal virtual void OnPointerLeave() { }
 
-    /// <summary>
-    /// Called when the pointer was pressed on this node and has moved. A press that starts to drag another node is no click.
-    /// </summary>
+    /// <summary>Called when the player starts to drag this node. If the press began on a button in it, that button isn't clicked.</summary>
     protected internal virtual void OnPointerDragStart() { }
 
     protected internal virtual void OnPointerDrag() { }
     protected internal virtual void OnPointerDragEnd() { }
 
     /// <summary>
-    /// Called when the back key is pressed. Return true if you handle it. The newest component is called first, and the first one that
-    /// returns true ends the search.
+    /// Called when the back key is pressed. Return true if you handle the key. The newest component is called first. After one has returned
+    /// true, no others are called.
     /// </summary>
     protected internal virtual bool OnBack() => false;
 
@@ -106,7 +104,7 @@ public abstract class Component : Entity
 
     // ---- Coroutines and delayed calls, in game time unless the wait says otherwise ----
 
-    /// <summary>Starts a coroutine, which runs to its first wait at once. It stops when the node is hidden or destroyed.</summary>
+    /// <summary>Starts a coroutine and immediately runs it up to its first wait. It stops when the node is hidden or destroyed.</summary>
     protected internal Coroutine Run(IEnumerator<Wait> steps) => World.Schedule.Run(this, steps);
 
     protected void StopCoroutines() => World.Schedule.StopCoroutines(this);

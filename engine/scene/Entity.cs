@@ -4,7 +4,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Anything in a scene that can be destroyed: a <see cref="Node"/> or a <see cref="Component"/>. Write <c>if (entity)</c> to check that it
-/// exists. The compiler refuses every other null test, because a destroyed entity is still an object to C# and would pass it.
+/// exists. Any other null check on a variable is a compiler error, because a destroyed entity isn't null.
 /// </summary>
 public abstract class Entity
 {
@@ -12,7 +12,7 @@ public abstract class Entity
 
     public static implicit operator bool([NotNullWhen(true)] Entity? entity) => entity is { IsDestroyed: false };
 
-    /// <summary>Removes the entity from the scene at once: look-ups no longer find it, and its hooks no longer run.</summary>
+    /// <summary>Removes the entity from the scene immediately: searches no longer find it, and its hooks no longer run.</summary>
     public abstract void Destroy();
 
     /// <summary>Removes the destroyed entity from its parent's list. Call this only when no loop can be running over that list.</summary>

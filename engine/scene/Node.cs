@@ -25,10 +25,10 @@ public sealed class Node : Entity
     public string Name { get; set; }
     public Node? Parent { get; private set; }
 
-    /// <summary>The living children in drawing order. Children can be added or destroyed during a loop over them.</summary>
+    /// <summary>The children in drawing order, without destroyed ones. You can add or destroy children while you loop over them.</summary>
     public NodeList Children { get; }
 
-    /// <summary>What the node is in the game's rules, such as "Player".</summary>
+    /// <summary>Role of the node in the game, such as "Player".</summary>
     public string Tag { get; set; } = "";
 
     /// <summary>Whether the node itself is active. The player sees it only if <see cref="IsShown"/> is true.</summary>
@@ -82,7 +82,7 @@ public sealed class Node : Entity
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Returns all living components of a type on this node and its descendants, including hidden nodes.</summary>
+    /// <summary>Returns all components of a type on this node and its descendants, including hidden nodes.</summary>
     public List<T> GetAll<T>() where T : class
     {
         var found = new List<T>();
@@ -155,8 +155,8 @@ public sealed class Node : Entity
     }
 
     /// <summary>
-    /// Adds a child that may move to another parent in the same frame. If this node is shown, the child's components are created when it
-    /// moves, or before the frame is drawn if it stays.
+    /// Adds a child whose components aren't created yet, so that it can first move to another parent. They are created when it moves, or
+    /// before the frame is drawn if it stays.
     /// </summary>
     public Node AddUnplaced(string name)
     {
@@ -199,7 +199,7 @@ public sealed class Node : Entity
         Settle();
     }
 
-    /// <summary>Returns the living child with this name, or with a path such as "Panel/Score". Hidden children are found too.</summary>
+    /// <summary>Returns the child with this name, or the descendant at a path such as "Panel/Score". Hidden nodes are found too.</summary>
     public Node? Child(string path)
     {
         var node = this;
@@ -231,7 +231,7 @@ public sealed class Node : Entity
     /// <summary>Keeps the node when the scene changes, for as long as scenes of the same game are open.</summary>
     public void KeepInGame() => SetParent(World.KeptInGame);
 
-    /// <summary>Keeps the node until the app ends. Only for the services of the training frame.</summary>
+    /// <summary>Keeps the node until the app ends. Use this only for services that outlast games, such as uploads and downloads.</summary>
     public void KeepForever() => SetParent(World.KeptForever);
 
     // ---- Transform: left-handed, x right, y up, z forward; angles in degrees ----
@@ -307,7 +307,9 @@ public sealed class Node : Entity
         set => LocalScale = new Vector3(value);
     }
 
-    /// <summary>Factor by which an effect enlarges the node on the screen for a moment. Its scale and colliders don't change.</summary>
+    /// <summary>
+    /// Factor by which an effect enlarges the node for a moment. This is only visual: the node's own scale and its colliders don't change.
+    /// </summary>
     public float EffectScale
     {
         get;
@@ -318,7 +320,9 @@ public sealed class Node : Entity
         }
     } = 1;
 
-    /// <summary>Offset by which an effect moves the node on the screen for a moment. Its position and colliders don't change.</summary>
+    /// <summary>
+    /// Offset by which an effect moves the node for a moment. This is only visual: the node's own position and its colliders don't change.
+    /// </summary>
     public Vector2 EffectOffset
     {
         get;

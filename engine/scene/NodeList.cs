@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Whale.Engine;
 
-/// <summary>The living nodes of a list. The list itself still holds destroyed ones until the end of the frame.</summary>
+/// <summary>A list of nodes that skips destroyed ones. They are only removed at the end of the frame.</summary>
 public sealed class NodeList : IReadOnlyCollection<Node>
 {
     readonly List<Node> nodes;

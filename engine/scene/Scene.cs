@@ -11,7 +11,7 @@ public abstract class Scene
     /// <summary>The parent of everything in the scene.</summary>
     public Node Root { get; internal set; } = null!;
 
-    /// <summary>Updates per second. Override this for a game that moves by frames instead of seconds.</summary>
+    /// <summary>Updates per second. Override this for a game whose speeds are per frame instead of per second.</summary>
     public virtual int UpdateRate => 60;
 
     /// <summary>Whether little moves by itself in this scene. Fewer frames are then drawn while nobody touches anything.</summary>

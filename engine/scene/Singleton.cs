@@ -1,9 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>A component that exists only once. If another one is created, that one destroys its own node.</summary>
+/// <summary>A component with only one instance. Any further instance destroys its own node.</summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
-    /// <summary>The living instance in the world that runs on this thread, or null.</summary>
+    /// <summary>The instance in the world that runs on this thread, or null.</summary>
     public static T? Instance => World.Current?.Singles.GetValueOrDefault(typeof(T)) is T { IsDestroyed: false } item ? item : null;
 
     protected internal sealed override void OnCreate()
@@ -17,6 +17,6 @@ public abstract class Singleton<T> : Component where T : Singleton<T>
         OnAwake();
     }
 
-    /// <summary>Called in place of <see cref="Component.OnCreate"/>, and only on the instance that stays.</summary>
+    /// <summary>Override this instead of <see cref="Component.OnCreate"/>. It is only called on the instance that stays.</summary>
     protected virtual void OnAwake() { }
 }

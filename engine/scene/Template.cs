@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Creates nodes of one kind during the game, as a prefab does. The components of a new node are created before
+/// A prefab: creates nodes of one kind during the game. The components of a new node are created before
 /// <see cref="Instantiate(Node, Vector3)"/> returns. They start before their first update, so the caller can still set their values.
 /// </summary>
 public sealed class Template(string name, Action<Node> build)
@@ -28,7 +28,7 @@ public sealed class Template(string name, Action<Node> build)
         return node;
     }
 
-    /// <summary>Returns a node to read values from, such as its size. It never runs, and no look-up finds it.</summary>
+    /// <summary>Returns a node that is only there to read values from, such as its size. It isn't part of the scene.</summary>
     public Node Sample(World world)
     {
         var node = sample;

@@ -3,8 +3,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Runs the open scene, the nodes that are kept between scenes, and the clocks. It needs no window. Call <see cref="Step"/> once per frame.
-/// The same seed, input and steps always give the same result.
+/// Runs the open scene, the nodes that are kept between scenes, and the clocks. It also works headless. Call <see cref="Step"/> once per
+/// frame. The same seed, input and steps always give the same result.
 /// </summary>
 public sealed class World
 {
@@ -104,10 +104,10 @@ public sealed class World
     /// <summary>See <see cref="Screen.Size"/>.</summary>
     internal float ScreenWidth { get; private set; } = Screen.MinWidth;
 
-    /// <summary>Size of the window in screen points: the screen and the margins around it.</summary>
+    /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
 
-    /// <summary>Requests for a photo of the next frame. See <see cref="Photograph"/>.</summary>
+    /// <summary>Requests for a screenshot of the next frame. See <see cref="Photograph"/>.</summary>
     public Queue<(Action<Photo> Take, Predicate<Drawable>? IsSeen)> PhotoRequests { get; } = [];
 
     /// <summary>Leaves the open game. The app sets this; by default it ends the app.</summary>
@@ -137,7 +137,7 @@ public sealed class World
     internal List<Entity> Detaching { get; } = [];
     internal List<Layout> Layouts { get; } = [];
 
-    /// <summary>Nodes created in this frame that may still move to another parent. See <see cref="Node.AddUnplaced"/>.</summary>
+    /// <summary>Nodes whose components aren't created yet. See <see cref="Node.AddUnplaced"/>.</summary>
     internal List<Node> Unplaced { get; } = [];
 
     /// <summary>
@@ -148,7 +148,7 @@ public sealed class World
     // ---- One frame ----
 
     /// <summary>Runs one frame, which lasts this many seconds.</summary>
-    /// <param name="draw">Draws the frame. Null if there is no window.</param>
+    /// <param name="draw">Draws the frame. Null if the world runs headless.</param>
     public void Step(double seconds = 1.0 / 60, Action? draw = null)
     {
         current = this;
@@ -172,7 +172,7 @@ public sealed class World
         if (wanted is { } next) Change(next);
     }
 
-    /// <summary>Creates the components of new nodes that haven't moved to another parent.</summary>
+    /// <summary>Creates the components of the <see cref="Unplaced"/> nodes.</summary>
     void Settle()
     {
         for (var i = 0; i < Unplaced.Count; i++) Unplaced[i].Settle();
@@ -220,7 +220,7 @@ public sealed class World
                 Guard(component, hook);
     }
 
-    /// <summary>Removes from all lists what was destroyed in this frame.</summary>
+    /// <summary>Removes the objects that were destroyed in this frame from all lists.</summary>
     void RemoveDestroyed()
     {
         if (Detaching.Count == 0) return;
@@ -263,8 +263,10 @@ public sealed class World
 
     public void Reload() => Load(SceneName);
 
-    /// <summary>Takes a photo of the next frame and passes it to <paramref name="take"/>. Without a window, that is never called.</summary>
-    /// <param name="isSeen">Selects the drawables that are on the photo, by default all. The window still shows the others.</param>
+    /// <summary>
+    /// Takes a screenshot of the next frame and passes it to <paramref name="take"/>. If the app runs headless, nothing happens.
+    /// </summary>
+    /// <param name="isSeen">Selects the drawables in the screenshot, by default all. The window still shows the others.</param>
     public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoRequests.Enqueue((take, isSeen));
 
     /// <summary>Ends the app. In a game, call <see cref="Leave"/> instead.</summary>
@@ -311,7 +313,8 @@ public sealed class World
     }
 
     /// <summary>
-    /// Makes the screen as wide as the window, within the scene's limits. Canvases that were kept from the last scene are laid out again.
+    /// Makes the logical screen as wide as the window, within the scene's limits. Canvases that were kept from the last scene are laid out
+    /// again.
     /// </summary>
     void FitScreen(float minWidth)
     {
@@ -358,7 +361,7 @@ public sealed class World
         Sound.Restore();
     }
 
-    // ---- Notifications ----
+    // ---- Events of the window ----
 
     public void Pause(bool paused)
     {
@@ -395,7 +398,7 @@ public sealed class World
             if (created[i].IsRunning) Guard(created[i], component => isTaken = component.OnBack());
     }
 
-    /// <summary>Runs a hook. If it throws an exception, this is logged and everything else goes on.</summary>
+    /// <summary>Runs a hook. If the hook throws an exception, logs it and continues.</summary>
     internal void Guard<T>(T component, Action<T> hook) where T : Component =>
         Guard(component, static (component, hook) => hook(component), hook);
 
@@ -413,7 +416,7 @@ public sealed class World
 
     internal void Report(Entity owner, Exception error) => Log.Error($"[{owner.GetType().Name}] {error}");
 
-    // ---- Look-ups: only living objects, in the order of the tree ----
+    // ---- Searches, in the order of the tree. They skip destroyed objects. ----
 
     public T? Find<T>(bool hidden = false) where T : class => Root.First<T>(hidden);
 

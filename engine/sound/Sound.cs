@@ -6,11 +6,12 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Sound(World world)
 {
-    /// <summary>Maximum amplitude of the mix. Louder parts are turned down for a moment.</summary>
+    /// <summary>Maximum amplitude of the mix. A limiter turns down louder parts.</summary>
     const float Ceiling = 0.9f;
 
     /// <summary>
-    /// Factor by which the measured peak falls with each sample. A faster change of the volume would be heard as a rattle.
+    /// Factor by which the limiter's measured peak falls with each sample. If it fell faster, the changing volume would be heard as
+    /// distortion.
     /// </summary>
     const float Release = 0.99998f;
 
@@ -19,9 +20,7 @@ public sealed class Sound(World world)
     /// </summary>
     const float SceneFade = 0.5f;
 
-    /// <summary>
-    /// The world's thread replaces this array instead of changing it, because the sound card's thread reads it at the same time.
-    /// </summary>
+    /// <summary>The world replaces this array instead of changing it, because the audio thread reads it at the same time.</summary>
     volatile Voice[] voices = [];
     Voice? music;
     float loudest;
@@ -83,7 +82,7 @@ public sealed class Sound(World world)
         }
     }
 
-    /// <summary>Moves all sounds on by this many seconds, and applies what the game has changed in this frame.</summary>
+    /// <summary>Advances all sounds by this many seconds, and applies what the game has changed in this frame.</summary>
     internal void Advance(float seconds)
     {
         Music.Advance(seconds);
@@ -97,7 +96,7 @@ public sealed class Sound(World world)
         if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsGone)];
     }
 
-    /// <summary>Fades out the sounds of the old scene and resets all volumes. Sources on kept nodes go on playing.</summary>
+    /// <summary>Fades out the sounds of the old scene and resets all volumes. Sounds of nodes that outlast the scene continue.</summary>
     internal void Restore()
     {
         foreach (var voice in voices)
@@ -108,7 +107,7 @@ public sealed class Sound(World world)
         Effects.FadeTo(1);
     }
 
-    /// <summary>Writes the next samples of the mix. Runs on the sound card's thread.</summary>
+    /// <summary>Writes the next samples of the mix. Runs on the audio thread.</summary>
     public void Mix(Span<float> mix)
     {
         mix.Clear();

@@ -4,36 +4,34 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>
-/// Opens and closes the sound card. On Linux, it also prevents gaps in the sound and a hang if the sound server has gone.
-/// </summary>
+/// <summary>Opens and closes the sound card. On Linux, it also prevents gaps in the sound, and a hang if the sound server stops.</summary>
 static unsafe partial class SoundCard
 {
     const string Library = "libc";
 
     /// <summary>
-    /// Milliseconds that are mixed in advance. This is enough for music without gaps on a busy computer, and a press is still heard at
-    /// once.
+    /// Milliseconds of sound that are mixed in advance. This is enough to prevent gaps on a busy computer, and too short for a noticeable
+    /// delay after a press.
     /// </summary>
     const string Latency = "60";
 
     const string LatencyVariable = "PULSE_LATENCY_MSEC";
 
-    /// <summary>Number of the signal SIGCONT, which does no harm.</summary>
+    /// <summary>Number of the POSIX signal SIGCONT, which has no effect on a running process.</summary>
     const int ContinueSignal = 18;
 
-    /// <summary>A card closes within this time if its sound server is still running.</summary>
+    /// <summary>The sound card closes within this time if the sound server is still running.</summary>
     static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(0.2);
 
     static Sound? source;
     static volatile bool hasRequestedSamples;
 
-    /// <summary>ID of the thread on which the card requests samples, or 0 if it isn't known yet.</summary>
+    /// <summary>ID of the audio thread, on which the sound card requests samples, or 0 if it isn't known yet.</summary>
     static volatile int audioThread;
 
     static SoundCard() => SilenceMissingCardErrors();
 
-    /// <summary>Returns whether the card has requested samples since the last call of this method.</summary>
+    /// <summary>Returns whether the sound card has requested samples since the last call of this method.</summary>
     public static bool HasRequestedSamples()
     {
         var did = hasRequestedSamples;
@@ -45,7 +43,8 @@ static unsafe partial class SoundCard
     public static bool Open(Sound sound)
     {
         source = sound;
-        // The variable is only set while the card is opened. It isn't meant for films, which keep sound and picture in step by themselves.
+        // Set the variable only while the sound card is opened, because the film player would read it too. That keeps sound and picture in
+        // step by itself.
         var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
         if (isFree) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -76,8 +75,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Sends a signal to the card's thread, which would otherwise wait for ever for a sound server that is gone. The signal only ends the
-    /// wait if a handler is registered for it.
+    /// Sends a POSIX signal to the audio thread, which would otherwise wait for ever if the sound server has stopped. The signal only ends
+    /// the wait if a handler is registered for it.
     /// </summary>
     static void Wake(Task closing)
     {

@@ -2,7 +2,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>A sound that can be played: one channel with 44,100 samples per second.</summary>
+/// <summary>A sound that can be played, in mono with 44,100 samples per second.</summary>
 public sealed class SoundClip
 {
     public const int Rate = 44100;
@@ -45,7 +45,7 @@ public sealed class SoundClip
             {
                 if (made.TryGetTarget(out var samples)) return samples;
                 made.SetTarget(samples = make());
-                // Without this, earlier tunes and the memory that was needed to make this one would pile up.
+                // Free earlier tunes and the memory that was needed to make this one. Otherwise they would pile up.
                 if (Length >= MaxCachedLength) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 else kept = samples;
                 return samples;
@@ -58,7 +58,7 @@ public sealed class SoundClip
     /// </summary>
     internal Task<float[]> Fetch(Log log) => made.TryGetTarget(out var samples)
         ? Task.FromResult(samples)
-        // Use a new thread. Those of the pool may all be busy, and the sound would then come seconds after the touch.
+        // Use a new thread. All threads of the pool may be busy, and the sound would then come seconds after the touch.
         : log.Watch(Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
 
     public override string ToString() => Name;

@@ -8,7 +8,7 @@ public sealed class SoundGroup
 
     public float Volume { get; private set; } = 1;
 
-    /// <summary>Changes the volume, at once or gradually over this many seconds.</summary>
+    /// <summary>Changes the volume, immediately or gradually over this many seconds.</summary>
     public void FadeTo(float volume, float seconds = 0)
     {
         target = volume;

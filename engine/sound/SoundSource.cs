@@ -28,7 +28,7 @@ public sealed class SoundSource : Component
     public bool Loops { get; set; }
     public bool IsMuted { get; set; }
 
-    /// <summary>Whether the source has the volume of the music instead of that of the effects.</summary>
+    /// <summary>Whether the source belongs to <see cref="Sound.Music"/> instead of <see cref="Sound.Effects"/>.</summary>
     public bool IsMusic { get; set; }
 
     /// <summary>Whether the clip starts by itself each time the source is shown.</summary>

@@ -2,7 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Plays the sound of a world on the sound card. Without a card, the app is silent until there is one. If the sound server restarts, the
-/// card no longer requests samples and is opened again.
+/// card stops requesting samples and is opened again.
 /// </summary>
 sealed class Speaker : IDisposable
 {
@@ -17,7 +17,7 @@ sealed class Speaker : IDisposable
 
     readonly ManualResetEventSlim isOver = new();
 
-    /// <summary>Runs on a thread of its own, so that the first picture doesn't wait for the sound card.</summary>
+    /// <summary>Runs <see cref="Play"/> on its own thread, so that the first frame doesn't wait for the sound card.</summary>
     readonly Task playing;
 
     public Speaker(Sound sound) => playing = Task.Factory.StartNew(() => Play(sound), TaskCreationOptions.LongRunning);

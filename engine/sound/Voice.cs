@@ -3,8 +3,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// One playback of a clip. The world's clock decides its position and when it ends. The sound card's thread counts a position of its own.
-/// It changes the volume gradually, so that no start, stop or jump is heard as a click.
+/// One playback of a clip. The world's clock decides its position and when it ends. The audio thread keeps its own position. It changes the
+/// volume gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
@@ -14,7 +14,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Seconds in which a sound fades out when the same sound is played again.</summary>
     const float ReplaceFade = 0.05f;
 
-    /// <summary>Seconds by which the sound card may be behind the world.</summary>
+    /// <summary>Longest delay between the world and the sound that is heard, in seconds.</summary>
     const float MaxLag = 0.25f;
 
     float sourceVolume = 1;
@@ -23,7 +23,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float sinceOver;
     bool hasEnded;
 
-    // Read by the sound card's thread. Set at the end of each frame, when a new scene has already applied its own sound settings.
+    // Read by the audio thread. Set at the end of each frame, when a new scene has already applied its own sound settings.
     float targetVolume;
     bool isHeld = true;
 
@@ -39,7 +39,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Whether <see cref="Sound.Play"/> has started the voice.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>Factor for the pitch that is heard. The time that the clip takes in the world stays the same.</summary>
+    /// <summary>Factor for the pitch that is heard. It doesn't change how long the clip plays on the world's clock.</summary>
     public float PitchFactor { get; set; } = 1;
 
     /// <summary>Whether the voice fades out because the same sound was played again.</summary>
@@ -53,7 +53,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOver => IsStopped || hasEnded;
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    /// <summary>Whether nothing can be heard of the voice any more.</summary>
+    /// <summary>Whether the sound has ended and faded out completely.</summary>
     public bool IsGone => sinceOver > fade + MaxLag;
 
     public void Stop(float fade = ClickFade)
@@ -95,7 +95,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         else if (Source is { IsDestroyed: true }) Stop();
     }
 
-    /// <summary>Adds the voice to the mix. Runs on the sound card's thread.</summary>
+    /// <summary>Adds the voice to the mix. Runs on the audio thread.</summary>
     public void Mix(Span<float> mix, bool isAppAway, Log log)
     {
         fetched ??= clip.Fetch(log);

@@ -1,6 +1,6 @@
 namespace Whale.Engine.Storage;
 
-/// <summary>Writes files so that a reader always finds either the whole old content or the whole new one, even after a power cut.</summary>
+/// <summary>Writes files atomically: a reader finds either all of the old content or all of the new, even after a power cut.</summary>
 public static class AtomicFile
 {
     /// <param name="isPrivate">Whether only the owner may open the file.</param>

@@ -50,7 +50,7 @@ public sealed class Keyring(string bus)
 
     static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
 
-    /// <summary>Opens a session and sends a request. Returns the default value if the request fails or takes too long.</summary>
+    /// <summary>Opens a D-Bus session and sends a request. Returns the default value if the request fails or takes too long.</summary>
     T? TryCall<T>(Func<DBusConnection, string, Task<T>> question)
     {
         using var desktop = new DBusConnection(bus);

@@ -18,9 +18,7 @@ public sealed class Log
     public void Warning(string text) => Write(LogLevel.Warning, text);
     public void Error(string text) => Write(LogLevel.Error, text);
 
-    /// <summary>
-    /// Logs the exception of a background task, if it fails: <c>Log.Watch(Task.Run(FindFilms))</c>. Returns the same task.
-    /// </summary>
+    /// <summary>Logs the exception if a background task fails, as in <c>Log.Watch(Task.Run(FindFilms))</c>. Returns the task.</summary>
     public T Watch<T>(T work) where T : Task
     {
         work.ContinueWith(failed => Error($"[Background task] {failed.Exception!.GetBaseException()}"),

@@ -5,7 +5,7 @@ namespace Whale.Engine.Storage;
 
 /// <summary>
 /// Writes the log to a file that a family can send. A repeated entry is written only the first time, the tenth, the hundredth and so on. A
-/// full file gets the ending ".old" and is kept until the next one is full.
+/// full file is renamed to end in ".old", and replaces the previous one with that name.
 /// </summary>
 public sealed class LogFile
 {

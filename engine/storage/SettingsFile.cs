@@ -48,7 +48,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             AtomicFile.Write(copy, lines);
             AtomicFile.Write(path, lines);
         }
-        // A damaged file must be rewritten, because nothing can be added after a torn line. So its exception isn't caught here.
+        // If the file is damaged, the exception is passed on. Such a file must be rewritten, because nothing can be appended after a torn
+        // line.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");
@@ -98,7 +99,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         return length + line.Length;
     }
 
-    /// <summary>Applies the saves in a file to the values, if the file exists. Returns how many lines can't be read.</summary>
+    /// <summary>Reads a file, if it exists, and applies its lines to the values. Returns how many lines are damaged.</summary>
     static int Apply(string file, Dictionary<string, string> values)
     {
         if (!File.Exists(file)) return 0;

@@ -8,7 +8,7 @@ public sealed class Dice
 {
     const int Limit = int.MaxValue;
 
-    /// <summary>The last numbers drawn, each from 0 to below <see cref="Limit"/>.</summary>
+    /// <summary>The last 55 random numbers, each from 0 to below <see cref="Limit"/>.</summary>
     readonly int[] numbers = new int[55];
 
     int next;
@@ -25,7 +25,7 @@ public sealed class Dice
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
     }
 
-    /// <summary>Replaces the oldest number by its difference from a later one, and returns the new number.</summary>
+    /// <summary>Returns the next random number: the oldest number minus a later one. It replaces the oldest number.</summary>
     int Draw(int distance)
     {
         ref var number = ref numbers[next];
@@ -49,7 +49,7 @@ public sealed class Dice
     /// <summary>Returns a number from the lower to the upper bound, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * (Range(0, 1 << 24) / (float)((1 << 24) - 1));
 
-    /// <summary>Returns a normally distributed number around 0. Two of three lie within the deviation.</summary>
+    /// <summary>Returns a normally distributed number with a mean of 0 and this standard deviation.</summary>
     public float Normal(float deviation) =>
         deviation * MathF.Sqrt(-2 * MathF.Log(Range(0.0001f, 1))) * MathF.Sin(MathF.Tau * Range(0f, 1));
 

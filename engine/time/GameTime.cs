@@ -12,14 +12,14 @@ public sealed class GameTime
     public double Now { get; private set; }
     public double RealNow { get; private set; }
 
-    /// <summary>Real seconds during which game time was running. This is how long the player has really played.</summary>
+    /// <summary>Real seconds that the player has played. Pauses of the game time aren't counted.</summary>
     public double Played { get; private set; }
 
     public float Delta { get; private set; }
     public float RealDelta { get; private set; }
     public int Frame { get; private set; }
 
-    /// <summary>Speed of game time. It is 0 while the time is paused. Updates still run then, with a <see cref="Delta"/> of 0.</summary>
+    /// <summary>Speed of game time, which is 0 during a pause. Updates still run during a pause, with a <see cref="Delta"/> of 0.</summary>
     public float Scale { get => IsPaused ? 0 : field; set; } = 1;
 
     public float FixedStep { get; set; } = DefaultFixedStep;

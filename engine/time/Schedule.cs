@@ -71,7 +71,7 @@ public sealed class Schedule
         Cancel(owner, null);
     }
 
-    /// <summary>Runs everything that is due. What is scheduled in the meantime runs in the next frame at the earliest.</summary>
+    /// <summary>Runs everything that is due. Calls that are scheduled during this method run in the next frame at the earliest.</summary>
     internal void RunDue()
     {
         RunDuePass(Wait.Kind.Frame);

@@ -1,6 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>What a coroutine yields to say when it continues. A wait is plain data, so it can be stored and used again.</summary>
+/// <summary>
+/// A condition that a coroutine yields. The coroutine continues once the condition is met. A wait is plain data, so it can be stored and
+/// reused.
+/// </summary>
 public readonly record struct Wait
 {
     internal enum Kind { Frame, Seconds, RealSeconds, Coroutine, Steps, Condition }
@@ -19,12 +22,12 @@ public readonly record struct Wait
     /// <summary>Waits while the condition is true. It is checked once per frame.</summary>
     public static Wait While(Func<bool> condition) => new() { Until = Kind.Condition, Target = condition };
 
-    /// <summary>Runs these steps as part of the coroutine. Stopping the coroutine stops them too.</summary>
+    /// <summary>Runs nested steps as a part of the coroutine. Stopping the coroutine stops them too.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new() { Until = Kind.Steps, Target = steps };
 
     /// <summary>Waits until a background task has ended, even if it fails.</summary>
     public static implicit operator Wait(Task work) => While(() => !work.IsCompleted);
 
-    /// <summary>Waits for another coroutine. That one goes on even if the waiting coroutine is stopped.</summary>
+    /// <summary>Waits for another coroutine, which continues even if the waiting coroutine is stopped.</summary>
     public static implicit operator Wait(Coroutine coroutine) => new() { Until = Kind.Coroutine, Target = coroutine };
 }

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The rectangle of a UI element. It keeps its distance from the anchor, which is a point of the parent's rectangle. If the two anchors
-/// differ, it stretches between them.
+/// The rectangle of a UI element. It keeps its offset from an anchor, which is a point of the parent's rectangle. If
+/// <see cref="AnchorMin"/> and <see cref="AnchorMax"/> differ, the box stretches between them.
 /// </summary>
 public sealed class Box : Component
 {
@@ -20,7 +20,7 @@ public sealed class Box : Component
         set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize;
     }
 
-    /// <summary>Width and height. If the anchors differ, this is added to the distance between them.</summary>
+    /// <summary>Size of the box minus the distance between its two anchors. If the anchors are the same, this is the size.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -68,20 +68,20 @@ public sealed class Box : Component
         }
     }
 
-    /// <summary>Whether the box keeps presses from what is behind it, even if nothing on the node handles them.</summary>
+    /// <summary>Whether the box blocks presses on what is behind it, even if nothing on the node handles them.</summary>
     public bool BlocksPointer { get; set; }
 
-    /// <summary>The bottom left corner in the node's own units.</summary>
+    /// <summary>The bottom left corner in the node's local space.</summary>
     public Vector2 Corner => -pivot * size;
 
-    /// <summary>Converts a screen point to the node's own units.</summary>
+    /// <summary>Converts a screen point to the node's local space.</summary>
     public Vector2 FromScreen(Vector2 screenPoint)
     {
         var ray = World.Pointer.RayThrough(screenPoint, Node.GetInParents<Canvas>());
         return Vector3.Transform(ray.At(ray.DistanceTo(Node) ?? 0), Node.FromWorld).XY();
     }
 
-    /// <summary>Converts a point in the node's own units to the screen.</summary>
+    /// <summary>Converts a point in the node's local space to a screen point.</summary>
     public Vector2 ToScreen(Vector2 point)
     {
         var position = Vector3.Transform(new Vector3(point, 0), Node.ToWorld);

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Does something when it is clicked. For an action that lasts while the button is held, use <see cref="Control.Pressed"/> and <see
-/// cref="Control.Released"/>.
+/// A button that can be clicked. For an action that lasts while the button is held, use <see cref="Control.Pressed"/> and
+/// <see cref="Control.Released"/>.
 /// </summary>
 public sealed class Button : Control
 {

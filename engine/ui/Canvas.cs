@@ -8,7 +8,7 @@ public sealed class Canvas : Component
 {
     int order;
 
-    /// <summary>Canvases of a higher order are drawn later and get touches first.</summary>
+    /// <summary>Canvases with a higher order are drawn in front of others, and are the first to receive touches.</summary>
     public int Order
     {
         get => order;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A UI element that the player can use.</summary>
+/// <summary>An interactive UI element, such as a button or a slider.</summary>
 public abstract class Control : Component
 {
     /// <summary>Whether the control itself is enabled. <see cref="IsUsable"/> also considers the groups around it.</summary>
@@ -41,7 +41,7 @@ public abstract class Control : Component
     /// <summary>Raised when the last finger or key has left the control, or when the control is hidden while it is pressed.</summary>
     public Signal Released { get; } = new();
 
-    /// <summary>Position on the screen of the finger that presses the control, even if it has left the control by now.</summary>
+    /// <summary>Screen point of the finger that presses the control. The finger may have left the control by now.</summary>
     protected Vector2? FingerPoint => World.Pointer.FingerOn(Node)?.Point;
 
     protected internal override void OnPointerPress()

@@ -21,12 +21,10 @@ public sealed class Layout : Component
 
     public Vector2 MinSize { get; set; }
 
-    /// <summary>
-    /// Position of an item in its cell, and of all items in the box, from (0, 0) at the bottom left to (1, 1) at the top right.
-    /// </summary>
+    /// <summary>Alignment of items in their cells, and of all cells in the box, from (0, 0) at the bottom left to (1, 1).</summary>
     public Vector2 Align { get; set; } = new(0.5f);
 
-    /// <summary>Arranges the items at once, instead of just before the frame is drawn.</summary>
+    /// <summary>Arranges the items immediately, instead of just before the frame is drawn.</summary>
     public void Arrange()
     {
         Gather();
@@ -40,7 +38,7 @@ public sealed class Layout : Component
     protected internal override void OnEnable() => World.Layouts.Add(this);
     protected internal override void OnDisable() => World.Layouts.Remove(this);
 
-    /// <summary>Whether the parent has no layout that arranges this one.</summary>
+    /// <summary>Whether the parent node has no layout, which would arrange this one.</summary>
     internal bool IsOutermost => !Node.Parent || Node.Parent.Get<Layout>() is not { IsRunning: true };
 
     void Gather()

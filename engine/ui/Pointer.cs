@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Finds what is under the mouse or the first finger: the topmost UI element, or else the nearest collider of the world. It then calls the
-/// hooks of the components there. The pointer itself is in <see cref="Input"/>, whatever it is over, unless a canvas hides its presses.
+/// Finds what is under the mouse or the first finger: the topmost UI element, or else the nearest collider of the world. Then calls the
+/// hooks of the components there. To read the position and the presses themselves, use <see cref="Input"/>.
 /// </summary>
 public sealed class Pointer
 {
-    /// <summary>A second press within this many seconds and screen points makes a double click.</summary>
+    /// <summary>Within this many seconds and <see cref="DoubleClickReach"/> screen points, a second press makes a double click.</summary>
     const double DoubleClickTime = 0.35;
     const float DoubleClickReach = 30;
 
@@ -28,7 +28,7 @@ public sealed class Pointer
 
     public bool IsOverUI => Target;
 
-    /// <summary>Whether the pointer presses the world, and not the UI. A tap that has already ended counts for one frame.</summary>
+    /// <summary>Whether the pointer presses the world, and not the UI. Even a very short tap counts for one frame.</summary>
     public bool IsTouching => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
 
     /// <summary>Whether the pointer has just pressed the world.</summary>
@@ -38,7 +38,7 @@ public sealed class Pointer
     public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
 
     /// <summary>
-    /// All fingers that press the world, for games that use several. The pointer comes first. A tap that has already ended counts for one
+    /// All fingers that press the world, for games that use several. The pointer comes first. Even a very short tap is included for one
     /// frame.
     /// </summary>
     public IEnumerable<Finger> Touches
@@ -74,7 +74,7 @@ public sealed class Pointer
                 if (control) FollowKey(control, key);
     }
 
-    /// <summary>Lets a further finger press the control under it, and nothing else.</summary>
+    /// <summary>Handles a finger other than the pointer. It can press controls, but no other nodes.</summary>
     void PressControls(Finger finger)
     {
         var met = FindBox(finger.Point);
@@ -93,7 +93,7 @@ public sealed class Pointer
 
     IEnumerable<Finger> Fingers => world.Input.FurtherFingers.Prepend(world.Input.First);
 
-    /// <summary>Finds what is under the pointer and calls its hover hooks. Returns the node in the world, or null.</summary>
+    /// <summary>Finds what is under the pointer and calls its hover hooks. Returns the node if it is in the world, or null.</summary>
     Node? UpdateHover(Vector2 point)
     {
         Target = FindBox(point);
@@ -115,8 +115,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether this is the second press of a double click on a button that the first press has removed. It isn't meant for what is
-    /// there now.
+    /// Returns whether this press belongs to a double click whose first press has removed the button. It is then ignored, because the
+    /// player didn't mean the node that is there now.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
@@ -133,7 +133,10 @@ public sealed class Pointer
         if (!world.Input.IsInterrupted) node.Notify(static component => component.OnPointerClick());
     }
 
-    /// <summary>Returns the ray through a screen point, either for a canvas or, if that is null, for the world.</summary>
+    /// <summary>
+    /// Returns the ray through a screen point, in the space of a canvas. If <paramref name="canvas"/> is null, returns the ray in the
+    /// world.
+    /// </summary>
     internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
     {
         if (canvas) return new Ray(new Vector3(Canvas.FromScreen(screenPoint), 0), Vector3.UnitZ);
@@ -150,7 +153,7 @@ public sealed class Pointer
         return node.GetInParents<Canvas>() ? Canvas.ToScreen(node.Position2D) : ToScreen(node.Position);
     }
 
-    /// <summary>Converts a position in the world to the screen.</summary>
+    /// <summary>Converts a position in the world to a screen point.</summary>
     public Vector2 ToScreen(Vector3 position)
     {
         Gather();
@@ -191,8 +194,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns the node that is drawn on top. In 2D the higher order decides, then the smaller distance, then the later position in the
-    /// tree.
+    /// Returns the node of the topmost collider under a screen point. In 2D the higher order decides, then the smaller distance, then the
+    /// later position in the tree.
     /// </summary>
     Node? FindCollider(Vector2 point)
     {
@@ -210,9 +213,7 @@ public sealed class Pointer
         return found;
     }
 
-    /// <summary>
-    /// Lists the boxes and colliders that the pointer can touch, in drawing order. It does so only if the tree has changed.
-    /// </summary>
+    /// <summary>Lists the boxes and colliders that the pointer can touch, in drawing order, if the tree has changed.</summary>
     void Gather()
     {
         if (orderVersion == world.OrderVersion) return;
@@ -229,7 +230,10 @@ public sealed class Pointer
         controlsWithShortcuts = [.. boxes.Select(static box => box.Node.Get<Control>()).OfType<Control>().Where(static control => control.Shortcuts.Length > 0)];
     }
 
-    /// <summary>Returns the layer of a canvas. UI in the world lies between the canvases with a negative order and the others.</summary>
+    /// <summary>
+    /// Returns the layer of a canvas in the drawing order. The world has layer 0, between the canvases with a negative order and the
+    /// others.
+    /// </summary>
     static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
 
     /// <param name="Index">Position in the tree.</param>

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Shows a part of larger content, which the player can drag, throw or scroll with the wheel.</summary>
+/// <summary>Shows a part of larger content, which the player can drag, fling or scroll with the wheel.</summary>
 public sealed class ScrollList : Component
 {
     const float Friction = 4;
@@ -8,14 +8,14 @@ public sealed class ScrollList : Component
     const float WheelPush = 1400;
     const float Stillness = 1;
 
-    /// <summary>Converts between the UI, where y points up, and the list, where y points down.</summary>
+    /// <summary>Flips the y axis, because y points up in the UI and down in the list.</summary>
     static readonly Vector2 Down = new(1, -1);
 
     Vector2 grip;
     Vector2 velocity;
     bool isDragged;
 
-    /// <summary>Contains what the list shows. It is anchored to the top left corner.</summary>
+    /// <summary>The box with the scrollable content, anchored to the top left corner of the list.</summary>
     public Box Content { get; private set; } = null!;
 
     /// <summary>How far the content is scrolled to the right and down.</summary>
@@ -30,14 +30,14 @@ public sealed class ScrollList : Component
         }
     }
 
-    /// <summary>The position at the end of the content.</summary>
+    /// <summary>The position when the content is scrolled to its end.</summary>
     public Vector2 End => Vector2.Max(default, Content.Size - Window.Size);
 
     public Signal<Vector2> Scrolled { get; } = new();
 
     Box Window => Node.Get<Box>()!;
 
-    /// <summary>Stops the motion after a throw.</summary>
+    /// <summary>Stops the motion after a fling.</summary>
     public void Stop() => velocity = default;
 
     internal override void Attach(Node node)
@@ -94,9 +94,9 @@ public sealed class ScrollList : Component
         Position = beyond.Length() < Stillness ? next - beyond : next - beyond * (1 - MathF.Exp(-PullBack * seconds));
     }
 
-    /// <summary>Returns how far a position is past an end.</summary>
+    /// <summary>Returns how far a position is scrolled past the start or the end of the content.</summary>
     Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, End);
 
-    /// <summary>Returns the part of a movement in directions in which there is more to see.</summary>
+    /// <summary>Returns the movement, but with 0 along an axis on which there is nothing to scroll.</summary>
     Vector2 Movable(Vector2 direction) => new(End.X > 0 ? direction.X : 0, End.Y > 0 ? direction.Y : 0);
 }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Sets a value when the player drags from left to right along the box.</summary>
+/// <summary>A control whose value the player sets by dragging to the left or right.</summary>
 public sealed class Slider : Control
 {
     float value;
@@ -9,7 +9,7 @@ public sealed class Slider : Control
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
-    /// <summary>Listeners are also called when code changes the value.</summary>
+    /// <summary>Setting a different value raises <see cref="Changed"/>.</summary>
     public float Value
     {
         get => Within(value);
@@ -37,7 +37,7 @@ public sealed class Slider : Control
     /// <summary>Raised when the player releases the slider.</summary>
     public Signal Dropped { get; } = new();
 
-    /// <summary>Distance that the knob keeps from both ends of the box.</summary>
+    /// <summary>Distance that the thumb keeps from both ends of the box.</summary>
     public float Margin { get; set; }
 
     protected internal override void OnPointerPress()

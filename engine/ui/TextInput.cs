@@ -6,7 +6,7 @@ public sealed class TextInput : Control
     const float FirstRepeat = 0.4f;
     const float NextRepeat = 0.04f;
 
-    /// <summary>Seconds until the text is submitted, because an input method may write its last word after the enter key.</summary>
+    /// <summary>Seconds from the enter key to <see cref="Submitted"/>. An input method may insert its last word after the key.</summary>
     const float WordDelay = 0.05f;
 
     string text = "";
@@ -16,7 +16,7 @@ public sealed class TextInput : Control
     /// <summary>Largest number of characters.</summary>
     public int MaxLength { get; set; } = 100;
 
-    /// <summary>Listeners are also called when code changes the text.</summary>
+    /// <summary>Setting a different text raises <see cref="Changed"/>.</summary>
     public string Text
     {
         get => text;
@@ -36,10 +36,10 @@ public sealed class TextInput : Control
     /// <summary>The text as the player sees it.</summary>
     public string Shown => IsMasked ? new string('●', text.Length) : text;
 
-    /// <summary>Index in the text at which the next letter is inserted.</summary>
+    /// <summary>Index in the text at which the next character is inserted.</summary>
     public int Caret { get; private set; }
 
-    /// <summary>Whether the next letter replaces the whole text.</summary>
+    /// <summary>Whether the whole text is selected, so that the next character replaces it.</summary>
     public bool IsAllSelected { get; private set; }
 
     /// <summary>Whether typed text goes to this field. Only one field has the focus at a time.</summary>
@@ -75,7 +75,7 @@ public sealed class TextInput : Control
         if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.Field = this;
-        if (focusFrame == Time.Frame) return; // What was typed until now was meant for another field.
+        if (focusFrame == Time.Frame) return; // This frame's input was meant for another field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
@@ -111,12 +111,12 @@ public sealed class TextInput : Control
 
     void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
 
-    /// <summary>Returns how many chars the letter before an index has. Some rare letters have two.</summary>
+    /// <summary>Returns how many UTF-16 code units the character before an index has. Some rare characters have two.</summary>
     int LetterBefore(int index) => index == 0 ? 0 : index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1;
 
     int LetterAfter(int index) => index == text.Length ? 0 : char.IsHighSurrogate(text[index]) ? 2 : 1;
 
-    /// <summary>Returns true when a key is pressed, and again and again while it is held.</summary>
+    /// <summary>Returns true when a key is pressed, and on each key repeat while it is held.</summary>
     bool IsStruck(Key key)
     {
         var isPressed = Input.WasPressed(key);

@@ -5,7 +5,7 @@ public sealed class Toggle : Control
 {
     bool isOn;
 
-    /// <summary>Listeners are also called when code changes the value.</summary>
+    /// <summary>Setting a different value raises <see cref="Changed"/>.</summary>
     public bool IsOn
     {
         get => isOn;

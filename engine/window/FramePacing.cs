@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>Decides which frames are drawn, since that takes by far the most time.</summary>
+/// <summary>Decides which frames are drawn. Skipping some saves power, because drawing takes by far the most time.</summary>
 sealed class FramePacing
 {
-    /// <summary>Only one frame out of this many is drawn: behind another window, and on a calm page that nobody touches.</summary>
+    /// <summary>Only one frame out of this many is drawn: behind another window, and in a calm scene that nobody touches.</summary>
     const int Away = 15, AtRest = 3;
 
-    /// <summary>A calm page is drawn at the full rate until this many frames after the last touch.</summary>
+    /// <summary>Number of frames after a touch in which a scene with <see cref="Scene.IsCalm"/> is still drawn at the full rate.</summary>
     const int FramesAfterTouch = 120;
 
     int frame;

@@ -2,15 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>Configures the memory of the native libraries.</summary>
+/// <summary>Configures the memory allocator of the native libraries.</summary>
 static partial class Heap
 {
     /// <summary>glibc's option for the size above which an allocation gets its own memory mapping.</summary>
     const int MmapThreshold = -3;
 
     /// <summary>
-    /// Gives each picture its own memory mapping on Linux, which goes back to the system when the picture is freed. By default, glibc
-    /// raises the size for this whenever a larger picture is freed. Gaps between pictures would then stay allocated.
+    /// Gives each large picture its own memory mapping on Linux, so that the system gets the memory back when the picture is freed. By
+    /// default, glibc raises the minimum size for this whenever it frees a larger block. Later pictures would then share the heap and leave
+    /// gaps.
     /// </summary>
     public static void KeepPicturesApart()
     {

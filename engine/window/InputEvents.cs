@@ -7,7 +7,7 @@ namespace Whale.Engine;
 /// <summary>Passes events of the mouse, fingers and keys from SDL to the input of a world.</summary>
 sealed unsafe class InputEvents(SDL_Window* window)
 {
-    /// <summary>Whether the player is composing a Chinese word. The keys then belong to the input method.</summary>
+    /// <summary>Whether the player is composing a Chinese word. The input method (IME) then handles the keys.</summary>
     bool isComposing;
 
     public void Pass(in SDL_Event happened, World world)

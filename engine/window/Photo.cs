@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>What the window showed in one frame.</summary>
+/// <summary>A screenshot of the window.</summary>
 public sealed unsafe class Photo
 {
     readonly byte[] pixels;
@@ -34,10 +34,10 @@ public sealed unsafe class Photo
         }
     }
 
-    /// <summary>The whole photo as art, to show it in a scene.</summary>
+    /// <summary>The whole screenshot as art, to show it in a scene.</summary>
     public Art Art => Cut(0, 0, Width, Height);
 
-    /// <summary>Returns a part of the photo as art. It only takes the memory of its own pixels.</summary>
+    /// <summary>Returns a part of the screenshot as art, which keeps only the pixels of that part in memory.</summary>
     /// <param name="x">Left edge of the part.</param>
     /// <param name="y">Top edge of the part.</param>
     public Art Cut(int x, int y, int width, int height)

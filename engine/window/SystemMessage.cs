@@ -9,7 +9,7 @@ namespace Whale.Engine;
 /// </summary>
 public static partial class SystemMessage
 {
-    /// <summary>Options of Windows: an error icon, and a message box in front of all other windows.</summary>
+    /// <summary>Flags of the Windows function MessageBox: an error icon, and in front of all other windows.</summary>
     const uint Error = 0x10, InFront = 0x10000;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);

@@ -2,16 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>Two settings of a window on Windows that SDL doesn't have.</summary>
+/// <summary>Two window settings of Windows that SDL lacks.</summary>
 static partial class Win32
 {
     /// <summary>
-    /// Reports a finger as soon as it touches the display, for as long as it rests there. By default, Windows first waits to see whether
-    /// the touch becomes a right click.
+    /// Reports a finger as soon as it touches the display. By default, Windows first waits to see whether the touch becomes a right click.
     /// </summary>
     public static void ReportFingersAtOnce(nint window) => SetProp(window, "MicrosoftTabletPenServiceProperty", 1);
 
-    /// <summary>Turns the input method off until SDL turns it on again, so that it doesn't show the letters of a password.</summary>
+    /// <summary>Turns the input method (IME) off until SDL turns it on again, so that it doesn't show a password's characters.</summary>
     public static void TurnInputMethodOff(nint window) => ImmAssociateContextEx(window, 0, 0);
 
     [LibraryImport("user32.dll", EntryPoint = "SetPropW", StringMarshalling = StringMarshalling.Utf16)]

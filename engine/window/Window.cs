@@ -13,9 +13,7 @@ namespace Whale.Engine;
 /// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>
-    /// At most this many steps are played at once. After a longer stall, the world continues where it was instead of catching up.
-    /// </summary>
+    /// <summary>Largest number of steps that are run together to catch up after a delay. If the delay is longer, it is skipped.</summary>
     const int MaxStepsAtOnce = 6;
 
     /// <summary>Number of frames between two checks of which display the window is on: about two seconds.</summary>
@@ -38,7 +36,7 @@ public sealed unsafe class Window : IDisposable
     bool isFocused = true;
     bool isMinimised;
 
-    /// <param name="log">Gets the errors of the window. If null, they go to the standard error.</param>
+    /// <param name="log">Gets the errors of the window. If null, they go to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
         Heap.KeepPicturesApart();
@@ -67,12 +65,12 @@ public sealed unsafe class Window : IDisposable
         show = () => Show(shown!);
     }
 
-    /// <summary>The app's icon on the desktop. It is set after the first frame.</summary>
+    /// <summary>The icon of the window and of its taskbar entry. It is set after the first frame.</summary>
     public Art? Icon { get; init; }
 
     nint Hwnd => SDL_GetPointerProperty(SDL_GetWindowProperties(handle), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
 
-    /// <summary>Size in pixels.</summary>
+    /// <summary>Size of the window in pixels.</summary>
     Vector2 Size
     {
         get
@@ -128,8 +126,8 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Maximises the window. Before that, it sets the size that the window gets when the player restores it. That size looks the same on a
-    /// dense display as on others, and fits on the display.
+    /// Maximises the window. Before that, sets the size that the window gets when the player restores it. That size is scaled for dense
+    /// displays and fits on the display.
     /// </summary>
     void Maximise()
     {
@@ -162,7 +160,7 @@ public sealed unsafe class Window : IDisposable
         if (Size == new Vector2(width, height)) return;
         SDL_SetWindowSize(handle, width, height);
         SDL_SyncWindow(handle);
-        // The first frame after this still has the old size.
+        // Swap buffers once, because the first frame after a resize still has the old size.
         SDL_GL_SwapWindow(handle);
     }
 
@@ -173,7 +171,7 @@ public sealed unsafe class Window : IDisposable
         world.Step(1.0 / world.UpdateRate, show);
     }
 
-    /// <summary>Plays one frame with a fixed time step, and returns what the window shows of it.</summary>
+    /// <summary>Plays one frame with a fixed time step, and returns a screenshot of it.</summary>
     public Photo Photograph(World world)
     {
         Photo? photo = null;
@@ -193,7 +191,7 @@ public sealed unsafe class Window : IDisposable
         for (var requests = world.PhotoRequests.Count; requests > 0; requests--) Grant(world.PhotoRequests.Dequeue());
         return photo;
 
-        // Draws the frame again off-screen, because the photo may show less than the window.
+        // Draws the frame again off-screen, because the screenshot may show less than the window.
         void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) request)
         {
             renderer.Draw(world, painter, size, request.IsSeen);
@@ -214,9 +212,7 @@ public sealed unsafe class Window : IDisposable
         world.Ruler.Read(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
     }
 
-    /// <summary>
-    /// Passes on what the player and the desktop did since the last call. Returns false when the player closes the window.
-    /// </summary>
+    /// <summary>Passes events of the player and the desktop on to the world. Returns false when the player closes the window.</summary>
     public bool Attend(World world)
     {
         SDL_Event next;
@@ -233,7 +229,7 @@ public sealed unsafe class Window : IDisposable
         return true;
     }
 
-    /// <summary>Turns the input method for Chinese on for a text field, or off for null, because it takes keys from the games.</summary>
+    /// <summary>Turns on the Chinese input method (IME) for a text field. Null turns it off, so that games get all keys.</summary>
     void OpenInputMethod(TextInput? field)
     {
         this.field = field;
@@ -243,7 +239,7 @@ public sealed unsafe class Window : IDisposable
         if (field.IsMasked && OperatingSystem.IsWindows()) Win32.TurnInputMethodOff(Hwnd);
     }
 
-    /// <summary>Makes the list of Chinese words appear at the text field.</summary>
+    /// <summary>Places the candidate window of the input method (IME) at the text field.</summary>
     void PlaceInputMethod(World world, Box box)
     {
         var density = SDL_GetWindowPixelDensity(handle);

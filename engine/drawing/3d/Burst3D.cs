@@ -17,7 +17,7 @@ public sealed class Burst3D : Drawable
 
     float age;
 
-    /// <summary>Velocity that all beads share, in units per second. Set it to the velocity that the object had before it burst.</summary>
+    /// <summary>Velocity that is added to each bead, in units per second. Set it to the object's velocity before it burst.</summary>
     public Vector3 Drift { get; set; }
 
     protected internal override void OnUpdate() => age += Time.Delta;

@@ -35,7 +35,8 @@ static class Extrusion
     }
 
     /// <summary>
-    /// Returns the horizontal direction to the right at each point of a path. Where the path is vertical, a neighbouring point's is used.
+    /// Returns the horizontal direction to the right at each point of a path. Where the path is vertical, a neighbouring point's direction
+    /// is used.
     /// </summary>
     static Vector3[] Rights(Vector3[] forwards)
     {
@@ -66,8 +67,8 @@ static class Extrusion
         }
     }
 
-    /// <summary>Returns the normal at each point of an outline: the mean for the two lines that meet there.</summary>
-    /// <param name="isRound">Whether the outline is revolved. An end on the vertical axis then continues on the other side.</param>
+    /// <summary>Returns the normal at each point of an outline: the mean of the normals of the two lines that meet there.</summary>
+    /// <param name="isRound">Whether the outline is revolved. An end on the axis then gets a vertical normal, to look round.</param>
     static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRound)
     {
         var normals = new Vector2[outline.Length];

@@ -10,16 +10,16 @@ public sealed class Material
     /// <summary>Used for sorting. Materials get the same numbers in each run.</summary>
     internal int Number { get; } = Interlocked.Increment(ref count);
 
-    /// <summary>Multiplied with the model's own colour. If its alpha is below 1, the model is transparent.</summary>
+    /// <summary>Multiplied by the model's own colour. If its alpha is below 1, the model is transparent.</summary>
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Picture on the surface. The colour shows where the picture is transparent.</summary>
+    /// <summary>Texture of the surface. <see cref="Color"/> shows where the texture is transparent.</summary>
     public Art? Art { get; set; }
 
-    /// <summary>How many times the picture is repeated, horizontally and vertically.</summary>
+    /// <summary>How many times the texture is repeated, horizontally and vertically.</summary>
     public Vector2 Repeat { get; set; } = Vector2.One;
 
-    /// <summary>Horizontal and vertical offset of the picture, as a fraction of its size.</summary>
+    /// <summary>Horizontal and vertical offset of the texture, as a fraction of its size.</summary>
     public Vector2 Shift { get; set; }
 
     /// <summary>From 0, where the surface is lit by the <see cref="Sky"/>, to 1, where it has its exact colours in any light.</summary>

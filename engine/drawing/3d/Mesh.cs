@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Whale.Engine;
 
 /// <summary>
-/// A 3D shape made of triangles. It never changes, so an object that changes its shape needs a new mesh. Models with the same mesh and the
-/// same <see cref="Material"/> are drawn in one batch, so reuse meshes.
+/// A 3D shape made of triangles, which can't be changed later. Models with the same mesh and the same <see cref="Material"/> are drawn in
+/// one batch, so reuse meshes.
 /// </summary>
 public sealed class Mesh
 {
@@ -38,7 +38,7 @@ public sealed class Mesh
     /// <summary>Used for sorting. Meshes get the same numbers in each run.</summary>
     internal int Number { get; } = Interlocked.Increment(ref count);
 
-    /// <summary>Simpler mesh that is drawn instead where this one would be small on the screen.</summary>
+    /// <summary>Low-poly version, which is drawn while the mesh is small in the window.</summary>
     internal Mesh? Coarse { get; }
 
     /// <summary>Whether the mesh is opaque.</summary>
@@ -46,7 +46,7 @@ public sealed class Mesh
 
     // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0) ----
 
-    /// <summary>A sphere of few triangles, for small objects and crowds.</summary>
+    /// <summary>A low-poly sphere, for small objects and crowds.</summary>
     public static Mesh Bead { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
 
     public static Mesh Sphere { get; } = new(Lathe(18, Arc(Vector2.Zero, 0.5f, -90, 90, 10)), coarse: Bead);
@@ -57,13 +57,13 @@ public sealed class Mesh
     public static Mesh Cone { get; } =
         Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0, 0.5f), new(0, 0.5f));
 
-    /// <summary>Lies flat and is only visible from above.</summary>
+    /// <summary>A horizontal surface that is only visible from above.</summary>
     public static Mesh Disc { get; } = Lathe(24, new(0.5f, 0), new(0, 0));
 
-    /// <summary>Lies flat and is only visible from above.</summary>
+    /// <summary>A horizontal surface that is only visible from above.</summary>
     public static Mesh Plane { get; } = Road(1, new(0, 0, -0.5f), new(0, 0, 0.5f));
 
-    /// <summary>Creates a ring that lies flat, is 1 unit wide, and has the given thickness.</summary>
+    /// <summary>Creates a horizontal ring that is 1 unit wide and has the given thickness.</summary>
     public static Mesh Ring(float thickness) => Rings.GetOrAdd(thickness, static thickness =>
         Lathe(28, Arc(new(0.5f - thickness / 2, 0), thickness / 2, 0, 360, 10)));
 
@@ -75,12 +75,12 @@ public sealed class Mesh
     public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
-    // ---- Meshes from an outline. Its solid side is to the left of its direction. A point given twice makes a sharp edge. ----
+    // ---- Meshes from an outline. The solid side is to the left of its direction. Repeat a point to get a sharp edge. ----
 
-    /// <summary>Revolves an outline around the vertical axis. Each of its points has a distance from the axis and a height.</summary>
+    /// <summary>Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height.</summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);
 
-    /// <summary>Moves an outline along a path. Each of its points has an offset to the right and an offset upwards.</summary>
+    /// <summary>Moves an outline along a path. Each point of the outline is an offset to the right and upwards.</summary>
     public static Mesh Sweep(ReadOnlySpan<Vector2> outline, params ReadOnlySpan<Vector3> path) => Extrusion.Sweep(outline, path);
 
     /// <summary>Returns the points of an arc, for an outline. The angles are in degrees.</summary>
@@ -125,7 +125,7 @@ public sealed class Mesh
 
     Mesh Changed(Func<Vertex, Vertex> change) => new(Array.ConvertAll(vertices, vertex => change(vertex)), triangles);
 
-    /// <summary>Sorts a triangle's vertices so that its front is on the side of its normals.</summary>
+    /// <summary>Sets the winding order of a triangle, so that its front is on the side of its normals.</summary>
     void Face(Span<ushort> triangle)
     {
         var (a, b, c) = (vertices[triangle[0]], vertices[triangle[1]], vertices[triangle[2]]);

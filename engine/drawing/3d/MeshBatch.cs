@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws meshes. Consecutive ones with the same shape and material are drawn in one batch.</summary>
+/// <summary>Draws meshes. Consecutive meshes with the same shape and material are drawn in one batch.</summary>
 sealed unsafe class MeshBatch
 {
     const int Capacity = 512;
     const int FramesKept = 60 * 10;
 
-    /// <summary>Radius in pixels below which a mesh is replaced by its coarse one.</summary>
+    /// <summary>Radius in pixels below which a mesh is replaced by its low-poly version.</summary>
     const float CoarseRadius = 25;
 
     readonly Dictionary<Mesh, Loaded> meshes = [];
@@ -21,12 +21,12 @@ sealed unsafe class MeshBatch
     int count;
     int frame;
 
-    /// <summary>What all meshes of a batch have in common.</summary>
-    /// <param name="Picture">Texture of the material's picture, or 0.</param>
+    /// <summary>The properties that all meshes of a batch share.</summary>
+    /// <param name="Picture">ID of the material's texture, or 0.</param>
     /// <param name="IsSolid">Whether the meshes are opaque.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsSolid, bool IsMirrored);
 
-    /// <summary>A mesh that waits to be drawn: the rows of its matrix to view space, and its colour.</summary>
+    /// <summary>Instance data of a mesh: the rows of its matrix to view space, and its colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
     /// <summary>Buffers of a mesh on the graphics card.</summary>
@@ -43,7 +43,10 @@ sealed unsafe class MeshBatch
         if (++frame % FramesKept == 0) FreeUnused();
     }
 
-    /// <summary>Returns the mesh with as much detail as can be seen, or null if it is outside the window or hidden by the fog.</summary>
+    /// <summary>
+    /// Returns the mesh, or its low-poly version if it is small in the window. Returns null if it is outside the window or hidden by the
+    /// fog.
+    /// </summary>
     public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye)
     {
         var (x, y, z) = (
@@ -95,7 +98,7 @@ sealed unsafe class MeshBatch
         count = 0;
     }
 
-    /// <summary>Sets the shader's uniforms for the material and its surroundings.</summary>
+    /// <summary>Sets the shader's uniforms for the material, the light and the fog.</summary>
     void Prepare(Material material)
     {
         var (isPainted, isShiny) = (look.Picture > 0, material.Shine > 0);
@@ -122,12 +125,12 @@ sealed unsafe class MeshBatch
         Rlgl.EnableTexture(look.Picture);
     }
 
-    /// <summary>Returns how far the world is bent at a distance of 1 in view space. See <see cref="Sky.Bend"/>.</summary>
+    /// <summary>Returns the offset by which the world is curved at a distance of 1 in view space. See <see cref="Sky.Bend"/>.</summary>
     Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
         ? Vector3.Zero
         : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);
 
-    /// <summary>Sets whether the material's picture is repeated beyond its edges.</summary>
+    /// <summary>Sets the wrap mode of the material's texture.</summary>
     void Wrap(int how)
     {
         Rlgl.TextureParameters(look.Picture, Rlgl.TEXTURE_WRAP_S, how);
@@ -152,7 +155,7 @@ sealed unsafe class MeshBatch
         return meshes[mesh] = new(array, corners, triangles);
     }
 
-    /// <summary>Sets how a buffer is laid out. Each input of the shader gets the given number of floats.</summary>
+    /// <summary>Describes the layout of a vertex buffer: how many floats each attribute of the shader reads.</summary>
     static void Describe(uint first, int stride, params ReadOnlySpan<int> lengths)
     {
         var offset = 0;

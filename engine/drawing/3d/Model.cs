@@ -1,12 +1,12 @@
 namespace Whale.Engine;
 
-/// <summary>Shows a 3D shape in the world. Nearer models hide those behind them, whatever their order.</summary>
+/// <summary>Shows a 3D shape in the world. Nearer models hide those behind them, whatever their <see cref="Drawable.Order"/>.</summary>
 public sealed class Model : Drawable
 {
     public required Mesh Mesh { get; set; }
     public Material Material { get; set; } = Material.Soft;
 
-    /// <summary>Axis-aligned bounding box in the world. It works without a window, and also for <see cref="Template.Sample"/>.</summary>
+    /// <summary>Axis-aligned bounding box in world space. It is also available headless and for a <see cref="Template.Sample"/>.</summary>
     public Bounds Bounds
     {
         get

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The shader program for models. It has variants with and without a picture, and with and without shine.</summary>
+/// <summary>The shader program for models. It has variants with and without a texture, and with and without specular highlights.</summary>
 sealed class ModelShader(bool isPainted, bool isShiny)
     : ShaderProgram(Form(isPainted, isShiny) + VertexCode, Form(isPainted, isShiny) + FragmentCode)
 {
@@ -10,7 +10,7 @@ sealed class ModelShader(bool isPainted, bool isShiny)
         layout(location = 2) in vec2 point;
         layout(location = 3) in vec4 color;
 
-        // For each model: the rows of its matrix to view space, and its colour.
+        // Instance data: the rows of the matrix to view space, and the colour.
         layout(location = 4) in vec4 toX;
         layout(location = 5) in vec4 toY;
         layout(location = 6) in vec4 toZ;

@@ -34,7 +34,10 @@ static class RoundedBlock
         return new(vertices.ToArray(), triangles.ToArray());
     }
 
-    /// <summary>Returns where a grid line of a face runs: at one of its edges, or where the rounding of an edge starts.</summary>
+    /// <summary>
+    /// Returns the coordinate of a row or column of vertices. Each face has four of each: two at its edges, and two where the rounding
+    /// starts.
+    /// </summary>
     static float Line(int number, float half, float edge) => number switch
     {
         0 => -half,

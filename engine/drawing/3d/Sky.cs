@@ -40,8 +40,8 @@ public sealed class Sky : Drawable
     public float FogEnd { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// How far the world is bent to the right and up at 100 units from the camera. At 200 units, it is four times as much. Materials
-    /// without fog aren't bent, and neither are pictures and texts.
+    /// Curves the world. This is the offset to the right and up at 100 units from the camera. At 200 units, the offset is four times as
+    /// large. Materials without fog aren't curved, and neither are pictures and texts.
     /// </summary>
     public Vector2 Bend { get; set; }
 

@@ -1,9 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>A corner of the triangles of a <see cref="Mesh"/>.</summary>
-/// <param name="Normal">Direction that the surface faces there, with length 1. A triangle is only visible from that side.</param>
-/// <param name="TextureCoordinate">
-/// Point of the material's picture that lies there, from (0, 0) at the top left to (1, 1) at the bottom right.
-/// </param>
-/// <param name="Color">Multiplied with the colours of the material and of the model.</param>
+/// <param name="Normal">Unit vector that points away from the surface. A triangle is only visible from that side.</param>
+/// <param name="TextureCoordinate">Point of the material's texture, from (0, 0) at the top left to (1, 1) at the bottom right.</param>
+/// <param name="Color">Multiplied by the colours of the material and of the model.</param>
 public readonly record struct Vertex(Vector3 Position, Vector3 Normal, Vector2 TextureCoordinate, Color Color);

@@ -3,8 +3,8 @@ namespace Whale.Engine;
 /// <summary>
 /// Projects the world or the screen to the window. View space is measured in pixels in 2D, and in world units in perspective.
 /// </summary>
-/// <param name="FromWorld">Matrix to view space. It keeps angles as they are.</param>
-/// <param name="ToWindow">Matrix from view space to the window, whose edges are at -1 and 1.</param>
+/// <param name="FromWorld">Matrix from world space to view space. It preserves angles.</param>
+/// <param name="ToWindow">Projection matrix from view space to the window, whose edges are at -1 and 1.</param>
 /// <param name="Window">Size of the window in pixels.</param>
 readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
 {
@@ -16,8 +16,8 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Position of the viewer in view space. In 2D, it is far away.</summary>
     public Vector3 Eye => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
-    /// <summary>Returns what a camera sees. The logical screen is in the middle of the window, and the view continues beside it.</summary>
-    /// <param name="shift">Offset of the whole picture, in screen points.</param>
+    /// <summary>Returns the view of a camera. The logical screen is in the middle of the window, and the view fills the window.</summary>
+    /// <param name="shift">Offset of everything in the window, in screen points.</param>
     public static View Of(Camera? camera, Vector2 window, Vector2 shift)
     {
         if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
@@ -68,6 +68,6 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Returns the number of window pixels per unit at a depth in view space.</summary>
     public float PixelsAt(float depth) => IsPerspective ? ToWindow.M11 * Window.X / 2 / MathF.Max(depth, 0.1f) : 1;
 
-    /// <summary>Converts a direction in the world to view space.</summary>
+    /// <summary>Converts a direction from world space to view space.</summary>
     public Vector3 Direction(Vector3 inWorld) => Vector3.Normalize(Vector3.TransformNormal(inWorld, FromWorld));
 }

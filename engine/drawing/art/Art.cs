@@ -6,8 +6,8 @@ using Svg.Skia;
 namespace Whale.Engine;
 
 /// <summary>
-/// A picture that is sharp at any size, because it is painted for the size at which it is shown. Keep and reuse the object, because each
-/// new one has to be painted.
+/// A picture that is sharp at any size, because its texture is painted for the size at which it is shown. Create each picture once and
+/// reuse the object, because every new object has to be painted.
 /// </summary>
 public abstract class Art
 {
@@ -18,7 +18,7 @@ public abstract class Art
     /// <summary>Size in the units in which the art is painted. Where it is shown, only the aspect ratio matters.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>Whether the art is white all over, so that it can be tinted like text.</summary>
+    /// <summary>Whether the art is a white icon, which can be tinted like text.</summary>
     public bool IsSign { get; private protected init; }
 
     /// <summary>Error message for the log, or null. Broken art shows a question mark.</summary>
@@ -30,37 +30,37 @@ public abstract class Art
     /// <summary>Whether the art's pixels are interpolated when they don't lie on the pixels of the window.</summary>
     internal virtual bool IsSmooth => true;
 
-    /// <summary>Returns a flat colour picture by its name, such as "watermelon" or "spouting-whale".</summary>
+    /// <summary>Returns a colour emoji by its name, such as "watermelon" or "spouting-whale".</summary>
     public static Art Icon(string name) => Find("icons", name);
 
-    /// <summary>Returns a white picture to be tinted, by its name, such as "rocket".</summary>
+    /// <summary>Returns a white icon by its name, such as "rocket". It can be tinted.</summary>
     public static Art Sign(string name) => Find("signs", name);
 
     /// <summary>Returns a country's flag by the country's two-letter code. Flags are 4 units wide and 3 units tall.</summary>
     public static Art Flag(string country) => Find("flags", country + "-4x3");
 
-    /// <summary>Finds pictures and signs whose names contain a word. Each comes with the C# code that returns it.</summary>
+    /// <summary>Finds emojis and icons whose names contain a word. Each comes with the C# code that returns it.</summary>
     public static IEnumerable<(string Code, Art Art)> Search(string word) =>
     [
         .. IconSet.Named("icons").NamesWith(word).Select(name => ($"Art.Icon(\"{name}\")", Icon(name))),
         .. IconSet.Named("signs").NamesWith(word).Select(name => ($"Art.Sign(\"{name}\")", Sign(name))),
     ];
 
-    /// <summary>Returns the shapes of a flat colour picture in the order in which they are painted, for drawings that reuse them.</summary>
+    /// <summary>Returns the paths of a colour emoji in the order in which they are painted, for art that reuses them.</summary>
     public static SKPath[] ShapesOf(string icon) => IconSet.Named("icons").Find(icon)?.Shapes ?? [];
 
     /// <summary>Creates art that is drawn in code, on a canvas from (0, 0) at the top left to the given size.</summary>
     /// <param name="pixels">
-    /// Fixed length of the texture, for art that is zoomed: a new texture for each size would make it stutter. By default, the texture fits
-    /// the size at which the art is shown.
+    /// Length of the texture's longer side, for art that is zoomed. Without it, a new texture would be painted for each size, which makes
+    /// the game stutter.
     /// </param>
     /// <param name="isSign">See <see cref="IsSign"/>.</param>
     public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isSign = false) =>
         new DrawnArt(new(width, height), paint, pixels) { IsSign = isSign };
 
     /// <summary>
-    /// Creates art from SVG elements, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are only read when the art
-    /// is first painted, so that scenes open faster.
+    /// Creates art from SVG elements, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are only parsed when the
+    /// art is first painted, so that scenes open faster.
     /// </summary>
     /// <param name="isSign">See <see cref="IsSign"/>.</param>
     public static Art Svg(float width, float height, string elements, bool isSign = false)
@@ -77,24 +77,24 @@ public abstract class Art
             """)!;
     }
 
-    /// <summary>Creates art from single pixels, counted from the top left. They keep their exact colours at any size.</summary>
-    /// <param name="isSmooth">Whether pixels are interpolated when the picture is enlarged.</param>
+    /// <summary>Creates pixel art from a function that returns the colour of each pixel. Pixels are counted from the top left.</summary>
+    /// <param name="isSmooth">Whether pixels are interpolated when the art is enlarged. If not, they keep sharp edges.</param>
     public static Art Pixels(int width, int height, Func<int, int, Color> color, bool isSmooth = false) =>
         new PixelArt(width, height, color, isSmooth);
 
     /// <summary>
     /// Creates art from a function that returns the colour of each point, from (0, 0) at the top left to the size. The function is called
-    /// for exactly the pixels that the art covers in the window, so nothing is blurred or rounded. Use this for pictures that keep their
-    /// size.
+    /// for exactly the pixels that the art covers in the window, so nothing is blurred or rounded. Use this for art that is always shown at
+    /// the same size.
     /// </summary>
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
-    /// <summary>Returns the length that the texture needs if the art is shown this many pixels long.</summary>
-    /// <param name="known">Length of the texture that exists already, or 0.</param>
+    /// <summary>Returns the length of the texture's longer side for art whose longer side covers this many pixels of the window.</summary>
+    /// <param name="known">Length of the existing texture, or 0.</param>
     internal abstract int LengthFor(float pixels, int known);
 
     /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>
-    /// <param name="isGrey">Whether to paint only the brightness, for art that one eye sees.</param>
+    /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
     internal abstract void Paint(Span<uint> pixels, int width, int height, bool isGrey);
 
     /// <summary>Draws the art on a canvas of <see cref="Draw"/>, with its top left corner at the point.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>Art made of lines and shapes. Its texture fits the largest size at which it was shown, unless it has a fixed length.</summary>
+/// <summary>Vector art. Its texture fits the largest size at which the art was shown, unless the texture has a fixed size.</summary>
 sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = null) : Art(size)
 {
     const int Shortest = 32;
@@ -30,7 +30,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = nul
         if (isGrey) TurnGrey(MemoryMarshal.AsBytes(pixels));
     }
 
-    /// <summary>Replaces each colour by its brightness, scaled so that the brightest pixel becomes white.</summary>
+    /// <summary>Converts the pixels to greyscale, scaled so that the brightest pixel becomes white.</summary>
     static void TurnGrey(Span<byte> pixels)
     {
         var brightest = 1f;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Art whose texture has exactly as many pixels as the art covers in the window.</summary>
+/// <summary>Art whose texture matches the pixels of the window one to one.</summary>
 sealed class FormulaArt(Vector2 size, Func<float, float, Color> color) : Art(size)
 {
     const int Longest = 4096;

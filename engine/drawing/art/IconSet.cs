@@ -10,7 +10,7 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// A file of several thousand vector pictures. A scene needs few of them, so only their positions in the file are kept in memory.
+/// A JSON file with thousands of SVG pictures. Only their positions in the file are kept in memory, because a scene needs few.
 /// </summary>
 sealed class IconSet
 {
@@ -53,9 +53,7 @@ sealed class IconSet
             found.TryGetProperty("height", out var height) ? height.GetInt32() : defaultHeight);
     }
 
-    /// <summary>
-    /// Finds where each picture starts and ends by the file's indentation, which is many times faster than parsing the file.
-    /// </summary>
+    /// <summary>Finds where each picture starts and ends by the indentation, which is many times faster than parsing the JSON.</summary>
     void IndexIcons(ReadOnlySpan<byte> text)
     {
         ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;
@@ -78,7 +76,7 @@ sealed class IconSet
 
     public sealed record Icon(string Body, int Width, int Height)
     {
-        /// <summary>The shapes of the picture, in the order in which they are painted.</summary>
+        /// <summary>The paths of the picture, in the order in which they are painted.</summary>
         public SKPath[] Shapes =>
             [.. XElement.Parse($"<g xmlns:xlink=\"http://www.w3.org/1999/xlink\">{Body}</g>").Descendants("path").Select(ShapeOf)];
 

@@ -4,8 +4,8 @@ namespace Whale.Engine;
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
     /// <summary>
-    /// Pixels in rows from the top, with red in the lowest byte. Set this again after each change to the pixels, so that the window shows
-    /// it.
+    /// Pixels row by row from the top, with red in the lowest byte. Set this property again after changing pixels, so that the window shows
+    /// the change.
     /// </summary>
     public ReadOnlyMemory<uint> Frame
     {

@@ -1,6 +1,5 @@
 namespace Whale.Engine;
 
-/// <summary>Art made of single pixels.</summary>
 sealed class PixelArt : Art
 {
     readonly Color[] colors;

@@ -6,17 +6,17 @@ using SkiaSharp;
 namespace Whale.Engine;
 
 /// <summary>
-/// One texture for all small white shapes: letters, round corners and soft shadows. Each is painted once, at the size at which it is
-/// needed. So a whole UI is drawn without changing the texture.
+/// A texture atlas for all small white shapes: glyphs, round corners and soft shadows. Each shape is painted once for each size. So a whole
+/// UI is drawn without changing the texture.
 /// </summary>
 sealed class Atlas
 {
     public const int Side = 2048;
 
-    /// <summary>Width of the transparent border around each region, in pixels. It keeps neighbours from showing.</summary>
+    /// <summary>Width of the transparent border around each region, in pixels. It prevents bleeding between neighbouring regions.</summary>
     const int Gutter = 1;
 
-    /// <summary>Largest radius of a round shape, in pixels. Larger ones are painted at this size and stretched.</summary>
+    /// <summary>Largest radius of a round shape, in pixels. Larger shapes are painted at this size and stretched.</summary>
     const int LargestRadius = Side / 8;
 
     readonly Dictionary<Stamp, Region> regions = [];
@@ -26,7 +26,7 @@ sealed class Atlas
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="drawWhatWaits">Draws the shapes that were added so far. It is called before the texture under them changes.</param>
+    /// <param name="drawWhatWaits">Draws all shapes that are still waiting in a batch. It is called before the atlas is cleared.</param>
     public unsafe Atlas(Action drawWhatWaits)
     {
         this.drawWhatWaits = drawWhatWaits;
@@ -42,17 +42,17 @@ sealed class Atlas
     /// <summary>Texture coordinate of a white pixel, for areas of one colour.</summary>
     public Vector2 White { get; }
 
-    /// <summary>Identifies a painted shape by its kind and up to three numbers.</summary>
+    /// <summary>Identifies a shape in the atlas by its kind and up to three numbers.</summary>
     readonly record struct Stamp(int Kind, int A, int B, int C);
 
-    /// <summary>Area of a shape in the texture, from (0, 0) at the top left to (1, 1), and the size of the shape in pixels.</summary>
+    /// <summary>Area of a shape in the atlas, from (0, 0) at the top left to (1, 1), and the size of the shape in pixels.</summary>
     public readonly record struct Region(Vector2 From, Vector2 To, Vector2 Pixels, Vector2 Origin)
     {
         public Vector2 Center => (From + To) / 2;
     }
 
     /// <summary>
-    /// Returns a letter for a font size in pixels. Its origin is the start of the baseline, measured from the bottom left of the region.
+    /// Returns a glyph for a font size in pixels. The region's origin is the glyph's origin on the baseline, measured from the bottom left.
     /// </summary>
     public Region Letter(Weight weight, ushort glyph, int size, int outline)
     {
@@ -105,13 +105,13 @@ sealed class Atlas
     Region PaintRound(Stamp stamp, Action<SKCanvas, SKPaint, int, int> paintIt) =>
         Take(stamp, stamp.A * 2, stamp.A * 2, default, (canvas, paint) => paintIt(canvas, paint, stamp.A, stamp.B));
 
-    /// <summary>Empties the texture if it is half full, so that it doesn't fill up in the middle of a game.</summary>
+    /// <summary>Clears the atlas if it is half full, so that it doesn't fill up in the middle of a game.</summary>
     public void Trim()
     {
         if (shelfTop + shelfHeight > Side / 2) Clear();
     }
 
-    /// <summary>Removes all shapes. Those that are still needed are painted again.</summary>
+    /// <summary>Removes all shapes. Shapes that are still needed are painted again.</summary>
     void Clear()
     {
         drawWhatWaits();

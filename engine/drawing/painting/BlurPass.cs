@@ -3,14 +3,14 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Blurs what the window shows. It works on a smaller copy, vertically and horizontally in alternation.</summary>
+/// <summary>Blurs everything that has been drawn so far. It blurs a smaller copy, vertically and horizontally in alternation.</summary>
 sealed unsafe partial class BlurPass(QuadBatch quads)
 {
-    /// <summary>Constants of OpenGL.</summary>
+    /// <summary>Values of GL_COLOR_BUFFER_BIT and GL_DRAW_FRAMEBUFFER.</summary>
     const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
 
     /// <summary>
-    /// Takes seven samples along a line, weighted by a bell curve. Reading between two neighbouring pixels gives both samples at once.
+    /// Gaussian blur of seven pixels in a line. Five texture reads are enough, because a read between two pixels returns a mix of both.
     /// </summary>
     const string BlurCode = """
         in vec2 at;
@@ -32,10 +32,10 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     readonly ShaderProgram program = new(QuadBatch.VertexCode, BlurCode);
     RenderTarget target, other;
 
-    /// <summary>A texture that can be drawn on.</summary>
+    /// <summary>A texture that can be rendered to.</summary>
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
-    /// <param name="spreads">Distance between two samples in each round, in pixels of the smaller copy.</param>
+    /// <param name="spreads">Distance between two samples in each round of blurring, in pixels of the smaller copy.</param>
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         var (width, height) = ((int)window.X, (int)window.Y);
@@ -91,7 +91,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         Rlgl.FramebufferAttach(target.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    /// <summary>Replaces the method of <see cref="Rlgl"/>, which lacks the parameters.</summary>
+    /// <summary>Declares the function with its parameters, which the version in <see cref="Rlgl"/> lacks.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void CopyFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

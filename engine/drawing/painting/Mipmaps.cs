@@ -2,17 +2,14 @@ using System.Runtime.CompilerServices;
 
 namespace Whale.Engine;
 
-/// <summary>
-/// Creates mipmaps: copies of a picture, each half as large as the one before. A graphics driver can create them too, but may stop the game
-/// for some frames when it does so for the first time.
-/// </summary>
+/// <summary>Creates mipmaps. A graphics driver can do this too, but may freeze the game for some frames the first time.</summary>
 static class Mipmaps
 {
-    /// <summary>Returns how many pixels to reserve for a picture and its mipmaps.</summary>
+    /// <summary>Returns how many pixels a picture needs together with its mipmaps.</summary>
     public static int Room(int width, int height) => width * height * 3 / 2 + width + height;
 
     /// <summary>
-    /// Writes the mipmaps behind the picture, down to a single pixel. Returns the number of pictures, including the original.
+    /// Writes the mipmaps behind the picture's own pixels, down to a single pixel. Returns the number of levels, including the picture.
     /// </summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {

@@ -4,25 +4,25 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Draws the shapes of a <see cref="Drawable"/>, in the units of its node. Colours are multiplied by the drawable's tint and by the opacity
-/// of the groups around it.
+/// Draws the shapes of a <see cref="Drawable"/>, in the local space of its node. Colours are multiplied by the drawable's tint and by the
+/// opacity of the groups around it.
 /// </summary>
 public sealed class Painter
 {
     /// <summary>
-    /// Font size in pixels above which letters are only painted in some sizes. A growing number then doesn't need new letters in each
-    /// frame.
+    /// Font size in pixels above which glyphs are only painted in steps of <see cref="LetterStep"/>. Otherwise, growing text would need new
+    /// glyphs in each frame.
     /// </summary>
     const int FineLetters = 80;
 
     const int LetterStep = 16;
 
     /// <summary>
-    /// Number of pixels above which an area of one colour is drawn without a texture. That is faster, but takes a batch of its own.
+    /// Number of pixels above which an area of one colour is drawn without a texture, which is faster but ends the batch.
     /// </summary>
     const float LargeArea = 30000;
 
-    /// <summary>Length of the texture of a picture on a model, in pixels.</summary>
+    /// <summary>Length of the longer side of a model's texture, in pixels.</summary>
     const int SurfaceDetail = 512;
 
     readonly Atlas atlas;
@@ -44,23 +44,24 @@ public sealed class Painter
     /// <summary>See <see cref="Textures.HasFilm"/>.</summary>
     internal bool HasFilm => textures.HasFilm;
 
-    /// <summary>Whether the next shapes are only prepared for later, and not shown yet.</summary>
+    /// <summary>Whether shapes are drawn off-screen, only to prepare their textures.</summary>
     internal bool IsAhead
     {
         set => textures.IsAhead = value;
     }
 
-    /// <summary>Window pixels per unit.</summary>
+    /// <summary>Window pixels per unit of the node's local space.</summary>
     public float Scale { get; private set; }
 
-    /// <summary>Screen points per unit. In perspective, this is the value at the distance at which the view is ten units high.</summary>
+    /// <summary>
+    /// Screen points per unit of the node's local space. In perspective, this is only exact at the distance at which the view is ten units
+    /// high.
+    /// </summary>
     public float Points { get; private set; }
 
     internal bool IsPerspective => View.IsPerspective;
 
-    /// <summary>
-    /// The area that the window shows, with the margins beside the screen. It is in units of the node, which must not be rotated.
-    /// </summary>
+    /// <summary>The area that the window shows, in the node's local space. The node must not be rotated.</summary>
     public Rect Window
     {
         get
@@ -72,24 +73,24 @@ public sealed class Painter
         }
     }
 
-    /// <summary>From 0, where the next shapes hide what is behind them, to 1, where they only add their light to it.</summary>
+    /// <summary>Blending of the next shapes, from normal (0) to additive (1).</summary>
     public float Glow { get; set; }
 
-    /// <summary>Centres the next shapes on a point of the node and rotates them counter-clockwise, in degrees.</summary>
+    /// <summary>Moves the origin of the next shapes to a point of the node, and rotates them counter-clockwise, in degrees.</summary>
     public void MoveTo(Vector2 point, float angle = 0)
     {
         var (sine, cosine) = MathF.SinCos(angle * Angles.Radians);
         toEye = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToEye;
     }
 
-    /// <summary>Turns the node's plane towards the viewer.</summary>
+    /// <summary>Rotates the node's plane towards the viewer, as for a billboard.</summary>
     internal void FaceViewer()
     {
         if (!View.IsPerspective) return;
         toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
     }
 
-    /// <summary>Returns the area. If it fills the screen, it is extended into the margins beside the screen.</summary>
+    /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
         var overlap = area.Size - Screen.Size / Points;
@@ -100,7 +101,7 @@ public sealed class Painter
     /// <summary>Returns whether an opaque rectangle here would hide everything that was drawn before.</summary>
     internal bool IsCovering(Rect area) => IsUpright && IsHiding && area.Intersection(Window) == Window;
 
-    /// <summary>Whether opaque shapes hide everything behind them. They don't if they are faded, clipped or only for one eye.</summary>
+    /// <summary>Whether opaque shapes hide everything behind them. Shapes that are faded, clipped or only for one eye don't.</summary>
     internal bool IsHiding => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
 
     bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsPerspective;
@@ -113,7 +114,7 @@ public sealed class Painter
 
     // ---- Shapes ----
 
-    /// <param name="color">Multiplied with the picture's own colours.</param>
+    /// <param name="color">Multiplied by the picture's own colours.</param>
     public void Draw(Art art, Rect area, bool isMirrored = false, Color? color = null)
     {
         if (art.IsExact && IsUpright) area = OnPixels(area);
@@ -158,8 +159,8 @@ public sealed class Painter
         NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
     }
 
-    /// <summary>Draws a 3D shape. Nearer shapes hide those behind them, whatever the order.</summary>
-    /// <param name="transform">Position, rotation and size of the shape in the node's own units.</param>
+    /// <summary>Draws a 3D shape. Nearer shapes hide those behind them, whatever the drawing order.</summary>
+    /// <param name="transform">Position, rotation and size of the shape in the node's local space.</param>
     public void Draw(Mesh mesh, Material material, Matrix4x4? transform = null, Color? color = null)
     {
         var before = transform is { } own ? own * toEye : toEye;
@@ -221,7 +222,7 @@ public sealed class Painter
     }
 
     /// <param name="toShader">
-    /// Matrix from the node's own units to the points that the shader's code gets. By default, they are the same.
+    /// Matrix from the node's local space to the coordinates that the shader receives. By default, those are in local space too.
     /// </param>
     public void Draw(Shader shader, Rect area, Matrix3x2? toShader = null)
     {
@@ -240,9 +241,9 @@ public sealed class Painter
 
     /// <summary>Blurs everything that has been drawn so far.</summary>
     /// <param name="halvings">
-    /// How many times the picture is halved in size before it is blurred. A smaller picture gets more blurred, and faster.
+    /// How often the width and height are halved before the picture is blurred. More halvings make the blur stronger and faster.
     /// </param>
-    /// <param name="spreads">How far each round blurs, in pixels of the smaller picture.</param>
+    /// <param name="spreads">Distance between two samples in each round of blurring, in pixels of the smaller copy.</param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
     internal void Draw(Label label)
@@ -292,7 +293,7 @@ public sealed class Painter
     /// <summary>Limits the radius of round corners to half of the shorter side.</summary>
     static float Rounding(float radius, Rect area) => MathF.Min(radius, MathF.Min(area.Size.X, area.Size.Y) / 2);
 
-    /// <summary>Draws a round shape as four corners, four straight edges and a middle.</summary>
+    /// <summary>Draws a rounded rectangle as nine slices: four corners, four edges and the middle.</summary>
     void NineSlice(Rect area, float radius, Atlas.Region region, Color color, bool isFilled)
     {
         var corner = new Vector2(Rounding(radius, area));
@@ -319,7 +320,7 @@ public sealed class Painter
         renderer.Begin(sky ? sky : Sky.Plain, fog);
     }
 
-    /// <summary>Starts to draw the next drawable.</summary>
+    /// <summary>Sets the view, position, tint and clip for the shapes of the next drawable.</summary>
     internal void BeginDrawable(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
     {
         (renderer.View, renderer.Eye, renderer.Clip) = (view, drawable.Eye, clip);
@@ -331,7 +332,7 @@ public sealed class Painter
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
 
-    /// <summary>Makes room for the pictures of the next scene.</summary>
+    /// <summary>Frees memory for the pictures of the next scene.</summary>
     internal void Trim()
     {
         atlas.Trim();
@@ -353,7 +354,7 @@ public sealed class Painter
 
     void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color color) => Quad(texture, area, from, to, color, color);
 
-    /// <summary>Draws a rectangle of a texture. The texture coordinates are those of its top left and bottom right corner.</summary>
+    /// <summary>Draws a rectangle of a texture, given the texture coordinates of its top left and bottom right corners.</summary>
     void Quad(uint texture, Rect area, Vector2 from, Vector2 to, Color top, Color bottom)
     {
         var (above, below) = (top.PackedRgba, bottom.PackedRgba);
@@ -364,7 +365,7 @@ public sealed class Painter
         (vertices[3].Point, vertices[3].Color) = (new(to.X, from.Y), above);
     }
 
-    /// <summary>Draws a rectangle that fades out over the last pixel at its edges, so that rotated edges are smooth.</summary>
+    /// <summary>Draws a rectangle with antialiased edges, for pictures that are rotated.</summary>
     void SoftQuad(uint texture, Rect area, Vector2 from, Vector2 to, Color color)
     {
         var half = MathF.Min(0.5f / Scale, MathF.Min(area.Size.X, area.Size.Y) / 2);
@@ -397,6 +398,6 @@ public sealed class Painter
         return vertices;
     }
 
-    /// <summary>Converts a point (1) or an offset (0) in the node's plane to view space.</summary>
-    Vector3 ToViewSpace(Vector2 point, float fraction) => Vector4.Transform(new Vector4(point, 0, fraction), toEye).AsVector3();
+    /// <summary>Converts a point (w = 1) or an offset (w = 0) from the node's local space to view space.</summary>
+    Vector3 ToViewSpace(Vector2 point, float w) => Vector4.Transform(new Vector4(point, 0, w), toEye).AsVector3();
 }

@@ -2,15 +2,15 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws quads. Consecutive ones with the same texture are drawn in one batch.</summary>
+/// <summary>Draws quads. Consecutive quads with the same texture are drawn in one batch.</summary>
 sealed unsafe class QuadBatch
 {
-    /// <summary>Use this instead of a texture for areas of one colour. They are drawn several times as fast without one.</summary>
+    /// <summary>Use this instead of a texture for areas of one colour. It makes them several times as fast to draw.</summary>
     public const uint NoTexture = 0;
 
     const int Capacity = 8192;
 
-    /// <summary>The vertex shader of everything in 2D.</summary>
+    /// <summary>Vertex shader for everything that is drawn in 2D.</summary>
     public const string VertexCode = """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec2 point;
@@ -112,7 +112,7 @@ sealed unsafe class QuadBatch
     }
 
     /// <summary>Draws the quads that were added since the last call.</summary>
-    /// <param name="isSolid">Whether the quads are opaque, so that they needn't be blended.</param>
+    /// <param name="isSolid">Whether the quads are opaque, so that blending can be skipped.</param>
     public void Flush(ShaderProgram program, bool isSolid = false)
     {
         if (count == 0) return;

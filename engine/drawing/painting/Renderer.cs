@@ -4,8 +4,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Draws quads and meshes in the order in which they are added. Consecutive ones with the same view, eye, clip and texture are drawn in one
-/// batch.
+/// Draws quads and meshes in the order in which they are added. Consecutive shapes with the same view, eye, clip and texture are drawn in
+/// one batch.
 /// </summary>
 sealed class Renderer
 {
@@ -28,7 +28,7 @@ sealed class Renderer
         }
     }
 
-    /// <summary>Eye whose colour channels are drawn on.</summary>
+    /// <summary>The eye that sees the next shapes. They are only drawn into its colour channels.</summary>
     public Eye Eye
     {
         get;
@@ -94,7 +94,7 @@ sealed class Renderer
         meshes.Add(mesh, material, picture, toEye, color, isSolid: color.A >= 1 && mesh.IsSolid && Eye == Eye.Both);
     }
 
-    /// <summary>Prepares a shader's program for the quad that is added next. <see cref="EndShader"/> draws that quad.</summary>
+    /// <summary>Prepares the program of a shader. Add one quad after this, then call <see cref="EndShader"/> to draw it.</summary>
     public ShaderProgram BeginShader(Shader shader, Log log)
     {
         Flush();

@@ -6,7 +6,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Draws what a world shows: first the canvases with a negative order, then the world, then the other canvases. In the world, opaque models
-/// come first. They are sorted by mesh and material, because their distance alone decides which of them is in front.
+/// come first, sorted by mesh and material for batching. The depth buffer decides which of them is in front.
 /// </summary>
 sealed class SceneRenderer
 {
@@ -16,7 +16,7 @@ sealed class SceneRenderer
     /// <summary>Art that isn't painted in advance is freed when it hasn't been shown for this many frames.</summary>
     const int FramesKept = 60;
 
-    /// <summary>Longest time for which a frame paints in advance: first for the frame that opens a scene, then for all others.</summary>
+    /// <summary>Time limits for painting pictures in advance: in the frame that opens a scene, and in any other frame.</summary>
     static readonly TimeSpan AtOpening = TimeSpan.FromMilliseconds(60), InPlay = TimeSpan.FromMilliseconds(2);
 
     readonly List<Item> items = [];
@@ -45,7 +45,7 @@ sealed class SceneRenderer
         public Matrix4x4 ToEye;
     }
 
-    /// <param name="isSeen">Selects what is drawn. By default, everything is.</param>
+    /// <param name="isSeen">Selects the drawables to draw, by default all.</param>
     public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
     {
         if (world != this.world || world.OrderVersion != orderVersion)
@@ -90,7 +90,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // Opaque models are in front of the sky, although they are drawn before it.
+            // Keep the opaque models. They are drawn before the sky, but the sky doesn't hide them.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsHiding: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
@@ -108,7 +108,7 @@ sealed class SceneRenderer
         item.Drawable.World.Guard(item.Drawable, draw, painter);
     }
 
-    /// <summary>Finds everything in the world, including hidden nodes, so that it is painted before it is shown.</summary>
+    /// <summary>Collects everything in the world, including hidden nodes, so that pictures can be painted before they are shown.</summary>
     void LookAhead(World world, int frame)
     {
         ahead.Clear();
@@ -130,7 +130,7 @@ sealed class SceneRenderer
         painter.FreeUnused(lookedAhead - FramesKept);
     }
 
-    /// <param name="isAhead">Whether to include hidden nodes.</param>
+    /// <param name="isAhead">Whether to include hidden nodes, whose pictures are painted in advance.</param>
     void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip, bool isAhead = false)
     {
         if (!node.IsShown && !isAhead) return;
@@ -174,9 +174,7 @@ sealed class SceneRenderer
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
     }
 
-    /// <summary>
-    /// Sets the item's keys for sorting. Opaque models hide each other whatever their order, so equal ones are put together in batches.
-    /// </summary>
+    /// <summary>Sets the sort keys of an item. Opaque models are sorted by mesh and material, so that equal ones are batched.</summary>
     static void Rank(ref Item item)
     {
         item.IsSolid = item.Alpha >= 1 && item.Drawable is Model { IsSolid: true };

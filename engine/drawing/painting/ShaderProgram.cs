@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// <summary>A shader program with its uniforms, the parameters that are set by name.</summary>
 unsafe class ShaderProgram
 {
-    /// <summary>Constants of OpenGL.</summary>
+    /// <summary>Values of GL_VERTEX_SHADER and GL_FRAGMENT_SHADER.</summary>
     const int VertexShader = 0x8B31, FragmentShader = 0x8B30;
 
     readonly uint id;
@@ -22,7 +22,7 @@ unsafe class ShaderProgram
         if (IsFaulty) id = Rlgl.GetShaderIdDefault();
     }
 
-    /// <summary>Whether the graphics card can't compile the program. It then draws in plain colours.</summary>
+    /// <summary>Whether the graphics card can't compile the program. Raylib's default shader then replaces it.</summary>
     public bool IsFaulty { get; }
 
     public void Use() => Rlgl.EnableShader(id);

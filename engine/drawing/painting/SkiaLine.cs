@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Whale.Engine;
 
-/// <summary>Draws a line on a canvas of <see cref="Art.Draw"/>, with the same shape as on the screen.</summary>
+/// <summary>Draws a line on a canvas of <see cref="Art.Draw"/>, with the same shape as in the window.</summary>
 sealed class SkiaLine
 {
-    /// <summary>Gives a line of plain colours its soft edges and round ends.</summary>
+    /// <summary>White disc whose soft rim antialiases a line without a texture.</summary>
     static readonly Art Disc = Art.Draw(2, 2, canvas =>
     {
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
@@ -48,7 +48,7 @@ sealed class SkiaLine
         canvas.DrawVertices(SKVertexMode.Triangles, [.. positions], toPixels.MapPoints([.. points]), [.. colors], SKBlendMode.Modulate, null, paint);
     }
 
-    /// <summary>Adds a piece of the line as two triangles, with the points of the picture at its corners.</summary>
+    /// <summary>Adds a piece of the line as two triangles, with the given texture coordinates at its corners.</summary>
     void Add(in CrossSection near, in CrossSection far, Vector2 nearLeft, Vector2 nearRight, Vector2 farRight, Vector2 farLeft)
     {
         Add(near.Left, nearLeft, near.Color);

@@ -1,23 +1,23 @@
 namespace Whale.Engine;
 
-/// <summary>Computes the outline of a line. The line is rounded at sharp turns.</summary>
+/// <summary>Computes the outline of a line. Sharp bends get round joins.</summary>
 sealed class StrokeGeometry
 {
-    /// <summary>Cosine of the largest turn that isn't rounded.</summary>
+    /// <summary>Cosine of the largest bend that needs no round join.</summary>
     const float Gentle = 0.9f;
 
-    /// <summary>Largest angle between two cross sections of a rounded turn, in radians.</summary>
+    /// <summary>Largest angle between two cross sections of a round join, in radians.</summary>
     const float Step = 0.35f;
 
     readonly List<LinePoint> line = [];
     readonly List<CrossSection> band = [];
 
-    /// <summary>Whether the last line was only a dot.</summary>
+    /// <summary>Whether the last line that was outlined is a single point.</summary>
     public bool IsDot => line.Count == 1;
 
-    /// <summary>Returns the cross sections of a line. Each piece of the line is between two of them.</summary>
+    /// <summary>Returns the cross sections of a line. Each piece of the line lies between two neighbouring cross sections.</summary>
     /// <param name="points">Points in view space. Their width includes the soft edge.</param>
-    /// <param name="up">Direction that the line faces with its full width. By default, it faces the viewer.</param>
+    /// <param name="up">Normal of the plane in which the line lies. By default, the line faces the viewer.</param>
     public List<CrossSection> Outline(ReadOnlySpan<LinePoint> points, Vector3? up, bool isRound)
     {
         line.Clear();
@@ -47,9 +47,9 @@ sealed class StrokeGeometry
         return band;
     }
 
-    /// <summary>Cuts the last outline into pieces for a picture that is repeated along the line.</summary>
-    /// <param name="length">Length of the picture in view space.</param>
-    /// <param name="isWhole">Whether the line stops after the last whole picture.</param>
+    /// <summary>Cuts the last outline into pieces for a texture that repeats along the line.</summary>
+    /// <param name="length">Length of one repetition in view space.</param>
+    /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
     {
         var from = 0f;
@@ -77,7 +77,7 @@ sealed class StrokeGeometry
         };
     }
 
-    /// <summary>A piece of a line. It shows the part of the picture between two fractions of the picture's length.</summary>
+    /// <summary>A piece of a line. It shows the part of the texture between two fractions of the texture's length.</summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
     void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
@@ -88,7 +88,7 @@ sealed class StrokeGeometry
         var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
         if (bend > Gentle)
         {
-            // In a turn that is tighter than the line is wide, the inner edge stops instead of running backwards.
+            // In a bend that is tighter than the line is wide, the inner edge would run backwards. It stops instead.
             var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
             if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
             if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
@@ -116,7 +116,7 @@ sealed class StrokeGeometry
         if (isSharp) AddSection(at, to);
     }
 
-    /// <summary>Returns whether the line gets this far away from one of its points, forwards (1) or backwards (-1).</summary>
+    /// <summary>Returns whether the line gets this far away from one of its points, searching forwards (1) or backwards (-1).</summary>
     bool Reaches(int from, int step, float distance)
     {
         for (var i = from + step; i >= 0 && i < line.Count; i += step)
@@ -124,7 +124,7 @@ sealed class StrokeGeometry
         return false;
     }
 
-    /// <summary>Stops the inner edge of a turn at the inner corner.</summary>
+    /// <summary>Cuts off the inner edge of a bend where it would run past the inner corner.</summary>
     void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
     {
         var reach = Vector3.Distance(turn, corner);
@@ -135,7 +135,7 @@ sealed class StrokeGeometry
         }
     }
 
-    /// <param name="beyond">Offset to the tip of the line's round end.</param>
+    /// <param name="beyond">Offset from the end of the line to the tip of its round cap.</param>
     void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);

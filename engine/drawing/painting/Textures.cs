@@ -7,11 +7,12 @@ namespace Whale.Engine;
 /// <summary>Paints art into textures.</summary>
 sealed class Textures
 {
-    /// <summary>A picture with more pixels than this is painted on a background thread, because it would delay a frame.</summary>
+    /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
     const int Large = 1 << 15;
 
     /// <summary>
-    /// Exact art has a texture for each length at which it is shown. Other art has a single one, with 0 in place of the length.
+    /// The painted textures. Art that is exact has one texture for each size at which it is shown. Other art has a single texture, whose
+    /// key has length 0.
     /// </summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Painted> painted = [];
 
@@ -23,28 +24,28 @@ sealed class Textures
 
     public int Frame { get; private set; }
 
-    /// <summary>Whether the last frame showed art that changes by itself, such as a film.</summary>
+    /// <summary>Whether the last frame showed <see cref="LiveArt"/>, such as a film.</summary>
     public bool HasFilm => live == Frame;
 
-    /// <summary>Whether textures are only prepared for later. Those that are shown already then stay as they are.</summary>
+    /// <summary>Whether textures are only prepared for later. Existing textures then keep their size.</summary>
     public bool IsAhead { get; set; }
 
-    /// <param name="HasEdge">Whether the picture is visible along a side of its border. A round picture only touches its border.</param>
+    /// <param name="HasEdge">Whether opaque pixels run along a side of the texture. If it is rotated, that side needs antialiasing.</param>
     public sealed record Painted(Texture2D Texture, int Length, bool HasEdge)
     {
-        /// <summary>Stands for a picture that is still being painted on a background thread.</summary>
+        /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>
         public static readonly Painted NotYet = new(default, 0, false);
 
         public uint Id => Texture.Id;
 
         public int LastShown { get; set; }
 
-        /// <summary>Version of the pixels that the texture shows, for art that changes.</summary>
+        /// <summary>Version of the pixels in the texture, for <see cref="LiveArt"/>.</summary>
         public int Version { get; set; }
     }
 
-    /// <summary>Returns the texture for art that is this many pixels long in the window.</summary>
-    /// <param name="isGrey">Whether to paint only the brightness, for art that one eye sees.</param>
+    /// <summary>Returns the texture for art whose longer side covers this many pixels of the window.</summary>
+    /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
     public Painted Of(Art art, float pixels, bool isGrey, Log log)
     {
         var key = (art, isGrey, art.IsExact ? art.LengthFor(pixels, 0) : 0);
@@ -94,7 +95,7 @@ sealed class Textures
     /// <summary>Discards pictures that were painted in advance for the last scene.</summary>
     public void Trim() => tasks.Clear();
 
-    /// <summary>Returns null while a large picture that isn't shown yet is being painted on a background thread.</summary>
+    /// <summary>Paints a picture. Returns null if it isn't shown yet and is still being painted on a background thread.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
@@ -124,8 +125,8 @@ sealed class Textures
         var pixels = new Span<uint>((void*)data.Data, room);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
         var hasEdge = art is LiveArt || HasEdge(pixels, width, height);
-        var copies = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
-        return new(data, width, height, copies, hasEdge);
+        var levels = art.IsSmooth && !art.IsExact ? Mipmaps.Add(pixels, width, height) : 1;
+        return new(data, width, height, levels, hasEdge);
     }
 
     static unsafe Painted Upload(Art art, int length, Pixels pixels)
@@ -136,7 +137,7 @@ sealed class Textures
             Data = (void*)data.Data,
             Width = pixels.Width,
             Height = pixels.Height,
-            Mipmaps = pixels.Copies,
+            Mipmaps = pixels.Levels,
             Format = PixelFormat.UncompressedR8G8B8A8,
         });
         Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
@@ -145,8 +146,9 @@ sealed class Textures
     }
 
     /// <summary>A painted picture that isn't on the graphics card yet.</summary>
-    /// <param name="Data">Unmanaged memory, because the managed heap would keep this much space long after it is needed.</param>
-    sealed record Pixels(SKData Data, int Width, int Height, int Copies, bool HasEdge);
+    /// <param name="Data">Unmanaged memory. The managed heap would stay large long after the pixels are needed.</param>
+    /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
+    sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasEdge);
 
     /// <summary>Returns whether a side of the picture is opaque for more than a third of its length.</summary>
     static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)

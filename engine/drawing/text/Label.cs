@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>Shows a text. The label is as large as its text, unless it has a <see cref="Width"/>.</summary>
 public sealed class Label : Drawable
 {
-    /// <summary>Punctuation that fills only the left half of its square. At the end of a line, the empty half isn't counted.</summary>
+    /// <summary>Full-width punctuation whose right half is empty. At the end of a line, the empty half isn't counted.</summary>
     const string HalfEmpty = "！？，。、；：";
 
     /// <summary>Characters that can't start a line, and characters that can't end one.</summary>
@@ -25,11 +25,11 @@ public sealed class Label : Drawable
     float align = 0.5f;
     Rect padding;
 
-    /// <summary>A letter and the start of its baseline, measured from the bottom left of the label.</summary>
-    /// <param name="Index">Index of the letter in the text.</param>
+    /// <summary>A glyph and its origin on the baseline, measured from the bottom left of the label.</summary>
+    /// <param name="Index">Index of the character in the text.</param>
     internal readonly record struct Placed(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
 
-    /// <param name="Scale">Scale of the largest letter in the line.</param>
+    /// <param name="Scale">Scale of the largest glyph in the line.</param>
     readonly record struct TextLine(float Width, float Scale);
 
     public string Text
@@ -72,7 +72,7 @@ public sealed class Label : Drawable
         set => Set(ref digitScale, value);
     }
 
-    /// <summary>Width of the label, or 0 to fit the text. A text that is too wide is broken into lines, or shrinks.</summary>
+    /// <summary>Width of the label, or 0 to fit the text. Text that is too wide wraps or shrinks.</summary>
     public float Width
     {
         get => width;
@@ -86,7 +86,7 @@ public sealed class Label : Drawable
         set => Set(ref maxWidth, value);
     }
 
-    /// <summary>Whether a text that is too wide shrinks instead of being broken into lines.</summary>
+    /// <summary>Whether text that is too wide shrinks instead of wrapping.</summary>
     public bool Shrinks
     {
         get => shrinks;
@@ -100,9 +100,7 @@ public sealed class Label : Drawable
         set => Set(ref align, value);
     }
 
-    /// <summary>
-    /// Space around the text that belongs to the label. Min holds the left and bottom space, Max the right and top space.
-    /// </summary>
+    /// <summary>Padding around the text. Min holds the left and bottom padding, Max the right and top padding.</summary>
     public Rect Padding
     {
         get => padding;
@@ -135,7 +133,7 @@ public sealed class Label : Drawable
         Arrange();
     }
 
-    /// <summary>Returns the position of a caret in front of a letter. It is on the baseline, in the node's own units.</summary>
+    /// <summary>Returns the position of a caret in front of a character. It is on the baseline, in the node's local space.</summary>
     public Vector2 CaretBefore(int index)
     {
         var next = letters.FindIndex(letter => letter.Index >= index);
@@ -147,7 +145,7 @@ public sealed class Label : Drawable
         return at - Pivot * Size;
     }
 
-    /// <summary>Computes the position of each letter and the size of the label.</summary>
+    /// <summary>Computes the position of each glyph and the size of the label.</summary>
     void Arrange()
     {
         if (!Node) return;
@@ -172,16 +170,14 @@ public sealed class Label : Drawable
         }
     }
 
-    /// <summary>Logs a letter that the font lacks. The label shows a box instead.</summary>
+    /// <summary>Logs a character that the font lacks. The label shows a box instead.</summary>
     void LogMissingGlyph(int index)
     {
         Rune.TryGetRuneAt(text, index, out var letter);
         Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
     }
 
-    /// <summary>
-    /// Breaks the text into lines. For now, a letter's x is its distance from the start of the line, and its y is the line's index.
-    /// </summary>
+    /// <summary>Wraps the text into lines. A glyph's y is the index of its line until <see cref="Arrange"/> sets its position.</summary>
     void BreakLines()
     {
         letters.Clear();
@@ -227,7 +223,7 @@ public sealed class Label : Drawable
         return new(letter.Index, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
     }
 
-    /// <summary>Returns the width of the longest line before lines are broken.</summary>
+    /// <summary>Returns the width of the longest line before wrapping.</summary>
     float Measure()
     {
         var (widest, pen) = (0f, 0f);

@@ -5,11 +5,11 @@ using System.Text.RegularExpressions;
 namespace Whale.Engine;
 
 /// <summary>
-/// Reads the tags that change the look of a text: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>.
+/// Parses the tags that change the look of a text: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>.
 /// </summary>
 static partial class MarkedText
 {
-    /// <param name="Index">Index of the letter in the text.</param>
+    /// <param name="Index">Index of the character in the text.</param>
     /// <param name="Size">Font size, or 0 for the label's own.</param>
     /// <param name="Color">Replaces the label's tint, unless it is null.</param>
     public readonly record struct Letter(Rune Rune, int Index, float Size, Color? Color, bool IsBold);

@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>The app's font in one weight, with the shape and width of each letter. It works without a window.</summary>
+/// <summary>One weight of the app's font, with the glyph and width of each character. It also works headless.</summary>
 sealed class Typeface
 {
     public const float LineHeight = 1.3f;
@@ -39,5 +39,5 @@ sealed class Typeface
     }, Font);
 }
 
-/// <summary>A letter of a font. Its width is for font size 1.</summary>
+/// <summary>A glyph of a font. Its width is for font size 1.</summary>
 readonly record struct Letter(ushort Glyph, float Width);

@@ -1,4 +1,4 @@
 namespace Whale.Engine;
 
-/// <summary>How thick letters are.</summary>
+/// <summary>Font weight.</summary>
 public enum Weight { Bold, Black }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A body in 2D. On a canvas, its units are screen points, and 100 of them count as one unit of the world.</summary>
+/// <summary>A body in 2D. On a canvas, distances are in screen points, and physics treats 100 of them as one metre.</summary>
 public sealed class Body2D : Body
 {
     /// <summary>Units per second.</summary>
@@ -17,7 +17,7 @@ public sealed class Body2D : Body
         set => SetMotion(LinearMotion, new Vector3(0, 0, value));
     }
 
-    /// <summary>Changes the velocity at once, by the impulse divided by the mass.</summary>
+    /// <summary>Changes the velocity immediately, by the impulse divided by the mass.</summary>
     public void AddImpulse(Vector2 impulse) => Velocity += impulse / Mass;
 
     /// <summary>Changes the angular velocity in the next step. The heavier and larger the body is, the less it changes.</summary>

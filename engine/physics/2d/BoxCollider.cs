@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A rectangle. By default, it has the size of what the node shows.</summary>
+/// <summary>A rectangle. By default, it has the size of the node's drawable or box.</summary>
 public sealed class BoxCollider : Collider2D
 {
     public Vector2 Size

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A circle. By default, it is the largest one that fits into what the node shows.</summary>
+/// <summary>A circle. By default, it is the largest one that fits into the node's drawable or box.</summary>
 public sealed class CircleCollider : Collider2D
 {
     public float Radius

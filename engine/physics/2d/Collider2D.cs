@@ -9,7 +9,7 @@ public abstract class Collider2D : Collider
     ConvexShape[] outlines = [];
     Vector2 pictureSize;
 
-    /// <summary>Offset from the centre of what the node shows to the centre of the shape, in the node's units.</summary>
+    /// <summary>Offset of the shape from the centre of the node's box, or else from the node, in the node's local space.</summary>
     public Vector2 Offset
     {
         get;
@@ -18,17 +18,17 @@ public abstract class Collider2D : Collider
 
     internal bool IsOnCanvas { get; private set; }
 
-    /// <summary>Units of the collider that count as one metre.</summary>
+    /// <summary>Number of the node's units that physics treats as one metre.</summary>
     internal float Metre => IsOnCanvas ? Physics2D.CanvasMetre : 1;
 
-    /// <summary>Size of what the node shows. Colliders without a size of their own use it.</summary>
+    /// <summary>Size of the node's drawable or box, for colliders without a size of their own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
 
     private protected Vector2 Center => Offset + (Node.Get<Box>() is { } box ? box.Corner + box.Size / 2 : Vector2.Zero);
 
     private protected override Physics Physics => World.Physics2D;
 
-    /// <summary>Creates the convex parts of the shape, in the node's units.</summary>
+    /// <summary>Creates the convex parts of the shape, in the node's local space.</summary>
     private protected abstract ConvexShape[] CreateShapes();
 
     internal override void Follow()

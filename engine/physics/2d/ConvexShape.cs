@@ -6,14 +6,14 @@ sealed class ConvexShape
     readonly Vector2[] shape;
     readonly float shapeRadius;
 
-    /// <param name="shape">The corners in order, in the units of the collider's node.</param>
+    /// <param name="shape">The corners in order, in the local space of the collider's node.</param>
     public ConvexShape(Vector2[] shape, float radius = 0)
     {
         (this.shape, shapeRadius) = (shape, radius);
         (Corners, Radius) = ([.. shape], radius);
     }
 
-    /// <summary>The corners in the world.</summary>
+    /// <summary>The corners in world space.</summary>
     public Vector2[] Corners { get; }
 
     public float Radius { get; private set; }
@@ -48,7 +48,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns whether the two shapes overlap by more than <paramref name="slack"/>, and in which direction the overlap is smallest.
+    /// Returns whether the two shapes overlap by more than <paramref name="slack"/>. If so, also returns a contact point and the contact
+    /// normal.
     /// </summary>
     /// <param name="shift">Offset by which this shape is moved for the check.</param>
     /// <param name="normal">Points from the other shape to this one.</param>
@@ -66,8 +67,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. If so, that becomes the distance of the
-    /// nearest such point.
+    /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. If so, reduces <paramref name="distance"/> to
+    /// that of the nearest such point.
     /// </summary>
     public bool Meets(Vector2 from, Vector2 direction, ref float distance)
     {
@@ -107,7 +108,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns the direction at right angles to a side. For a circle, returns the direction to the nearest corner of the other shape.
+    /// Returns an axis for the separating axis test: the normal of a side. For a circle, returns the direction to the nearest corner of the
+    /// other shape.
     /// </summary>
     Vector2 Axis(int side, ConvexShape other, Vector2 shift)
     {
@@ -129,7 +131,10 @@ sealed class ConvexShape
         return (min - Radius, max + Radius);
     }
 
-    /// <summary>Returns the outermost corner in a direction, or the centre of the side that faces that direction.</summary>
+    /// <summary>
+    /// Returns the point of the outline that is farthest in a direction. If all points of a side are equally far, returns the side's centre
+    /// and length.
+    /// </summary>
     (Vector2 Middle, float Length) Outermost(Vector2 direction)
     {
         var end = Extent(direction).Max - Radius;

@@ -8,7 +8,7 @@ namespace Whale.Engine;
 /// <summary>Moves bodies in 2D, reports contacts, and finds colliders. Angles are in degrees.</summary>
 public sealed class Physics2D : Physics
 {
-    /// <summary>Units on a canvas that count as one metre.</summary>
+    /// <summary>Number of screen points on a canvas that physics treats as one metre.</summary>
     internal const float CanvasMetre = 100;
 
     /// <summary>Enough iterations to keep a tower of twenty blocks standing.</summary>

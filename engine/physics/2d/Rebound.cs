@@ -13,7 +13,7 @@ namespace Whale.Engine;
 static class Rebound
 {
     /// <summary>
-    /// Corrects the contact of a ball with something else. Returns the impulse if this has already reflected the ball, or else 0.
+    /// Corrects the contact of a ball with another object. Returns the impulse if this method has already reflected the ball, or else 0.
     /// </summary>
     public static float Correct(SolverContact contact)
     {
@@ -23,8 +23,8 @@ static class Rebound
     }
 
     /// <summary>
-    /// Smooths the corner between two blocks that form one surface. Over the other block, the ball doesn't touch this one. Over a gap
-    /// between the blocks, it lies on their common surface.
+    /// Keeps a ball from bouncing off the corner between two blocks that form one surface. If the ball is already over the other block, the
+    /// contact is disabled. If it is over a gap between the blocks, the contact gets the normal of the surface.
     /// </summary>
     static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
     {
@@ -47,7 +47,8 @@ static class Rebound
     }
 
     /// <summary>
-    /// Returns the distance to the start of another block whose side is on the same level, or the maximum value if it has none.
+    /// Returns the distance from a block's corner to the next block, if the next block continues the same surface. If not, returns the
+    /// maximum value.
     /// </summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {
@@ -62,7 +63,7 @@ static class Rebound
         return start > -Settings.LinearSlop && end > start + Settings.LinearSlop ? start : float.MaxValue;
     }
 
-    /// <summary>Reflects a ball that loses no speed, even if it is slow. Returns the impulse.</summary>
+    /// <summary>Reflects a perfectly elastic ball, even if it is too slow for the solver to reflect. Returns the impulse.</summary>
     static float Reflect(SolverContact contact)
     {
         var (wall, ball) = (contact.FixtureA.Body, contact.FixtureB.Body);

@@ -3,7 +3,7 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>A body in the 2D solver. It keeps the depth of its node, and any rotation out of the plane.</summary>
+/// <summary>A body in the 2D solver. The z of its node is preserved, and so are rotations about other axes than z.</summary>
 sealed class SolverBody2D : SolverBody
 {
     Quaternion tilt;
@@ -72,7 +72,7 @@ sealed class SolverBody2D : SolverBody
         if (body.CanRotate) Body.Inertia = inertia * body.Mass;
     }
 
-    /// <summary>Converts from the world to the body's own coordinates in metres.</summary>
+    /// <summary>Matrix from world space to the body's local space in metres.</summary>
     public Matrix3x2 FromWorld => Matrix3x2.CreateTranslation(-Now.Position.XY())
         * Matrix3x2.CreateRotation(-AngleOf(Now.Rotation)) * Matrix3x2.CreateScale(Scale);
 

@@ -10,7 +10,8 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Half the distance in metres that the solver keeps between two blocks that touch. Each block is made smaller by this distance.
+    /// Half of the gap in metres that the solver leaves between two blocks that touch. Each block is made smaller by this distance, so that
+    /// the gap isn't visible.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -49,7 +50,7 @@ sealed class SolverShape2D : SolverShape
         }
     }
 
-    /// <summary>Converts from the collider's units to the body's own coordinates in metres.</summary>
+    /// <summary>Matrix from the collider's local space to the body's local space in metres.</summary>
     Matrix3x2 CurrentTransform
     {
         get
@@ -88,8 +89,8 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Creates lines that know their neighbours, so that nothing catches on their ends. The solver's own chains do the same, but worlds on
-    /// several threads would disturb each other's.
+    /// Creates lines that know their neighbours, so that nothing catches on their ends. The solver's own chains do the same, but they
+    /// aren't thread-safe.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)
     {

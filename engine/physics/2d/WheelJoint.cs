@@ -4,8 +4,8 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Whale.Engine;
 
 /// <summary>
-/// Attaches a wheel, which is the body of this node, to the next body above. The wheel has a spring, and it rotates freely or by its motor.
-/// If the other body is disabled, the wheel stands still too.
+/// Attaches this node's body as a wheel to the nearest body above it in the tree. The wheel has a spring, and is turned by its motor or
+/// rolls freely. It stands still while the other body is disabled.
 /// </summary>
 public sealed class WheelJoint : Component
 {
@@ -14,16 +14,16 @@ public sealed class WheelJoint : Component
 
     public bool IsMotorOn { get; set; }
 
-    /// <summary>Degrees per second. A negative speed drives to the right.</summary>
+    /// <summary>Degrees per second, counter-clockwise. With a negative speed, the wheel rolls to the right.</summary>
     public float MotorSpeed { get; set; }
 
     /// <summary>Maximum torque of the motor.</summary>
     public float MotorTorque { get; set; } = 10000;
 
-    /// <summary>Swings of the spring per second. The higher this is, the stiffer the spring.</summary>
+    /// <summary>Frequency of the spring in oscillations per second. The higher it is, the stiffer the spring.</summary>
     public float SpringRate { get; set; } = 2;
 
-    /// <summary>Damping of the spring. At 1, it comes to rest without swinging.</summary>
+    /// <summary>Damping ratio of the spring. At 1, the spring comes to rest without oscillating.</summary>
     public float SpringDamping { get; set; } = 0.7f;
 
     protected internal override void OnFixedUpdate()

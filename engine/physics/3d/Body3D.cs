@@ -17,7 +17,7 @@ public sealed class Body3D : Body
         set => SetMotion(LinearMotion, value);
     }
 
-    /// <summary>Changes the velocity at once, by the impulse divided by the mass.</summary>
+    /// <summary>Changes the velocity immediately, by the impulse divided by the mass.</summary>
     public void AddImpulse(Vector3 impulse) => Velocity += impulse / Mass;
 
     /// <summary>Changes the angular velocity in the next step. The heavier and larger the body is, the less it changes.</summary>

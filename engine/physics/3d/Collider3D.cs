@@ -7,13 +7,13 @@ namespace Whale.Engine;
 /// <summary>A collider in 3D.</summary>
 public abstract class Collider3D : Collider
 {
-    /// <summary>Distance by which two colliders can overlap before they count as touching.</summary>
+    /// <summary>Distance in metres by which two colliders can overlap before they count as touching.</summary>
     const float Slack = 0.001f;
 
     RigidBodyShape shape = null!;
     Vector3 scale;
 
-    /// <summary>Offset from the node to the centre of the shape, in the node's units.</summary>
+    /// <summary>Offset from the node to the centre of the shape, in the node's local space.</summary>
     public Vector3 Offset
     {
         get;
@@ -25,7 +25,7 @@ public abstract class Collider3D : Collider
 
     private protected override Physics Physics => World.Physics3D;
 
-    /// <summary>Creates the shape at the size that the node's scale gives it.</summary>
+    /// <summary>Creates the shape, enlarged by the scale of its node.</summary>
     private protected abstract RigidBodyShape CreateShape(Vector3 scale);
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)

@@ -34,7 +34,7 @@ sealed class SolverBody3D : SolverBody
         IsReshaped = true;
     }
 
-    /// <summary>Converts a pose in the world to one relative to this body.</summary>
+    /// <summary>Converts a pose from world space to the body's local space.</summary>
     public Pose ToLocal(Pose pose)
     {
         var back = Quaternion.Conjugate(Now.Rotation);
