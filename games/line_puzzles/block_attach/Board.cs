@@ -24,7 +24,7 @@ public sealed class Board : Drawable
 
     public IReadOnlyList<Cell> Cells => cells;
 
-    /// <summary>Cells onto which the piece would fall now.</summary>
+    /// <summary>Highlighted cells, onto which the dragged piece would fall if the child lifted the finger now.</summary>
     public IReadOnlyList<Cell> Aimed { get; set; } = [];
 
     /// <summary>The cell that disappears next, and the fraction of it that is left.</summary>

@@ -33,10 +33,12 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Whether each colour has a tube of its own.</summary>
     public bool IsSorted => SplitLayers == 0;
 
-    /// <summary>Whether no useful pour is left, so that the child has to take one back.</summary>
+    /// <summary>Whether no useful pour is left, so that the child has to undo one.</summary>
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
-    /// <summary>Number of layers beyond one for each colour. A pour removes one of them at most.</summary>
+    /// <summary>
+    /// Number of layers of water beyond one for each colour. It is 0 in a solved level, and each pour reduces it by 1 at most.
+    /// </summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 
     public IEnumerable<(int From, int To)> Pours =>
