@@ -58,7 +58,7 @@ public sealed class PtGameManager : Game
         Play();
     }
 
-    /// <summary>Shows a hint for a random shape that isn't where it belongs.</summary>
+    /// <summary>Shows a hint for a random shape that isn't where it belongs yet.</summary>
     void ShowHint()
     {
         if (!IsPlaying) return;
