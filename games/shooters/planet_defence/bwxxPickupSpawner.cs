@@ -4,7 +4,8 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxPickupSpawner : Component
 {
     /// <summary>
-    /// Above this height the clock would hide the pickup. It then moves sideways, because the planet would hide it further down.
+    /// Greatest height at which a pickup may appear. Further up, the clock would hide it. A pickup that would be higher is moved sideways,
+    /// because further down the planet would hide it.
     /// </summary>
     const float Highest = 3;
 
