@@ -16,7 +16,7 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Smallest and largest coordinates of all cells in this round, including those that have disappeared, so that the view never jumps
+    /// Smallest and largest coordinates of all cells in this round, including those that have disappeared. So the camera's view never jumps
     /// back.
     /// </summary>
     public Cell min { get; private set; }

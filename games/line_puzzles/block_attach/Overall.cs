@@ -46,7 +46,9 @@ public sealed class Overall : Game
     /// <summary>Whether the last drop is still clearing lines or bursting cells.</summary>
     bool busy;
 
-    /// <summary>Position of the pointer when the last piece was put down. The next piece follows only once the pointer has moved.</summary>
+    /// <summary>
+    /// Position of the pointer when the last piece was put down. The next piece follows the pointer only after the pointer has moved.
+    /// </summary>
     Vector2 putDownAt;
 
     public Piece Paint => main_piece;

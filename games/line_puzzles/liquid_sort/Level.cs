@@ -12,7 +12,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Number of levels in each mode.</summary>
     public const int Count = 30;
 
-    /// <summary>Up to this level, each mode has two empty tubes instead of one.</summary>
+    /// <summary>Number of levels at the start of each mode that have two empty tubes instead of one.</summary>
     const int EasyLevels = 3;
 
     /// <summary>Number of colours in the first and in the last level of each mode.</summary>
@@ -81,7 +81,7 @@ public sealed class Level(IEnumerable<string> tubes)
         return null;
     }
 
-    /// <summary>Returns false if the pour would only move a single colour to an empty tube.</summary>
+    /// <summary>Returns whether a pour makes progress. Moving a single colour to an empty tube doesn't.</summary>
     public bool IsUseful(int from, int to) => map[to] != "" || CountLayers(map[from]) > 1;
 
     public static Level Make(GameMode mode, int no) => Deal(mode, no, Seeds[(int)mode][no - 1]);

@@ -6,7 +6,7 @@ public sealed class dspLevelManager : Game
     /// <summary>If there are more tubes than this, the first half of them stands on a shelf.</summary>
     const int LongestRow = 6;
 
-    /// <summary>Height of the shelf above the table, before the tubes and all distances between them are scaled.</summary>
+    /// <summary>Height of the shelf above the table at a scale of 1.</summary>
     public const float ShelfHeight = 5.3f;
 
     /// <summary>Distance between neighbouring tubes if there are two rows, and largest distance if there is only one.</summary>

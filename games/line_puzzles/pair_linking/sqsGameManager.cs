@@ -76,7 +76,7 @@ public sealed class sqsGameManager : Game
     public bool IsValidConnection(sqsPattern pattern, sqsPattern other) =>
         pattern != other && !pattern.isConnected && !other.isConnected && pattern.patternType == other.patternType;
 
-    /// <summary>Returns the animals that stand in the way of this one: all of other kinds that haven't found their twins yet.</summary>
+    /// <summary>Returns the animals that block this one's path: those of other kinds that haven't found their twins yet.</summary>
     public IEnumerable<sqsPattern> Strangers(sqsPattern traveller) =>
         allPatterns.Where(other => !other.isConnected && other.patternType != traveller.patternType);
 

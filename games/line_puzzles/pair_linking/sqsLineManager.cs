@@ -26,7 +26,7 @@ public sealed class sqsLineManager : Component
 
     public void StopDrawing() => line.Points.Clear();
 
-    /// <summary>Shows the path in red while an animal blocks it. Returns whether it has only just been blocked.</summary>
+    /// <summary>Shows the path in red while an animal blocks it. Returns true if the path has just become blocked.</summary>
     public bool Warn(bool isBlocked)
     {
         var isNew = isBlocked && line.Colors[0] == Free;
