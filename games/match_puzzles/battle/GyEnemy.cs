@@ -6,8 +6,8 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// Added to the distance that an enemy walks, when its speed is calculated. So even an enemy that appears close to the hero doesn't
-    /// strike immediately.
+    /// Extra distance in the calculation of an enemy's speed, in units. It slows down enemies that appear close to the hero, so that they
+    /// don't strike immediately.
     /// </summary>
     const float UnseenDistance = 1.9f;
 

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The hero, who uses the skills whose icons the child links.</summary>
+/// <summary>The hero. When the child links icons of a skill, the hero uses it.</summary>
 public sealed class GyPlayer : Component
 {
     const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;

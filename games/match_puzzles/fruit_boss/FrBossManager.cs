@@ -66,7 +66,7 @@ public sealed class FrBossManager : Component
         bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
     }
 
-    /// <summary>Leaves a copy of the beaten boss for a moment, which grows and fades.</summary>
+    /// <summary>Leaves a copy of the beaten boss that grows and fades out.</summary>
     void Vanish()
     {
         if (bossImage.Art is not { } art) return;

@@ -73,7 +73,7 @@ public sealed class FrGameManager : Game
         Guide(from, drag: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
     }
 
-    /// <summary>Fills the board with new fruits, until at least one swap makes a line.</summary>
+    /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>
     IEnumerator<Wait> Lay()
     {
         isMoving = true;

@@ -35,10 +35,10 @@ public sealed class HdGameManager : Game
     public Node winPanel, gameOverPanel;
     public Picture nextFruitImage;
 
-    /// <summary>Labels with the score, on the game page and on both result pages.</summary>
+    /// <summary>Labels with the score, on the game page and on the result pages.</summary>
     public Label[] scoreTexts = [];
 
-    /// <summary>Labels with the best score, on the first page and on both result pages.</summary>
+    /// <summary>Labels with the best score, on the first page and on the result pages.</summary>
     public Label[] highScoreTexts = [];
 
     HdFruit? currentFruit;

@@ -48,8 +48,8 @@ public sealed class TileBoard : Component
     }
 
     /// <summary>
-    /// Returns the first free cell after a random one. This makes a free cell behind a row of tiles more likely than one between free
-    /// cells.
+    /// Returns a random free cell: a random one, or the next free cell after it. Free cells that follow a row of tiles are therefore chosen
+    /// more often.
     /// </summary>
     Cell GetRandomEmptyCell()
     {
