@@ -41,8 +41,7 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
     }
 
     /// <summary>
-    /// Returns the new position of a cell when its whole shape moves. The shape moves so that another of its cells gets from <paramref
-    /// name="from"/> to <paramref name="to"/>.
+    /// Returns where a cell of a shape ends up when another cell of the shape moves from <paramref name="from"/> to <paramref name="to"/>.
     /// </summary>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {

@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
 /// <summary>
-/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and rolls back
-/// to its old position, where it doesn't block more cars than before.
+/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and rolls back,
+/// so that the level can still be solved.
 /// </summary>
 public sealed class DaCarController : Component
 {

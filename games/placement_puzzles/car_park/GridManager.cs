@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>The cars of a level, each in its cell, and the slots above them.</summary>
+/// <summary>The cars of a level, each in its cell, and the slots above them, where cars become cannons.</summary>
 public sealed class GridManager : Component
 {
     const int InitialSlots = 3, MAX_SLOTS = 5;
@@ -8,7 +8,7 @@ public sealed class GridManager : Component
     /// <summary>Lower edge of the area with the cars, and its height.</summary>
     const float Bottom = -4.9f, Room = 4.8f;
 
-    /// <summary>Height at which the row of slots is, and size of a slot.</summary>
+    /// <summary>Vertical position of the row of slots, and size of a slot.</summary>
     const float SlotRow = 0.75f, SlotSize = 1.45f;
 
     /// <summary>Horizontal position of the car park's middle. The buttons are to the right of the car park.</summary>
@@ -57,7 +57,7 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// Restarts the timer of the next hint. Pass a short time after a tap on a blocked car, because that child needs the hint soon.
+    /// Restarts the timer of the next hint. Use fewer seconds after a tap on a blocked car, because that child needs the hint soon.
     /// </summary>
     public void DelayHint(float seconds = HintTime)
     {

@@ -25,7 +25,7 @@ public sealed class Y_CharacterController : Component
     /// </summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
-    /// <summary>Distance between the figures of a group that comes, and of a group that leaves.</summary>
+    /// <summary>Distance between neighbouring figures of a group: when they come, and when they leave.</summary>
     const float characterSpacing = 1.2f, LeavingSpacing = 5;
 
     /// <summary>

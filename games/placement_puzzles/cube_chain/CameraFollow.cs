@@ -18,8 +18,7 @@ public sealed class CameraFollow : Component
     public required Camera cam;
 
     /// <summary>
-    /// Distance from the middle of the map, to the left and right, up to which objects are always visible. This includes the swaying of the
-    /// camera.
+    /// Horizontal distance from the middle of the map up to which objects always stay visible, even while the camera sways.
     /// </summary>
     public float Reach { get; private set; }
 

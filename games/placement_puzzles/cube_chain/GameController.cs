@@ -114,7 +114,7 @@ public sealed class GameController : Game
     }
 
     /// <summary>
-    /// Moves the marker to another free cell beside the caterpillar's head. If no such cell is left except thorns, the caterpillar is
+    /// Moves the marker to another free cell beside the caterpillar's head. If there is no free cell, or only thorns, the caterpillar is
     /// stuck.
     /// </summary>
     void SpawnPosition()

@@ -6,7 +6,8 @@ namespace Whale.PlacementPuzzles.FindPictures;
 public sealed class FindPicturesScene : GameScene
 {
     /// <summary>
-    /// Width of the left column, with the wanted picture and the clock, and of the right column, where the child chooses the stripes.
+    /// Width of the left column, with the wanted picture and the clock, and of the right column, where the child can choose a striped
+    /// background.
     /// </summary>
     const float Left = 390, Right = 140;
 

@@ -36,7 +36,8 @@ public static class LevelMaker
     }
 
     /// <summary>
-    /// Returns whether a cell is in a corner, where every fall ends. A character that fell past the flag would seem to have won.
+    /// Returns whether every fall that reaches this cell ends in it. The flag needs such a cell, because a character that fell past the
+    /// flag would seem to have won.
     /// </summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
