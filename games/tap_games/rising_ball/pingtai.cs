@@ -13,10 +13,7 @@ public sealed class pingtai : Component
     /// </summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>
-    /// Number of parts that have to be available for red on the shorter path to the gap. If there are fewer, red parts lie only on the
-    /// longer path.
-    /// </summary>
+    /// <summary>If fewer parts than this may be red on the shorter path to the gap, red parts lie only on the longer path.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];

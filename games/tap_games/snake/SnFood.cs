@@ -34,8 +34,8 @@ public sealed class SnFood : Component
     bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
     /// <summary>
-    /// Returns whether the snake eats the fruit. A neighbouring cell is close enough, because the fruit is large. But it doesn't count if
-    /// the finger leads the snake elsewhere.
+    /// Returns whether the snake eats the fruit. The fruit is large, so a neighbouring cell is close enough, unless the finger leads the
+    /// snake elsewhere.
     /// </summary>
     public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
 

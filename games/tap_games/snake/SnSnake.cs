@@ -90,7 +90,7 @@ public sealed class SnSnake : Component
         }
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
-        // Neighbouring cells are close enough, because a stone may lie on the point itself.
+        // The snake has also arrived in a neighbouring cell, because a stone may lie on the point itself.
         if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 

@@ -6,7 +6,7 @@ sealed class StoppingDemo : Demo
     const int Beads = 40;
     const float Radius = 150;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the hand stops the watch.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the guide hand stops the watch.</summary>
     const float Stop = 0.46f;
 
     static readonly Vector2 Center = new(-150, 0);
