@@ -50,7 +50,7 @@ public sealed class Level(string map)
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
     /// <summary>
-    /// Returns the areas of the map in which a character repeats in a row. Use one collider for each area, because a ball catches on the
+    /// Returns the area of each horizontal run of a character in the map. Use one collider for each area, because a ball catches on the
     /// seams between colliders.
     /// </summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)

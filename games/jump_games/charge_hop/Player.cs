@@ -12,8 +12,8 @@ public sealed class Player : Component
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
     /// <summary>
-    /// Presses shorter than this many seconds are taps. A second tap within the same time starts the press again, so that quick tapping
-    /// doesn't help.
+    /// Presses shorter than this many seconds are taps. A second tap within the same time doesn't make the rabbit hop, so that quick
+    /// tapping doesn't help.
     /// </summary>
     const float TapLength = 0.25f;
 
@@ -61,7 +61,7 @@ public sealed class Player : Component
         jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength && !Input.IsPointerDown);
     }
 
-    /// <summary>Puts the rabbit on the first block, and ignores the player.</summary>
+    /// <summary>Puts the rabbit on the first block. It doesn't react to the player until the round begins.</summary>
     public void ResetPlayer()
     {
         this.StopTweens();

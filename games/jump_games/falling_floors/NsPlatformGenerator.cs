@@ -87,7 +87,7 @@ public sealed class NsPlatformGenerator : Component
         SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
-    /// <summary>Creates the next floor. If it is deadly, another floor appears on the other side, which is safe.</summary>
+    /// <summary>Creates the next floor. If that floor is deadly, a safe one also appears on the other side.</summary>
     void SpawnRow(Template kind, float y)
     {
         var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);

@@ -12,14 +12,14 @@ public sealed class GameManager : Game
     const float LapSeconds = 5;
 
     /// <summary>
-    /// The guide hand appears when the first fruit is this many degrees ahead of the kitten, between the two values. If the fruit were
-    /// closer, the child couldn't react in time.
+    /// Largest and smallest angle to the first fruit at which the guide hand appears, in degrees. If the fruit were closer, the child
+    /// couldn't react in time.
     /// </summary>
     const float MostAhead = 200, LeastAhead = 90;
 
     /// <summary>
-    /// While the guide hand is visible, the game slows down near a fruit, so that a short tap hits the fruit. The values are the angles to
-    /// the fruit at which this starts and ends, in degrees, and the time scale.
+    /// While the guide hand is visible, the game slows down between these two angles to the fruit (in degrees), so that a short tap hits
+    /// the fruit. <c>Patience</c> is the time scale.
     /// </summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 

@@ -4,8 +4,8 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleController : Component
 {
     /// <summary>
-    /// Height of the balls above the obstacle at which the next obstacle is added, and at which the child gets a point. At the distance
-    /// <c>Gone</c> below the obstacle, it is removed.
+    /// Height of the balls above the obstacle at which the next obstacle is added, and at which the child gets a point. The obstacle is
+    /// removed when the balls are <c>Gone</c> units below it.
     /// </summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
@@ -15,7 +15,8 @@ public sealed class sqtzObstacleController : Component
     const float Highest = 2.3f, Lowest = 1.8f;
 
     /// <summary>
-    /// Rotation of the balls in degrees above which they wait. With less rotation, they will be upright when they reach the gate.
+    /// If the balls are rotated by more than this many degrees, they wait above a narrow gate. With less rotation, they will be upright
+    /// when they reach the gate.
     /// </summary>
     const float Steepest = 75;
 

@@ -1,8 +1,7 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>
-/// Adds the obstacles: first the gates, and then the moving obstacles in random order. The easiest moving obstacle comes after every few
-/// others.
+/// Adds the obstacles: first the gates, and then the moving obstacles in random order. The easiest moving obstacle comes most often.
 /// </summary>
 public sealed class sqtzObstacleManager : Component
 {
