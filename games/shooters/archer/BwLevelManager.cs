@@ -51,9 +51,7 @@ public sealed class BwLevelManager : Component
         if (--enemiesRemaining == 0) Game.LevelWin();
     }
 
-    /// <summary>
-    /// Lets the guide hand point at a raccoon when no balloon without one is left, so that the child learns to shoot raccoons too.
-    /// </summary>
+    /// <summary>Lets the guide hand point at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
     protected override void OnUpdate()
     {
         if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());

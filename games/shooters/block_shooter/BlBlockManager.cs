@@ -1,7 +1,7 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a small number, and some have the largest one.
+/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a small number, and some have a large one.
 /// </summary>
 public sealed class BlBlockManager : Component
 {

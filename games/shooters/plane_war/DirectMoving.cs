@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Moves upwards as seen from the node itself, and destroys the node once it has left the screen.</summary>
+/// <summary>Moves in the node's local upward direction, and destroys the node once it has left the screen.</summary>
 public sealed class DirectMoving : Component
 {
     /// <summary>Units per second. Negative values are for the opposite direction.</summary>

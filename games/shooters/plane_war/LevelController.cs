@@ -4,7 +4,7 @@ namespace Whale.Shooters.PlaneWar;
 public sealed class LevelController : Component
 {
     /// <summary>
-    /// Increase in the speed of the endless waves each time they start again. The speed is a factor, which is 1 at first.
+    /// The endless waves have a speed factor, which is 1 at first. It increases by this much each time the waves start again.
     /// </summary>
     const float PaceStep = 0.25f;
 

@@ -18,7 +18,7 @@ public sealed class bwxxGame : Game
     public bwxxEnemySpawner enemies;
     public bwxxPickupSpawner pickups;
 
-    /// <summary>The objects that two kinds of pickups show for a while.</summary>
+    /// <summary>Objects that appear for a while after the player has hit a pickup.</summary>
     public Node planetShield, turret;
 
     float gameTime;

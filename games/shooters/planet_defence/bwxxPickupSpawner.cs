@@ -4,8 +4,8 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxPickupSpawner : Component
 {
     /// <summary>
-    /// Greatest height at which a pickup may appear. Further up, the clock would hide it. A pickup that would be higher is moved sideways,
-    /// because further down the planet would hide it.
+    /// Greatest height at which a pickup may appear, because the clock would hide it further up. Such a pickup is moved sideways and not
+    /// down, where the planet would hide it.
     /// </summary>
     const float Highest = 3;
 
