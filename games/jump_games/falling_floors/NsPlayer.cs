@@ -10,8 +10,10 @@ public sealed class NsPlayer : Component
     const float airControlFactor = 0.7f;
     const float gravity = 20, maxFallSpeed = 15;
 
-    /// <summary>Heights at which the panda is lost: at the thorns at the top, and below the screen.</summary>
+    /// <summary>Height of the thorns, where the panda is lost.</summary>
     public const float Top = 5;
+
+    /// <summary>Height below the screen at which the panda is lost.</summary>
     const float Bottom = -6;
 
     /// <summary>Smallest distance between the panda and the edge of the screen.</summary>

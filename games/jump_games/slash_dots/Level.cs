@@ -11,11 +11,10 @@ public sealed class Level(int number)
     /// <summary>Smallest and largest size of a fruit or thorn. Weak eyes can see even the smallest.</summary>
     const float DotSize = 1.8f, LargestDot = 2.6f;
 
-    /// <summary>
-    /// Distance from the middle to the head of the running kitten, and smallest distance from the middle to a fruit or thorn, as a fraction
-    /// of the ring's radius.
-    /// </summary>
+    /// <summary>Distance from the middle to the head of the running kitten.</summary>
     const float WalkwayRadius = 5.5f;
+
+    /// <summary>Smallest distance from the middle to a fruit or thorn, as a fraction of the ring's radius.</summary>
     const float NearestFraction = 0.64f;
 
     /// <summary>Smallest distance between a thorn and a fruit. It gives slow players enough time to leave the ring.</summary>

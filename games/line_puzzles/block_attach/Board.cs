@@ -16,10 +16,11 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Smallest and largest coordinates of all cells in this round, including those that have disappeared. So the camera's view never jumps
-    /// back.
+    /// Smallest coordinates of all cells in this round, including those that have disappeared. So the camera's view never jumps back.
     /// </summary>
     public Cell min { get; private set; }
+
+    /// <summary>Largest coordinates of all cells in this round.</summary>
     public Cell max { get; private set; }
 
     public IReadOnlyList<Cell> Cells => cells;

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PairLinking;
 
 /// <summary>
-/// Runs the levels. Each level has one more kind of animal, two of each kind. Once all kinds are there, the two stand farther apart
-/// instead. The level is won when all animals have found their twins.
+/// Runs the levels. Each level has one more pair of equal animals. Once there is a pair of every kind, the two animals of a pair stand
+/// farther apart instead. The level is won when all pairs are connected.
 /// </summary>
 public sealed class sqsGameManager : Game
 {

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Moves the paddle in steps, either while one of its buttons is held, or towards a finger on the court.</summary>
+/// <summary>The paddle. It moves in steps, either in the direction of the held button or towards a finger on the court.</summary>
 public sealed class dzkPaddle_script : Component
 {
     const float moveDistance = 1;

@@ -8,10 +8,10 @@ public sealed class pxelGameManager : CatchGame
     /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
     const float pxelSpawnXRange = 5;
 
-    /// <summary>
-    /// Greatest number of objects in the air. The limit starts at one, and rises by one after each interval (in seconds).
-    /// </summary>
+    /// <summary>Greatest number of objects in the air.</summary>
     const int pxelTargetMaxConcurrent = 5;
+
+    /// <summary>Seconds until one more object may be in the air. At first there is only one.</summary>
     const float pxelConcurrentIncreaseInterval = 8;
 
     const float pxelStarProbability = 0.35f;
