@@ -168,7 +168,7 @@ public sealed class qmptPlayer : Component
     public void ApplySpeedBoost() => speedEnd = Time.Now + BoostSeconds;
     public void ApplyJumpBoost() => jumpEnd = Time.Now + BoostSeconds;
 
-    /// <summary>Makes the ball smaller or larger for a while. The ball returns to its usual size as soon as there is room.</summary>
+    /// <summary>Makes the ball smaller or larger for a while. After that, it returns to its usual size as soon as there is room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
     {
         StopCoroutines();

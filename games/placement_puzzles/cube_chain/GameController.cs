@@ -170,7 +170,9 @@ public sealed class GameController : Game
         }
     }
 
-    /// <summary>Returns whether no other cell beside the caterpillar's head is closer to the star.</summary>
+    /// <summary>
+    /// Returns whether a cell beside the caterpillar's head is at least as close to the star as all other free cells there.
+    /// </summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);

@@ -5,7 +5,7 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Upper limit of the small numbers: at the start of a round, and after several increases.</summary>
+    /// <summary>Upper limit of the small numbers on the blocks: at the start of a round, and after several increases.</summary>
     const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
     /// <summary>The large number. It takes too long to shoot it down to 0, so the player has to choose the right blocks.</summary>
