@@ -5,7 +5,7 @@ public abstract class BoardGame : Game
 {
     const float WaitingSize = 0.8f;
 
-    /// <summary>Seconds for which the last move stays visible before the result appears.</summary>
+    /// <summary>Seconds for which the last move stays visible before the result page opens.</summary>
     const float LastMoveSeconds = 0.6f;
 
     public Node losePanel, child, computer;

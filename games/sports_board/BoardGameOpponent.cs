@@ -1,12 +1,12 @@
 namespace Whale.SportsBoard;
 
-/// <summary>The computer. It thinks on a background thread, so that animations continue.</summary>
+/// <summary>The computer player. It thinks on a background thread, so that animations continue.</summary>
 public abstract class BoardGameOpponent : Component
 {
-    /// <summary>Shortest time between the child's move and the computer's, in seconds.</summary>
+    /// <summary>Shortest time between the child's move and the computer's answer, in seconds.</summary>
     const float ThinkingTime = 1;
 
-    /// <summary>Discards the move about which the computer is thinking.</summary>
+    /// <summary>Cancels the move that the computer is thinking about.</summary>
     public void Stop() => StopCoroutines();
 
     protected void Answer<TMove>(Func<TMove> think, Action<TMove> move) => Run(Think(think, move));

@@ -1,14 +1,17 @@
 namespace Whale.SportsBoard;
 
-/// <summary>A board game against the computer. The board is in the middle, the child on the left and the computer on the right.</summary>
+/// <summary>
+/// A board game against the computer. The board is in the middle, with a card for the child on the left and a card for the computer on the
+/// right.
+/// </summary>
 public abstract class BoardGameScene : GameScene
 {
-    /// <summary>Distance between the middle of the board and the middle of each player's card.</summary>
+    /// <summary>Distance from the middle of the board to the middle of each player's card.</summary>
     const float SeatDistance = 748;
 
     protected override SoundClip Music => Tunes.Teahouse;
 
-    /// <summary>Creates the pages of the game. Each player is shown with one of their pieces.</summary>
+    /// <summary>Creates the pages of the game. On the game page, each player has a card with one of their pieces.</summary>
     protected static void MakePages(BoardGame game, string title, Demo demo, string rule, Art childsPiece, Art computersPiece) => Pages(
         Panel(title,
             Drawing(demo, 900, 360),
@@ -28,7 +31,9 @@ public abstract class BoardGameScene : GameScene
 
     static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
 
-    /// <summary>Returns a card that is visible on black and white gratings.</summary>
+    /// <summary>
+    /// Returns the card for a player. Its colour stands out from the black and white gratings that can be chosen as a background.
+    /// </summary>
     static Node Seat(params ReadOnlySpan<Entity> items)
     {
         var card = Card(items);
@@ -36,7 +41,7 @@ public abstract class BoardGameScene : GameScene
         return card;
     }
 
-    /// <summary>Returns a board that handles touches. It is hidden until the first game begins.</summary>
+    /// <summary>Creates the board, which handles touches. It is hidden until the first game begins.</summary>
     protected Node Board(WoodenBoard look, Vector2 size)
     {
         var board = Root.AddChild("Board");

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The hand taps the door, and the ball rolls there, jumping onto the step in front of it.</summary>
+/// <summary>The guide hand taps the door. The ball rolls there, and jumps onto the step in front of the door.</summary>
 sealed class JumpDemo : Demo
 {
     const float Ground = -110, Step = -20, Edge = 20, BallSize = 92;

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A level, read from its map in <see cref="qmptContents"/>. Each character is one unit wide and tall.</summary>
+/// <summary>
+/// A level, read from its map in <see cref="qmptContents"/>. Each character of the map stands for a cell that is one unit wide and tall.
+/// </summary>
 public sealed class Level(string map)
 {
     public const char Soil = '#', Start = 'o', Door = 'D', DoorButton = 'b', Gate = '|', GateButton = 'g', Lift = '=';
@@ -8,13 +10,14 @@ public sealed class Level(string map)
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
     /// <summary>
-    /// Least height of a level, and the rows that are added to its map: free ones above, and ground below, which the buttons may cover.
+    /// Smallest height of a level, and numbers of rows that are added to its map: empty rows above, and ground below, which the buttons may
+    /// cover.
     /// </summary>
     const int LeastHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
 
-    /// <summary>Joins sections side by side. Each begins at the ground height at which the one before it ends.</summary>
+    /// <summary>Joins sections side by side. The ground of each section begins at the height at which the previous one ends.</summary>
     public static string Join(params ReadOnlySpan<string> sections)
     {
         var columns = new List<(string Cells, int Bottom)>();
@@ -37,16 +40,19 @@ public sealed class Level(string map)
     public int Width => rows.Max(row => row.Length);
     public int Height => Math.Max(LeastHeight, rows.Length + RowsAbove);
 
-    /// <summary>Character at a cell, counted from the bottom left, or '.' outside of the map.</summary>
+    /// <summary>The character at a cell of the map, or '.' outside of the map. (0, 0) is at the bottom left.</summary>
     public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';
 
     public IEnumerable<Cell> Find(char sign) =>
         from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == sign select new Cell(x, y);
 
-    /// <summary>Returns the center of a cell. The middle of the level is the origin of the world.</summary>
+    /// <summary>Returns the centre of a cell. The middle of the level is at the origin of the world.</summary>
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
-    /// <summary>Returns the horizontal runs of a character. Each becomes one collider, because a ball catches on seams.</summary>
+    /// <summary>
+    /// Returns the area of each horizontal run of a character in the map. Use one collider for each area, because a ball catches on the
+    /// seams between colliders.
+    /// </summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)
     {
         foreach (var start in Find(sign).Where(cell => this[cell.X - 1, cell.Y] != sign))
@@ -57,7 +63,7 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>Returns the gaps in the ground: the point midway between both edges, level with the left one, and the width.</summary>
+    /// <summary>Returns the gaps in the ground. <c>Middle</c> is the middle of a gap, at the height of its left edge.</summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
         foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))
@@ -68,7 +74,7 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>Returns how many cells to the right of an object are free.</summary>
+    /// <summary>Returns the number of free cells to the right of an object.</summary>
     public int FreeBeside(Vector2 center, Vector2 size)
     {
         var (x, y) = ((int)(center.X + (Width + size.X) / 2), (int)(center.Y + Height / 2f));

@@ -12,7 +12,7 @@ static class Props
     public static readonly Art OpenDoor = Door("""<path fill="#FFF3B0" d="M22 160V58A28 28 0 0 1 78 58V160Z"/><path fill="#FFF" d="M36 160V66A14 14 0 0 1 64 66V160Z" opacity="0.7"/>""");
     public static readonly Art ClosedDoor = Door("""<path fill="#C98B52" d="M22 160V58A28 28 0 0 1 78 58V160Z"/><path stroke="#A66C38" stroke-width="4" d="M41 34V160M59 34V160"/><circle cx="68" cy="100" r="5" fill="#FFD23F"/>""");
 
-    /// <summary>Points to the door.</summary>
+    /// <summary>A signpost that points to the door.</summary>
     public static readonly Art Signpost = Art.Svg(180, 180, """
         <rect x="72" y="90" width="16" height="90" fill="#8A5A34"/>
         <path fill="#FFE08A" stroke="#8A5A34" stroke-width="7" stroke-linejoin="round" d="M8 12H122L172 56L122 100H8Z"/>
@@ -41,10 +41,10 @@ static class Props
         <path fill="#7CC94F" d="M52 22Q84 6 92 30Q66 44 52 22ZM46 62Q12 48 8 74Q34 86 46 62Z"/>
         """);
 
-    /// <summary>Carries a bomb. It is too thin to stand on.</summary>
+    /// <summary>The post that carries a bomb. It is too thin to stand on.</summary>
     public static readonly Art Post = Art.Svg(60, 100, """<rect x="18" y="8" width="24" height="92" fill="#B9794A"/><rect x="18" y="8" width="8" height="92" fill="#D9A06C"/><rect x="4" width="52" height="14" rx="6" fill="#8A5A38"/>""");
 
-    /// <summary>Height in units of the water, and of the transparent layer that is drawn over a ball in it.</summary>
+    /// <summary>Depth of the water in units, and depth of the transparent layer of water that is drawn over a ball.</summary>
     public const float WaterDepth = 9, VeilDepth = 1.5f;
 
     public static readonly Art Water = Pool(WaterDepth, "#2F97D1", "#BDEBFF");
@@ -52,7 +52,7 @@ static class Props
 
     public static readonly Art Shadow = Art.Svg(100, 24, """<ellipse cx="50" cy="12" rx="48" ry="10" fill="#1E3A1E" opacity="0.35"/>""");
 
-    /// <summary>Draws a piece of water one unit wide. Its waves continue in the pieces beside it.</summary>
+    /// <summary>Draws a piece of water that is one unit wide. Its waves continue in the neighbouring pieces.</summary>
     static Art Pool(float depth, string color, string foam) => Art.Svg(100, 100 * depth, FormattableString.Invariant($"""
         <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.75"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>
         <path fill="{color}" d="M-50 14Q-25 0 0 14T50 14T100 14T150 14V{100 * depth}H-50Z"/>

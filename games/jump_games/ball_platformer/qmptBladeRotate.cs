@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Bursts a ball that touches these thorns or this saw.</summary>
+/// <summary>Thorns or a saw that burst a ball on contact.</summary>
 public sealed class qmptBladeRotate : Component
 {
     protected override void OnContactStart(Contact contact)

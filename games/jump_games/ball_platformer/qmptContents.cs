@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, ordered by how long a slow player needs. Each is a row of sections, some new and some that the child knows.
-/// <see cref="Level"/> lists the characters.
+/// The levels, ordered by the time that a slow player needs. Each level is a row of sections, some of them new and some known from earlier
+/// levels. <see cref="Level"/> explains the characters.
 /// </summary>
 public static class qmptContents
 {
@@ -36,7 +36,9 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>Closer to the start than <see cref="Gap"/>, so that the child sees all of it, next to the jump button.</summary>
+    /// <summary>
+    /// The first gap that a child meets. It is closer to the start than <see cref="Gap"/>, so that the jump button doesn't hide any of it.
+    /// </summary>
     const string FirstGap = """
         ###..#######
         """;
@@ -46,7 +48,7 @@ public static class qmptContents
         ###########
         """;
 
-    /// <summary>Only a ball that stays on the ground gets through.</summary>
+    /// <summary>A cave with thorns on its ceiling. Only a ball that doesn't jump gets through.</summary>
     const string Cave = """
         ..############..
         ..xxxxxxxxxxxx..
@@ -68,15 +70,15 @@ public static class qmptContents
         ##############
         """;
 
-    /// <summary>Always the last section, so that a child who jumped over the button sees it next to the closed door.</summary>
+    /// <summary>Always the last section of a level. If a child jumps over the button, they see it next to the closed door.</summary>
     const string Button = """
         ....b.....
         ##########
         """;
 
     /// <summary>
-    /// The mushroom that shrinks the ball lies in front of the low passage. A ball that is too large waits there until the mushroom
-    /// returns.
+    /// A low passage. The mushroom in front of it shrinks the ball for a while. If the ball grows too early, it can wait there until the
+    /// mushroom returns.
     /// </summary>
     const string Tunnel = """
         .......########....

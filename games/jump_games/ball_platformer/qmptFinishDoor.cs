@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The door home. The ball goes in if it is open, and the level is won.</summary>
+/// <summary>The door home. If it is open, the ball goes in, and the level is won.</summary>
 public sealed class qmptFinishDoor : Component
 {
     const float EnterSeconds = 0.5f;
@@ -19,7 +19,7 @@ public sealed class qmptFinishDoor : Component
         Sound.Play(Sounds.Door);
     }
 
-    /// <summary>Also runs for a ball that was already waiting when the door opened.</summary>
+    /// <summary>Handled in every frame of the contact, because the ball may already be waiting when the door opens.</summary>
     protected override void OnContact(Contact contact)
     {
         if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Slides a platform while the ball lies on the button, or opens and closes the door with each press.</summary>
+/// <summary>
+/// A button on the floor. It either slides a platform while the ball lies on it, or opens and closes the door with each press.
+/// </summary>
 public sealed class qmptFloorButton : Component
 {
     const float m_PressDepth = 0.16f;

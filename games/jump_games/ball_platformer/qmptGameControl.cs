@@ -9,7 +9,9 @@ public sealed class qmptGameControl : Game
     public Button leftButton, rightButton, jumpButton;
     public Label Text_LevelNum;
 
-    /// <summary>Size in screen points of the picture that shows why the level was lost. Both banks of the water fit in.</summary>
+    /// <summary>
+    /// Size of the screenshot that shows why the level was lost, in screen points. It is wide enough for both banks of the water.
+    /// </summary>
     static readonly Vector2 ViewSize = new(600, 380);
 
     qmptLevel? m_CurrentLevel;
@@ -29,7 +31,10 @@ public sealed class qmptGameControl : Game
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 
-    /// <summary>Guides the player to tap the first step until the ball is there, because a mouse can't hold two buttons at once.</summary>
+    /// <summary>
+    /// Lets the guide hand point at the first step until the ball is there. A single tap there makes the ball roll and jump. With the
+    /// buttons, this would take two fingers.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstStep.Position2D.X) Guide(m_CurrentLevel.FirstStep);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Builds a level from its map. All its objects are children of this node.</summary>
+/// <summary>Builds a level from its map. All objects of the level are children of this node.</summary>
 public sealed class qmptLevel : Component
 {
     static readonly (char Sign, Art Look, PowerUpType Type)[] PowerUps =
@@ -39,7 +39,7 @@ public sealed class qmptLevel : Component
         foreach (var (center, width) in Map.Gaps()) Flood(center - new Vector2(0, 0.35f), width, lowest: -size.Y / 2 - 2);
     }
 
-    /// <summary>Fills a gap with water. A ball that falls in is lost only at the bottom.</summary>
+    /// <summary>Fills a gap with water. A ball that falls in is lost only when it reaches the bottom.</summary>
     void Flood(Vector2 surface, int width, float lowest)
     {
         var water = AddNode("Water", surface).With(new BoxCollider { Size = new(width, 0.1f), IsTrigger = true });
@@ -52,7 +52,9 @@ public sealed class qmptLevel : Component
         water.AddChild("FallDetector").At(0, lowest - surface.Y).With(new BoxCollider { Size = new(width, 1), IsTrigger = true }).Tag = "FallDetector";
     }
 
-    /// <summary>Builds the door, and a signpost to it at the start. The door is closed if the level has a button for it.</summary>
+    /// <summary>
+    /// Builds the door, and a signpost to it at the start. If the level has a button for the door, the door is closed at first.
+    /// </summary>
     void BuildDoor()
     {
         AddNode("Signpost", PositionOf(Level.Start) + new Vector2(-1.5f, 0.4f)).Sprite(Props.Signpost, 1.8f);
@@ -67,7 +69,7 @@ public sealed class qmptLevel : Component
         }
     }
 
-    /// <summary>Builds the gate. It rises while the ball lies on its button.</summary>
+    /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>
     void BuildGate()
     {
         var gates = PositionsOf(Level.Gate).ToArray();
@@ -76,7 +78,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(Level.GateButton)) Press(position, new qmptFloorButton { m_PlatformToSlide = gate });
     }
 
-    /// <summary>Builds the lifts. Each slides to the right until something blocks it.</summary>
+    /// <summary>Builds the lifts. Each lift slides to the right until something is in the way, and then back.</summary>
     void BuildLifts()
     {
         foreach (var (center, size) in Map.Runs(Level.Lift)) Slider(center, size, new(Map.FreeBeside(center, size), 0)).StartSlideLoop();
@@ -125,7 +127,7 @@ public sealed class qmptLevel : Component
         Ball = ball.Add(new qmptPlayer { leftButton = Game.leftButton, rightButton = Game.rightButton, jumpButton = Game.jumpButton, Smashed = Game.HandleLose });
     }
 
-    // ---- Building blocks ----
+    // ---- Helpers ----
 
     Vector2 PositionOf(char sign) => PositionsOf(sign).Single();
     IEnumerable<Vector2> PositionsOf(char sign) => Map.Find(sign).Select(Map.PositionOf);
@@ -133,7 +135,7 @@ public sealed class qmptLevel : Component
     Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
     Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider { Size = size });
 
-    /// <summary>Adds a picture one unit wide with a trigger.</summary>
+    /// <summary>Adds an object with a trigger collider, and with a picture that is one unit wide.</summary>
     Node Trigger(Vector2 position, Art look, Vector2 touch)
     {
         var node = AddNode("Trigger", position);

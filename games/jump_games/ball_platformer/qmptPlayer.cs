@@ -1,14 +1,16 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The ball. It rolls, jumps from the ground and climbs creepers. It also follows the finger or rolls to a tapped point, and jumps over
-/// steps and gaps on its way.
+/// The ball. It rolls, jumps from the ground and climbs creepers. It also follows the finger or rolls to a tapped point, and then jumps
+/// over steps and gaps by itself.
 /// </summary>
 public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>Force of a held button, what a speed boost adds, and the drag, which limits the ball to six units per second.</summary>
+    /// <summary>
+    /// Force while a direction button is held, additional force of a speed boost, and drag, which limits the ball to six units per second.
+    /// </summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
     const float m_JumpForce = 10, JumpBoost = 3, m_ClimbSpeed = 4;
@@ -17,27 +19,32 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>The ball jumps if the direction to the finger has a larger upward component than this.</summary>
+    /// <summary>Smallest upward component of the direction to the finger at which the ball jumps.</summary>
     const float FingerAbove = 0.6f;
 
-    /// <summary>Seconds. After a shorter press, the ball rolls to the tapped point. During a longer one, it follows the finger.</summary>
+    /// <summary>
+    /// Presses shorter than this many seconds are taps, and the ball rolls to the tapped point. During a longer press it follows the
+    /// finger.
+    /// </summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>Least depth of a gap, and least distance to a point beyond one.</summary>
+    /// <summary>
+    /// Smallest depth of a gap that the ball jumps over on its way to a tapped point. That point also has to be at least this far away.
+    /// </summary>
     const float Gap = 1.2f;
 
-    /// <summary>Distance from the tapped point at which the ball has arrived.</summary>
+    /// <summary>Distance from the tapped point at which the ball counts as arrived.</summary>
     const float Near = 0.1f;
 
     public Button leftButton, rightButton, jumpButton;
 
-    /// <summary>The moving object on which the ball lies, if any.</summary>
+    /// <summary>The moving object on which the ball lies, or null.</summary>
     Body2D? ground;
 
-    /// <summary>Side on which a step blocks the ball: -1, 1, or 0 if there is none.</summary>
+    /// <summary>Side on which a step blocks the ball: -1 is left, 1 is right, and 0 means that there is no step.</summary>
     float stepSide;
 
-    /// <summary>Horizontal position of the tapped point, until the ball is there.</summary>
+    /// <summary>Horizontal position of the tapped point. Null when the ball has arrived there.</summary>
     float? goal;
 
     float pressedFor;
@@ -55,13 +62,13 @@ public sealed class qmptPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
-    /// <summary>Direction from the ball to the finger, or zero if no finger touches the world.</summary>
+    /// <summary>Direction from the ball to the finger, or zero if no finger touches the game.</summary>
     Vector2 Finger => World.Pointer.IsOverUI ? default : Steering.ToPointer(this);
 
     /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
     float OffsetToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
-    /// <summary>Whether the ball is rolling to a tapped point and has come to a gap in front of it.</summary>
+    /// <summary>Whether the ball has come to a gap on its way to a tapped point.</summary>
     bool IsAtBrink
     {
         get
@@ -104,7 +111,7 @@ public sealed class qmptPlayer : Component
         else rollSound.Stop();
     }
 
-    /// <summary>Moves the shadow to the ground below, where the ball will land.</summary>
+    /// <summary>Moves the ball's shadow to the ground below, where the ball would land.</summary>
     protected override void OnLateUpdate()
     {
         var ground = World.Physics2D.Raycast(Node.Position2D, -Vector2.UnitY);
@@ -128,7 +135,7 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, stepSide) = (null, 0); // contacts after this step set both again
+        (ground, stepSide) = (null, 0); // the contacts of the next physics step set both again
     }
 
     protected override void OnContactStart(Contact contact)
@@ -161,7 +168,7 @@ public sealed class qmptPlayer : Component
     public void ApplySpeedBoost() => speedEnd = Time.Now + BoostSeconds;
     public void ApplyJumpBoost() => jumpEnd = Time.Now + BoostSeconds;
 
-    /// <summary>Makes the ball smaller or larger for a while. It returns to its own size only where there is room.</summary>
+    /// <summary>Makes the ball smaller or larger for a while. After that, it returns to its usual size as soon as there is room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
     {
         StopCoroutines();
@@ -182,7 +189,7 @@ public sealed class qmptPlayer : Component
         Node.Child("Look")!.ScaleTo(scale, 0.2f);
     }
 
-    /// <summary>Bursts the ball. It stays visible for a moment, next to what it hit.</summary>
+    /// <summary>Bursts the ball. It stays visible for a moment, next to the object that it hit.</summary>
     public void Smash()
     {
         if (!IsEnabled) return;
@@ -199,7 +206,7 @@ public sealed class qmptPlayer : Component
         Sound.Play(Sounds.Splash);
     }
 
-    /// <summary>Lifts the ball to the surface, so that the child sees that it fell into the water.</summary>
+    /// <summary>Lifts a ball that fell into the water to the surface, so that the child sees what happened.</summary>
     void ComeUp(Node ground)
     {
         if (!IsEnabled) return;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>A rabbit hops from block to block over the sea. The longer the child holds it down, the further it hops.</summary>
+/// <summary>A rabbit hops from block to block over the sea. The longer the child presses, the further the rabbit hops.</summary>
 public sealed class ChargeHopScene : GameScene
 {
     protected override SoundClip Music => Tunes.Playful;

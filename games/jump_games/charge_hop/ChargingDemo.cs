@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>The hand holds the rabbit down until the mark is on the next block, then lifts, and the rabbit hops there.</summary>
+/// <summary>The guide hand presses until the mark is on the next block. When the hand lifts, the rabbit hops there.</summary>
 sealed class ChargingDemo : Demo
 {
     const float Released = 0.72f, Landed = 0.88f;

@@ -1,14 +1,14 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>Counts the blocks that the rabbit has reached. A new round begins when it falls into the sea.</summary>
+/// <summary>Counts the blocks that the rabbit has reached. A new round begins when the rabbit falls into the sea.</summary>
 public sealed class GameManager : Game
 {
     const int PLATFORM_ADD_SCORE = 100;
 
-    /// <summary>The child is praised each time this many more blocks are reached.</summary>
+    /// <summary>Number of blocks between two praises for the child.</summary>
     const int Milestone = 10;
 
-    /// <summary>Seconds that the camera takes to the next block.</summary>
+    /// <summary>Seconds in which the camera moves to the next block.</summary>
     const float GlideSeconds = 0.7f;
 
     public PlatformManager platforms;
@@ -16,7 +16,9 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>Whether the rabbit has just reached another block. Only this counts as following the guide hand.</summary>
+    /// <summary>
+    /// Whether the rabbit has just reached another block. Only this counts as following the guide hand, not a press alone.
+    /// </summary>
     bool hasArrived;
 
     public int score { get; private set; }
@@ -34,7 +36,9 @@ public sealed class GameManager : Game
 
     protected override void Begin() => player.Begin();
 
-    /// <summary>The guide hand presses for as long as the child should. If the child only taps, it shows when to tap again.</summary>
+    /// <summary>
+    /// Lets the guide hand press for as long as the child should press. If the child only taps, the hand shows when to tap again.
+    /// </summary>
     protected override void OnUpdate()
     {
         Guide(hasArrived ? null : player.jumpButton.Sign(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);

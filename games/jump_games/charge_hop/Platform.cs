@@ -7,23 +7,23 @@ public sealed class Platform : Component
 
     const float RiseSeconds = 0.7f;
 
-    /// <summary>Least distance between the rabbit and the edge of its block.</summary>
+    /// <summary>Smallest distance between the rabbit and the edge of its block.</summary>
     const float EdgeMargin = 0.3f;
 
     /// <summary>
-    /// A hop that ends this close to where the rabbit can stand still reaches the block. The smaller blocks, which come later, forgive
-    /// less.
+    /// Largest distance between the end of a hop and the area where the rabbit can stand. If the hop ends further away, it misses the
+    /// block. Later blocks are smaller, and so is their tolerance.
     /// </summary>
     float Tolerance => Width - 1.2f + EdgeMargin;
 
     static readonly Vector3 Depth = new(0, 4, 0);
 
-    /// <summary>Center of the top face.</summary>
+    /// <summary>Centre of the top face.</summary>
     public required Vector3 Position { get; init; }
 
     public required float Width { get; init; }
 
-    /// <summary>Whether the rabbit has been here.</summary>
+    /// <summary>Whether the rabbit has already been on this block.</summary>
     public bool IsReached { get; set; }
 
     protected override void OnCreate()
@@ -33,7 +33,7 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    /// <summary>Returns the point on this block that is closest to a position and far enough from the edge for the rabbit.</summary>
+    /// <summary>Returns the point of this block that is nearest to a position and where the rabbit can stand.</summary>
     public Vector3 Nearest(Vector3 position)
     {
         var half = new Vector3(Width / 2 - EdgeMargin, 0, Width / 2 - EdgeMargin);

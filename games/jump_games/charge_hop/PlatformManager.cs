@@ -1,19 +1,19 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>The row of blocks. Each new one lies beyond the last along x or along z.</summary>
+/// <summary>The row of blocks. Each new block lies beyond the previous one, along the x axis or the z axis.</summary>
 public sealed class PlatformManager : Component
 {
-    /// <summary>Distance from the first block to the second.</summary>
+    /// <summary>Distance between the first two blocks.</summary>
     const float PLATFRM_CUBE_DISTANCE = 3;
 
     const int PLATFORM_EXIST_COUNT = 3;
 
-    /// <summary>Width of the first block, width of the smallest, and how much narrower each block is than the one before it.</summary>
+    /// <summary>Width of the first block, smallest width of a block, and decrease in width from one block to the next.</summary>
     const float Widest = 1.9f, Narrowest = 1.4f, NarrowerByBlock = 0.02f;
 
     /// <summary>
-    /// Usual gap between two blocks, how many block widths wider it sometimes is, and the chance of that. The same press hardly fits both,
-    /// so the child has to look.
+    /// Usual gap between two blocks, number of block widths by which some gaps are wider, and the chance of a wider gap. The same press
+    /// rarely fits both, so the child has to look.
     /// </summary>
     const float Gap = 0.3f, FartherByWidth = 1.4f, FarChance = 0.3f;
 
@@ -21,7 +21,7 @@ public sealed class PlatformManager : Component
     Vector3 newest;
     int created;
 
-    /// <summary>Direction from the last block but one to the last block.</summary>
+    /// <summary>Direction from the second-newest block to the newest one.</summary>
     public Vector3 Direction { get; private set; }
 
     public void Begin()

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>The rabbit. The longer it is held down, the further it hops.</summary>
+/// <summary>The rabbit. The longer the player presses, the further it hops.</summary>
 public sealed class Player : Component
 {
     const float MOUSE_PRESSING_TIME_LENGTH = 3;
@@ -8,10 +8,13 @@ public sealed class Player : Component
     const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
     const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
 
-    /// <summary>Units that a hop gets longer per second of the press.</summary>
+    /// <summary>Length that each second of a press adds to the hop, in units.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>Seconds. A shorter press is a tap. A second tap within this time is hammering, and restarts the charge.</summary>
+    /// <summary>
+    /// Presses shorter than this many seconds are taps. A second tap within the same time doesn't make the rabbit hop, so that quick
+    /// tapping doesn't help.
+    /// </summary>
     const float TapLength = 0.25f;
 
     const float DropHeight = 4, DropSeconds = 0.45f;
@@ -20,14 +23,14 @@ public sealed class Player : Component
     public Button jumpButton;
     public SoundSource chargeSound;
 
-    /// <summary>Marks where the hop will end, from the press until the landing.</summary>
+    /// <summary>Marks the point where the hop will end. Visible from the press until the landing.</summary>
     public Model mark;
 
     float size;
     float pressTime;
     bool isCharging;
 
-    /// <summary>Whether the rabbit stays down after a short tap, until the button is tapped again.</summary>
+    /// <summary>Whether the rabbit is still crouching after a short tap. It hops when the button is tapped again.</summary>
     public bool IsTapped { get; private set; }
 
     /// <summary>Called when the rabbit lands on a block for the first time.</summary>
@@ -35,19 +38,19 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>Where the hop would end if only the length of the press counted.</summary>
+    /// <summary>The point where the hop would end if only the duration of the press counted.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
-    /// <summary>Where the hop will end. If a block is close enough, that is a point on the block.</summary>
+    /// <summary>The point where the hop will end. If a block is close enough, this is a point on the block.</summary>
     Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>
     public bool IsAimed => isCharging && platforms.PlatformAt(Reach) is { IsReached: false };
 
-    /// <summary>Whether the rabbit stands on a block and can be held down.</summary>
+    /// <summary>Whether the rabbit stands on a block and is ready for the next press.</summary>
     public bool IsCanJump { get; private set; }
 
-    /// <summary>Whether the rabbit stands on a block, held down or not.</summary>
+    /// <summary>Whether the rabbit is on a block, either standing or crouching for a hop.</summary>
     public bool IsOnBlock => IsCanJump || isCharging;
 
     protected override void OnCreate() => size = Node.Zoom;
@@ -58,7 +61,7 @@ public sealed class Player : Component
         jumpButton.Released.Add(() => IsTapped = isCharging && pressTime < TapLength && !Input.IsPointerDown);
     }
 
-    /// <summary>Puts the rabbit on the first block, where it ignores the player.</summary>
+    /// <summary>Puts the rabbit on the first block. It doesn't react to the player until the round begins.</summary>
     public void ResetPlayer()
     {
         this.StopTweens();
@@ -90,7 +93,7 @@ public sealed class Player : Component
         else if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
     }
 
-    /// <summary>Lets the rabbit stand up again if the second tap never comes.</summary>
+    /// <summary>Lets the rabbit stand up again if the child never taps a second time.</summary>
     void GetUp()
     {
         (isCharging, IsTapped, IsCanJump) = (false, false, true);

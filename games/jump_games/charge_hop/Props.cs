@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ChargeHop;
 
-/// <summary>Models of the blocks, which are one unit wide with their top at height 0, and of the sea around them.</summary>
+/// <summary>Models of the blocks and the sea. A block is one unit wide, and its top is at height 0.</summary>
 static class Props
 {
     const float Height = 3, Top = 0.35f;
@@ -19,18 +19,22 @@ static class Props
             """),
     };
 
-    /// <summary>Animals and a boat that move along with the camera, and how far they are to the right and ahead of the rabbit.</summary>
+    /// <summary>
+    /// Animals and a boat that move along with the camera. The numbers are their distances from the rabbit, to the right and ahead.
+    /// </summary>
     public static readonly (string Icon, float Right, float Ahead)[] Swimmers =
         [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];
 
     public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");
 
-    /// <summary>Marks for the point where the rabbit will land: the first if that is on the next block, and the second if not.</summary>
+    /// <summary>
+    /// Marks for the point where the rabbit will land. The first is for a point on the next block, and the second for all other points.
+    /// </summary>
     public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor), Mark = MarkOf(0.8f, MarkColor);
 
     static readonly Color[] Colors = [Color.Hex("#6CCB5F"), Color.Hex("#FF6B6B"), Color.Hex("#FFC531")];
 
-    /// <summary>One plain block and one block with a ring for each colour.</summary>
+    /// <summary>Two blocks for each colour: one without and one with a ring.</summary>
     public static readonly Mesh[] Blocks = [.. Colors.SelectMany(color => new[] { Block(color), Mesh.Join(Block(color), Ring) })];
 
     static Mesh MarkOf(float width, Color color) => Mesh.Join(

@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>A jellyfish swims up through the sea, past other animals, until one of them touches it.</summary>
 public sealed class ColourJumpScene : GameScene
 {
-    /// <summary>Obstacles from easy to hard, each with its height.</summary>
+    /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     static readonly (Template Kind, float Height)[] Obstacles =
     [
         (new("Blowfish", node => Patrol(node, -6, 0)), 1.6f),
@@ -62,7 +62,7 @@ public sealed class ColourJumpScene : GameScene
         fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
-    /// <param name="side">1 for a crab that comes from the right, -1 for one from the left.</param>
+    /// <param name="side">1 for a crab that comes from the right, and -1 for a crab from the left.</param>
     static void Pusher(Node node, int side)
     {
         node.LocalScale = new(side, 1, 1);

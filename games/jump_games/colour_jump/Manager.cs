@@ -1,14 +1,14 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Counts how high the jellyfish has come, and makes the other animals faster with time.</summary>
+/// <summary>Measures how high the jellyfish has come, and makes the other animals faster with time.</summary>
 public sealed class Manager : Game
 {
     const string HighScore = "HighScore";
 
-    /// <summary>Seconds until all animals are at their fastest.</summary>
+    /// <summary>Seconds until all animals have reached their highest speed.</summary>
     const float difficultyRampUpTime = 120;
 
-    /// <summary>The child is praised each time the jellyfish is this much higher.</summary>
+    /// <summary>Height in units between two praises for the child.</summary>
     const float Milestone = 10;
 
     public Player playerMovement;
@@ -19,7 +19,7 @@ public sealed class Manager : Game
 
     float gameTime;
 
-    /// <summary>Greatest height in this round.</summary>
+    /// <summary>Greatest height that the jellyfish has reached in this round.</summary>
     public float score { get; private set; }
 
     /// <summary>Rises from 0 at the start of the round to 1.</summary>

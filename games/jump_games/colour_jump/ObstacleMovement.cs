@@ -1,11 +1,11 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Moves from the side to the middle, and back more slowly.</summary>
+/// <summary>An animal that moves from the side to the middle, and back more slowly.</summary>
 public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>Fraction of its speed at which the animal moves back.</summary>
+    /// <summary>Speed on the way back, as a fraction of the animal's usual speed.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;

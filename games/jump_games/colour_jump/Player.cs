@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>The jellyfish. Each tap lifts it a little, and in between it sinks.</summary>
+/// <summary>The jellyfish. Each tap lifts it a little, and between the taps it sinks.</summary>
 public sealed class Player : Component
 {
     /// <summary>Units per second.</summary>
@@ -29,7 +29,7 @@ public sealed class Player : Component
         Node.Get<Trail>()!.Clear();
     }
 
-    /// <summary>Starts with half a jump.</summary>
+    /// <summary>Starts the round with half a jump.</summary>
     public void Begin()
     {
         (IsEnabled, Body.Type) = (true, BodyType.Dynamic);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Turns a ring of animals, which stay upright themselves. The speed is in degrees per second.</summary>
+/// <summary>Rotates a ring of animals. The animals themselves stay upright. The speed is in degrees per second.</summary>
 public sealed class Rotator : Mover
 {
     protected override void OnUpdate()

@@ -1,17 +1,17 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>Adds obstacles above the camera and removes those below it. The harder kinds come later.</summary>
+/// <summary>Adds obstacles above the camera, and removes those below it. Harder kinds of obstacles come later.</summary>
 public sealed class Spawner : Component
 {
-    /// <summary>Free water between two obstacles, enough for the jellyfish to wait in.</summary>
+    /// <summary>Height of the free water between two obstacles. It is enough for the jellyfish to wait there.</summary>
     const float yOffset = 4.6f;
 
-    /// <summary>Distance above the camera at which obstacles are added, and below it at which they are removed.</summary>
+    /// <summary>Distance above the camera at which obstacles are added, and distance below it at which they are removed.</summary>
     const float Above = 9, destroyOffset = 9;
 
     const int ObstaclesPerNewKind = 3;
 
-    /// <summary>Height at which the first obstacle may begin, so that there is room for a first jump.</summary>
+    /// <summary>Smallest height at which an obstacle may begin, so that there is room for the first jump.</summary>
     const float FirstHeight = 1.5f;
 
     const float LedgeWidth = 2.3f;
@@ -45,7 +45,7 @@ public sealed class Spawner : Component
         top += size + yOffset;
     }
 
-    /// <summary>Adds a rock at the edge of the screen, which shows how fast the jellyfish rises.</summary>
+    /// <summary>Adds a rock at the edge of the screen. The rocks show how fast the jellyfish rises.</summary>
     void SpawnLedge(Vector2 position)
     {
         var ledge = Node.AddChild("Ledge").At(position.X, position.Y);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>A fish passes, the hand taps again and again, and each tap lifts the jellyfish, which sinks in between.</summary>
+/// <summary>A fish passes. The guide hand taps several times, and each tap lifts the jellyfish, which sinks between the taps.</summary>
 sealed class SwimmingDemo : Demo
 {
     protected override float PressSeconds => 1.9f;

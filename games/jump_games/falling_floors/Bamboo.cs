@@ -1,6 +1,8 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Rises with the floors, to show how fast they move. A piece that leaves the screen at the top returns from below.</summary>
+/// <summary>
+/// A stem of bamboo that rises with the floors, to show how fast they move. When it leaves the screen at the top, it returns from below.
+/// </summary>
 public sealed class Bamboo : Component
 {
     public const float Length = 5;

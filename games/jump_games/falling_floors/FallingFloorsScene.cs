@@ -8,7 +8,8 @@ public sealed class FallingFloorsScene : GameScene
     static readonly Template Coin = new("Coin", node =>
     {
         node.Sprite(Art.Icon("coin"), 1.1f);
-        // Large, because the panda looks wider than its collider, and should take a coin as soon as they seem to touch.
+        // The radius is large because the panda's picture is wider than its collider. The panda should take a coin when the two pictures
+        // touch.
         node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
     });
 

@@ -5,10 +5,10 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
-    /// <summary>For this many floors, the panda stops where it lands, so that the child learns to release the arrow.</summary>
+    /// <summary>On this many floors, the panda stops where it lands, so that the child can learn to release the arrow button.</summary>
     const int CarefulFloors = 4;
 
-    /// <summary>Size in screen points of the picture on the result page, which also shows the floors that the panda missed.</summary>
+    /// <summary>Size of the screenshot on the result page, in screen points. It also shows the floors that the panda missed.</summary>
     static readonly Vector2 ViewSize = new(900, 480);
 
     public NsPlayer player;
@@ -37,7 +37,7 @@ public sealed class NsGameManager : Game
         player.Begin();
     }
 
-    /// <summary>Sets the floors in motion when the panda has left the first one.</summary>
+    /// <summary>Lets the floors rise, after the panda has left the first one.</summary>
     void SetOff()
     {
         platformGenerator.Rise();
@@ -90,7 +90,7 @@ public sealed class NsGameManager : Game
         LoseUnlessRecord(gameOverPanel, victim: player, viewSize: ViewSize);
     }
 
-    /// <summary>Ends the round early, and shows its result.</summary>
+    /// <summary>Ends the round early, and shows the result.</summary>
     protected override void GoBack()
     {
         platformGenerator.StopGeneration();

@@ -1,11 +1,14 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Moves from side to side, and carries the panda.</summary>
+/// <summary>A floor that moves from side to side and carries the panda.</summary>
 public sealed class NsMovingPlatform : NsPlatform
 {
     const float horizontalSpeed = 2;
 
-    /// <summary>Distance that the floor moves to each side of its first position, unless it would leave the range of all floors.</summary>
+    /// <summary>
+    /// Distance that the floor moves to each side of its initial position. The floor turns back earlier if it would leave the area of the
+    /// floors.
+    /// </summary>
     const float Travel = 1.2f;
 
     float leftBoundary, rightBoundary;

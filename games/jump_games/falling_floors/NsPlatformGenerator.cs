@@ -1,14 +1,17 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Lets floors rise from below, faster and faster. They are children of this node.</summary>
+/// <summary>Creates floors that rise from below, faster and faster. The floors are children of this node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>Greatest distance from the middle to a safe floor. Further out, a button would cover it.</summary>
+    /// <summary>Greatest distance from the middle to a safe floor. A button would cover floors further out.</summary>
     public const float Reach = 4.3f;
 
     const float FirstFloor = -1.1f, despawnY = 6;
 
-    /// <summary>Horizontal distance between two floors. A panda that walks off would miss one that is closer or further away.</summary>
+    /// <summary>
+    /// Smallest and largest horizontal distance between two floors. A panda that walks off a floor would miss one that is closer or further
+    /// away.
+    /// </summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 
     /// <summary>Longest and shortest time between two floors, in seconds.</summary>
@@ -21,7 +24,7 @@ public sealed class NsPlatformGenerator : Component
 
     const int speedIncreaseInterval = 15;
 
-    /// <summary>Number of floors of each kind in a hundred. The others are bouncy.</summary>
+    /// <summary>Percentages of floors of each kind. All other floors are bouncy.</summary>
     const int normalPlatformChance = 75, movingPlatformChance = 12, deadlyPlatformChance = 3;
 
     public Template normal, moving, deadly, bouncy;
@@ -40,7 +43,7 @@ public sealed class NsPlatformGenerator : Component
 
     public bool IsRising { get; private set; }
 
-    /// <summary>Height at which floors and coins appear, off-screen in any window.</summary>
+    /// <summary>Height below the window at which floors and coins appear.</summary>
     public float Below => VisibleArea.Window(World).Min.Y - 0.6f;
 
     public void Clear()
@@ -49,7 +52,7 @@ public sealed class NsPlatformGenerator : Component
         (platformSpeed, lastX, IsRising) = (FirstSpeed, 0, false);
     }
 
-    /// <summary>Creates the first floors, which don't move yet. A taller window shows more of them.</summary>
+    /// <summary>Creates the first floors, which don't move yet. There are more of them in a taller window.</summary>
     public void StartGeneration()
     {
         Spawn(normal, new(0, FirstFloor));
@@ -84,7 +87,7 @@ public sealed class NsPlatformGenerator : Component
         SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
-    /// <summary>Creates the next floor. If it is deadly, there is a safe one on the other side.</summary>
+    /// <summary>Creates the next floor. If that floor is deadly, a safe one also appears on the other side.</summary>
     void SpawnRow(Template kind, float y)
     {
         var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Walks on the floors, and glides down from one to the next.</summary>
+/// <summary>The panda. It walks on the floors, and glides down from one to the next.</summary>
 public sealed class NsPlayer : Component
 {
     public const float Height = 1.6f;
@@ -10,14 +10,16 @@ public sealed class NsPlayer : Component
     const float airControlFactor = 0.7f;
     const float gravity = 20, maxFallSpeed = 15;
 
-    /// <summary>Heights at which the panda is lost: the thorns at the top, and a line below the screen.</summary>
+    /// <summary>Height of the thorns, where the panda is lost.</summary>
     public const float Top = 5;
+
+    /// <summary>Height below the screen at which the panda is lost.</summary>
     const float Bottom = -6;
 
-    /// <summary>Least distance between the panda and the edge of the screen.</summary>
+    /// <summary>Smallest distance between the panda and the edge of the screen.</summary>
     const float SideMargin = 0.4f;
 
-    /// <summary>Distance to the thorns that is left when a floor throws the panda up.</summary>
+    /// <summary>Smallest distance to the thorns when a floor throws the panda up.</summary>
     const float Spare = 0.4f;
 
     const float UmbrellaSeconds = 0.15f;
@@ -29,10 +31,14 @@ public sealed class NsPlayer : Component
     /// <summary>The floor that carries the panda, or null.</summary>
     Body? ground;
 
-    /// <summary>Direction of the arrow that was held during the landing. It is ignored until the child presses an arrow again.</summary>
+    /// <summary>
+    /// Direction of the arrow button that was held when the panda landed. It is ignored until the child presses an arrow button again.
+    /// </summary>
     float ignoredArrow;
 
-    /// <summary>Whether the panda stops where it lands, so that an arrow released too late doesn't lead it off that floor, too.</summary>
+    /// <summary>
+    /// Whether the panda stops where it lands. An arrow button that is released too late then doesn't lead it off the next floor, too.
+    /// </summary>
     public bool IsCareful { get; set; }
 
     public Action Died { get; set; } = () => { };
@@ -53,7 +59,7 @@ public sealed class NsPlayer : Component
         (IsEnabled, Body.Type) = (true, BodyType.Dynamic);
     }
 
-    /// <summary>Puts the panda in the middle of the screen, where it waits.</summary>
+    /// <summary>Puts the panda in the middle of the screen, where it waits for the start.</summary>
     public void ResetPlayer()
     {
         figure.GetUp();
@@ -73,7 +79,7 @@ public sealed class NsPlayer : Component
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
         figure.Walk(direction);
         figure.IsInAir = !ground;
-        ground = null; // contacts after this step set it again
+        ground = null; // the contacts of the next physics step set it again
     }
 
     protected override void OnUpdate()
@@ -85,7 +91,7 @@ public sealed class NsPlayer : Component
         if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
     }
 
-    /// <summary>Moves a panda that fell out of the window back to the edge, so that the child sees what happened.</summary>
+    /// <summary>Moves a panda that fell out of the window back up to the edge, so that the child sees what happened.</summary>
     void ComeUp()
     {
         var edge = VisibleArea.Window(World).Min.Y + Height / 2;
@@ -99,7 +105,7 @@ public sealed class NsPlayer : Component
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body;
     }
 
-    /// <summary>Throws the panda up, but not into the thorns.</summary>
+    /// <summary>Throws the panda up, but not as high as the thorns.</summary>
     public void Throw(float speed)
     {
         var room = MathF.Max(0, Top - Height / 2 - Spare - Node.Position2D.Y);

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>The floors rise towards the thorns. The hand holds the arrow, and the panda walks off a floor and glides to the next.</summary>
+/// <summary>
+/// The floors rise towards the thorns. The guide hand holds the arrow button, and the panda walks off a floor and glides to the next.
+/// </summary>
 sealed class WalkingDemo : Demo
 {
     const float Edge = 0.55f;

@@ -1,14 +1,16 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>A burr is about to meet the hamster, from the front or from behind. The hand taps, and the hamster jumps across.</summary>
+/// <summary>
+/// A burr is about to meet the hamster, from the front or from behind. The guide hand taps, and the hamster jumps across the ring.
+/// </summary>
 sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>Degrees that the hamster runs, the angle at which it starts, and the one at which it jumps.</summary>
+    /// <summary>Angle that the hamster runs, the angle at which it starts, and the one at which it jumps, all in degrees.</summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
-    /// <summary>Degrees between the hamster and the burr, at first and at the end.</summary>
+    /// <summary>Angle between the hamster and the burr, at the start of the demo and at the end, in degrees.</summary>
     const float FirstGap = 72, LastGap = 6;
 
     static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
@@ -28,7 +30,7 @@ sealed class CrossingDemo : Demo
         painter.MoveTo(default);
         DrawHand(painter, new(320, -60));
 
-        // The hamster has eaten the nuts that it passed: on one side until the jump, and then on the other.
+        // The hamster has eaten the nuts on its path: first on one side of the ring, and after the jump on the other.
         bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
 
         void DrawAt(Art art, float angle, float height, float size) =>

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>A hamster runs around in its wheel and gathers nuts. At a tap it jumps to the other side, and bursts the burrs there.</summary>
+/// <summary>
+/// A hamster runs around in its wheel and collects nuts. At a tap it jumps to the other side, and bursts the burrs there.
+/// </summary>
 public sealed class LoopJumperScene : GameScene
 {
     static readonly (string Icon, float Width, float X, float Y)[] Garden =

@@ -1,6 +1,9 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Pictures of the burr, which is darker than the ring in any colour, and of the stand that carries the wheel.</summary>
+/// <summary>
+/// Pictures of the burr and of the stand that carries the wheel. The wheel changes its colour, and the burr is darker than each of these
+/// colours.
+/// </summary>
 static class Props
 {
     public static readonly Art Burr = Art.Svg(120, 120, """

@@ -1,18 +1,20 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Moves around on the inside of the ring.</summary>
+/// <summary>An object that moves around on the inside of the ring.</summary>
 public abstract class xhsBall : Component
 {
-    /// <summary>Degrees on the ring, counter-clockwise from the right.</summary>
+    /// <summary>Position on the ring in degrees, counter-clockwise from the right.</summary>
     public float Angle { get; set; }
 
-    /// <summary>Distance from the middle of the ring, as a fraction of its radius: 1 is on the ring, and -1 on its opposite side.</summary>
+    /// <summary>
+    /// Distance from the middle of the ring, as a fraction of the ring's radius. 1 is on the ring, and -1 is on the opposite side.
+    /// </summary>
     public float Reach { get; set; } = 1;
 
     /// <summary>Seconds per lap.</summary>
     public float LapTime { get; set; }
 
-    /// <summary>Distance between the ring and the center of the node.</summary>
+    /// <summary>Distance between the ring and the centre of the node.</summary>
     protected abstract float Height { get; }
 
     protected override void OnUpdate()

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The ring around the middle of the screen.</summary>
+/// <summary>The ring in the middle of the screen, on which the hamster runs.</summary>
 public sealed class xhsCircle : Component
 {
     public const float Radius = 4.2f;

@@ -5,10 +5,10 @@ public sealed class xhsDotToCollect : Component
 {
     const float timeAnimItemInDotToCollect = 0.3f, FlySeconds = 0.5f;
 
-    /// <summary>Distance between the ring and the center of a nut.</summary>
+    /// <summary>Distance between the ring and the centre of a nut.</summary>
     const float Height = 0.5f;
 
-    /// <summary>Position of the score, to which collected nuts fly.</summary>
+    /// <summary>Position of the score on the screen, to which collected nuts fly.</summary>
     static Vector2 Counter => new(2.6f - 5 * Screen.Size.X / Screen.Size.Y, 4);
 
     public Action Collected { get; set; } = () => { };

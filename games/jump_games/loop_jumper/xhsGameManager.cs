@@ -1,6 +1,9 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>Counts the nuts. Every ten make the laps faster. Every fifteen bring new nuts, another burr and a new colour.</summary>
+/// <summary>
+/// Counts the nuts. After every ten nuts the hamster runs faster. After every fifteen nuts there are new ones, another burr and a new
+/// colour.
+/// </summary>
 public sealed class xhsGameManager : Game
 {
     const string BestScore = "_BESTSCORE", LastScore = "_LASTSCORE";
@@ -10,10 +13,12 @@ public sealed class xhsGameManager : Game
     /// <summary>Seconds between two burrs.</summary>
     const float HazardSpawnInterval = 2;
 
-    /// <summary>Each time the player has this many more points, one more burr may roll at the same time.</summary>
+    /// <summary>Number of points after which one more burr may roll at the same time.</summary>
     const int PointsPerBurr = 60;
 
-    /// <summary>Least distance in degrees from the hamster to a new burr. Slow burrs appear ahead of it, and fast ones behind it.</summary>
+    /// <summary>
+    /// Smallest angle between the hamster and a new burr, in degrees. Slow burrs appear ahead of the hamster, and fast burrs behind it.
+    /// </summary>
     const float Distance = 100;
 
     static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
@@ -28,7 +33,9 @@ public sealed class xhsGameManager : Game
     Color mainColor;
     float lapTime;
 
-    /// <summary>Whether no burr has appeared yet. The first one rolls ahead of the hamster, where the child sees it in time.</summary>
+    /// <summary>
+    /// Whether the next burr is the first one of the round. It rolls ahead of the hamster, where the child sees it in time.
+    /// </summary>
     bool isFirst;
 
     public int point { get; private set; }

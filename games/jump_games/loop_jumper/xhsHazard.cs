@@ -7,17 +7,19 @@ public sealed class xhsHazard : xhsBall
     const float Smallest = 0.6f, Largest = 1.4f;
 
     /// <summary>
-    /// Least difference between the lap times of hamster and burr, as a fraction. If they were equal, the two wouldn't meet.
+    /// Smallest difference between the lap times of the hamster and the burr, as a fraction. With equal lap times, they would never meet.
     /// </summary>
     const float LeastDifference = 0.3f;
 
-    /// <summary>Width in units of a burr that is as fast as the hamster.</summary>
+    /// <summary>Width of a burr that is as fast as the hamster, in units.</summary>
     const float Width = 1.25f;
 
-    /// <summary>Lap time of the burr, divided by that of the hamster. Small burrs are fast.</summary>
+    /// <summary>Lap time of the burr, divided by the hamster's lap time. Small burrs are fast.</summary>
     public float Slowness { get; private set; }
 
-    /// <summary>Whether the hamster catches up with the burr, and not the burr with the hamster.</summary>
+    /// <summary>
+    /// Whether the burr is slower than the hamster, which then catches up with it. Otherwise the burr catches up with the hamster.
+    /// </summary>
     public bool IsSlow
     {
         get => Slowness > 1;
@@ -49,6 +51,6 @@ public sealed class xhsHazard : xhsBall
         Node.Destroy();
     }
 
-    /// <summary>Makes the burr jump with fright when the hamster lands.</summary>
+    /// <summary>Makes the burr jump when the hamster lands, as if it were frightened.</summary>
     public void Flinch() => this.Pop(1.15f);
 }

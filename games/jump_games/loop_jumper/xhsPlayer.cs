@@ -1,14 +1,16 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The hamster. It jumps through the middle to the other side.</summary>
+/// <summary>The hamster. At a tap it jumps through the middle of the ring to the other side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
     const float playerJumpSpeedInSeconds = 0.12f;
 
-    /// <summary>Seconds after a landing for which the hamster still bursts burrs.</summary>
+    /// <summary>Seconds after a landing in which the hamster still bursts burrs.</summary>
     const float Grace = 0.1f;
 
-    /// <summary>Seconds from a landing until the next possible jump. A child who taps all the time soon lands in front of a burr.</summary>
+    /// <summary>
+    /// Seconds between a landing and the next possible jump. A child who taps all the time soon lands in front of a burr.
+    /// </summary>
     const float JumpPause = 0.8f;
 
     const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, SmallestScale = 0.5f;
@@ -19,14 +21,14 @@ public sealed class xhsPlayer : xhsBall
 
     public bool is_jumping { get; private set; }
 
-    /// <summary>Called when the hamster runs into a burr, or a burr into the hamster.</summary>
+    /// <summary>Called when the hamster and a burr collide while running.</summary>
     public Action Hurt { get; set; } = () => { };
 
     public Action Landed { get; set; } = () => { };
 
     protected override float Height => 0.85f * Node.Zoom;
 
-    /// <summary>Puts the hamster at the bottom of the ring, where it waits.</summary>
+    /// <summary>Puts the hamster at the bottom of the ring, where it waits for the start.</summary>
     public void Stand()
     {
         CancelAll();

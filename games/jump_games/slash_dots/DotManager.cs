@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Hangs on its string in the ring: a fruit to slash, or a thorn that the kitten mustn't touch.</summary>
+/// <summary>A fruit or a thorn that hangs on a string in the ring. The kitten slashes fruits, but mustn't touch thorns.</summary>
 public sealed class DotManager : Component
 {
     public required GameManager Game { get; init; }
@@ -8,7 +8,7 @@ public sealed class DotManager : Component
 
     public required Dot Dot { get; init; }
 
-    /// <summary>Whether it is a thorn.</summary>
+    /// <summary>Whether this is a thorn and not a fruit.</summary>
     public bool isBlack => Dot.isBlack;
 
     float size => Dot.Size;
@@ -18,7 +18,7 @@ public sealed class DotManager : Component
         Node.Angle = Angles.FromDirection(Node.LocalPosition2D) - 90;
         Node.Add(new Line { Points = { default, new(0, -Node.LocalPosition2D.Length()) }, Width = 0.1f, Colors = [isBlack ? Theme.Red : Props.Twig], Order = 1 });
         Node.Sprite(isBlack ? Props.Thorn : Fruit.Whole, size).Order = 3;
-        // Large for a fruit and small for a thorn, so that a close call always helps the child.
+        // The collider is large for a fruit and small for a thorn, so that a near miss always helps the child.
         Node.Add(new CircleCollider { Radius = size * (isBlack ? 0.42f : 0.5f), IsTrigger = true });
     }
 

@@ -1,9 +1,9 @@
 namespace Whale.Jumps.SlashDots;
 
 /// <summary>
-/// A kitten runs around a melon, and a ring of fruits turns around both. At a touch the kitten jumps out to the ring, and slashes what it
-/// meets there until the finger is lifted. The round is won when no fruit is left, and lost when the kitten touches a thorn. Either way,
-/// another round follows.
+/// A kitten runs around a melon. A ring of fruits and thorns rotates around both. At a touch the kitten jumps out to the ring, and slashes
+/// fruits there until the finger is lifted. The round is won when no fruit is left, and lost when the kitten touches a thorn. Another round
+/// follows in both cases.
 /// </summary>
 public sealed class GameManager : Game
 {
@@ -12,30 +12,31 @@ public sealed class GameManager : Game
     const float LapSeconds = 5;
 
     /// <summary>
-    /// The guide hand appears when the first fruit is between this many degrees ahead of the kitten. Later, the child couldn't react in
-    /// time.
+    /// Largest and smallest angle to the first fruit at which the guide hand appears, in degrees. If the fruit were closer, the child
+    /// couldn't react in time.
     /// </summary>
     const float MostAhead = 200, LeastAhead = 90;
 
     /// <summary>
-    /// Degrees before the fruit at which the game slows down and at which it speeds up again, and the time scale in between. A short tap
-    /// then hits the fruit.
+    /// While the guide hand is visible, the game slows down between these two angles to the fruit (in degrees), so that a short tap hits
+    /// the fruit. <c>Patience</c> is the time scale.
     /// </summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 
-    /// <summary>Distance from the middle at which the kitten runs.</summary>
+    /// <summary>Distance from the middle of the melon at which the kitten runs.</summary>
     const float floorPosition = 4.19f;
 
     const float positionTouchBorder = Level.Radius;
 
-    /// <summary>Half the height that the camera shows, usually and after a failure.</summary>
+    /// <summary>Half the height of the camera's view: usually, and after a failure.</summary>
     const float cameraSize = 11.6f, CloseUp = 5;
 
-    /// <summary>Seconds that the kitten takes from the melon to the ring.</summary>
+    /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     const float waitTime = 0.15f;
 
     /// <summary>
-    /// Seconds that the kitten rests after a jump that hit nothing, so that jumping without looking is no faster than waiting for a fruit.
+    /// Seconds for which the kitten rests after a jump that hit nothing. So it is no faster to jump without looking than to wait for a
+    /// fruit.
     /// </summary>
     const float RestSeconds = 2;
 
@@ -52,16 +53,18 @@ public sealed class GameManager : Game
     /// <summary>Animals that jump for joy after a win.</summary>
     public Figure[] friends = [];
 
-    /// <summary>The pivot turns around the middle. The player is its child, and the kitten is a child of the player.</summary>
+    /// <summary>
+    /// <c>rotatePlayer</c> is the pivot in the middle of the melon. <c>player</c> is its child, and the kitten is a child of <c>player</c>.
+    /// </summary>
     public Node rotatePlayer, player;
 
     /// <summary>The ring with its fruits and thorns.</summary>
     public Node obstaclesParent;
 
-    /// <summary>The guide hand of the first level taps it.</summary>
+    /// <summary>The melon. In the first level, the guide hand taps it.</summary>
     public Node melon;
 
-    /// <summary>Grows after a failure, until it covers the screen.</summary>
+    /// <summary>A curtain that grows after a failure, until it covers the screen.</summary>
     public Node spriteDotGameOverZoom;
 
     Level level = new(1);
@@ -70,12 +73,12 @@ public sealed class GameManager : Game
     /// <summary>Direction in which the kitten runs: 1 is counter-clockwise, and -1 clockwise.</summary>
     int direction;
 
-    /// <summary>Fruits slashed since the kitten left the melon.</summary>
+    /// <summary>Number of fruits that were slashed since the kitten left the melon.</summary>
     int combo;
 
     bool isOut, isShown;
 
-    /// <summary>Failures in a row on this level.</summary>
+    /// <summary>Number of failures in a row on this level.</summary>
     int failures;
 
     /// <summary>Whether this is the first level, in which the guide hand shows what to do.</summary>
@@ -112,7 +115,7 @@ public sealed class GameManager : Game
         Play();
     }
 
-    /// <summary>Puts the kitten at the top of the melon, with nothing around it.</summary>
+    /// <summary>Puts the kitten at the top of the melon, and removes all fruits and thorns.</summary>
     protected override void ResetRound()
     {
         foreach (var node in (ReadOnlySpan<Node>)[obstaclesParent, rotatePlayer, player, camera.Node, spriteDotGameOverZoom]) node.StopTweens();
@@ -189,7 +192,7 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Jump);
     }
 
-    /// <summary>Brings the kitten back to the melon. Even after a very short touch, it reaches the ring first.</summary>
+    /// <summary>Brings the kitten back to the melon. After a very short touch, the kitten still reaches the ring first.</summary>
     void DoWalk()
     {
         if (!IsPlaying || !isOut) return;
@@ -212,7 +215,7 @@ public sealed class GameManager : Game
         return jumpTweener = player.MoveTo(new(0, height), fraction * waitTime);
     }
 
-    // ---- Hits ----
+    // ---- Collisions ----
 
     public void GameOverLogic(DotManager dot)
     {
@@ -255,7 +258,7 @@ public sealed class GameManager : Game
         Run(Fall());
     }
 
-    /// <summary>Moves the camera close to the kitten, which falls on its head and kicks.</summary>
+    /// <summary>Moves the camera close to the kitten, which falls on its head and kicks its legs.</summary>
     IEnumerator<Wait> Fall()
     {
         player.TurnTo(180, 0.3f);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The kitten with its sword. While it blinks, it can't hit or touch anything.</summary>
+/// <summary>The kitten with its sword. While it blinks, it doesn't collide with anything.</summary>
 public sealed class GuyAnim : Component
 {
     const float Reach = 0.3f;
@@ -10,7 +10,7 @@ public sealed class GuyAnim : Component
     Trail trail = null!;
     Tween? blinking;
 
-    /// <summary>Whether the kitten hits what it meets.</summary>
+    /// <summary>Whether the sword's collider is enabled, so that the kitten hits fruits and thorns.</summary>
     public bool IsSharp => blade.IsEnabled;
 
     protected override void OnCreate()

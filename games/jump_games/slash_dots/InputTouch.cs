@@ -3,7 +3,7 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>Raises a signal when a finger or the space bar is pressed, and another one when it is released.</summary>
 public sealed class InputTouch : Component
 {
-    /// <summary>Touches count only here. The time and the buttons are above and to the right of it.</summary>
+    /// <summary>Upper right corner of the area in which touches count. The clock and the buttons are outside this area.</summary>
     static Vector2 Field => Screen.Size * 0.9f;
 
     public Signal onTouchDown { get; } = new();

@@ -1,27 +1,29 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>Creates the fruits, the thorns and the rotation of a level from its number.</summary>
+/// <summary>Generates the fruits, the thorns and the rotation of a level from its number.</summary>
 public sealed class Level(int number)
 {
     public const int maxLevel = 1200;
 
-    /// <summary>Distance from the middle to the edge of the ring.</summary>
+    /// <summary>Radius of the ring.</summary>
     public const float Radius = 10;
 
-    /// <summary>Least and greatest size of a fruit or thorn. Even weak eyes can see the smallest.</summary>
+    /// <summary>Smallest and largest size of a fruit or thorn. Weak eyes can see even the smallest.</summary>
     const float DotSize = 1.8f, LargestDot = 2.6f;
 
-    /// <summary>Distance from the middle to the head of the running kitten, and to the nearest dot as a fraction of the radius.</summary>
+    /// <summary>Distance from the middle to the head of the running kitten.</summary>
     const float WalkwayRadius = 5.5f;
+
+    /// <summary>Smallest distance from the middle to a fruit or thorn, as a fraction of the ring's radius.</summary>
     const float NearestFraction = 0.64f;
 
-    /// <summary>Least distance from a thorn to a fruit, so that slow players can leave the ring in time.</summary>
+    /// <summary>Smallest distance between a thorn and a fruit. It gives slow players enough time to leave the ring.</summary>
     const float ThornRoom = 3.2f;
 
     const int ThornsOfAClump = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring, one for each level in turn. None bounces, because nobody foresees that.
+    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because nobody could foresee that.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -39,7 +41,7 @@ public sealed class Level(int number)
 
     public Func<float, float> rotateEaseType { get; } = Calm(Eases[number % Eases.Length]);
 
-    /// <summary>Returns the fruits and thorns of the ring. Thorns come in clumps, and fruits keep away from them.</summary>
+    /// <summary>Returns the fruits and thorns of the ring. Thorns are in groups, at some distance from the fruits.</summary>
     public List<Dot> Dots(Dice random, int failures)
     {
         var positions = new List<Vector2>();
@@ -75,14 +77,17 @@ public sealed class Level(int number)
 
         float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
 
-        // This spiral goes around twice. If the second round would cover the first, the second is moved into the gaps.
+        // This spiral has two turns. If the positions of both turns would be the same, those of the second turn are moved into the gaps of
+        // the first.
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 
     /// <summary>Returns the number of thorns. There are fewer after failures in a row.</summary>
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
-    /// <param name="polarAt">Returns the angle, clockwise from straight down, and the distance as a fraction of the radius.</param>
+    /// <param name="polarAt">
+    /// Returns the angle of a position, clockwise from straight down, and its distance from the middle as a fraction of the ring's radius.
+    /// </param>
     static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
     {
         var (angle, fraction) = polarAt(i);
@@ -90,7 +95,7 @@ public sealed class Level(int number)
     })];
 
     /// <summary>
-    /// Returns a flatter version of a curve that is never more than twice as steep as a straight line. Otherwise strings and thorns would
+    /// Flattens an easing curve, so that it is never more than twice as steep as a straight line. Otherwise the strings and thorns would
     /// flicker past.
     /// </summary>
     static Func<float, float> Calm(Func<float, float> curve)

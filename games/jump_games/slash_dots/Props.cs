@@ -33,7 +33,7 @@ static class Props
 
     public static readonly Color Twig = Color.Hex("#8A5A38");
 
-    /// <summary>Carries the melon. It reaches the grass in any window.</summary>
+    /// <summary>The post that carries the melon. It is long enough to reach the grass in any window.</summary>
     public static readonly Art Post = Art.Svg(160, 2000, """
         <rect x="26" width="108" height="2000" fill="#B9794A"/><rect x="26" width="34" height="2000" fill="#D9A06C"/><rect x="112" width="22" height="2000" fill="#8A5A38"/>
         <path fill="none" stroke="#8A5A38" stroke-width="7" stroke-linecap="round" d="M80 300V420M92 700V780M76 1000V1130M94 1400V1500"/>

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>The hand taps, and the kitten jumps out to the fruit. Every other time there is also a thorn, as in later levels.</summary>
+/// <summary>
+/// The guide hand taps, and the kitten jumps out to the fruit. Every other time there is also a thorn, as in later levels.
+/// </summary>
 sealed class SlashDemo : Demo
 {
     /// <summary>Distance from the middle of the melon to the running kitten, and to the fruit and the thorn.</summary>
@@ -11,7 +13,7 @@ sealed class SlashDemo : Demo
     static readonly Vector2 Center = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
 
-    /// <summary>In the first level, the guide hand is enough, because it taps at the right moment.</summary>
+    /// <summary>In the first level the demo doesn't return during play, because the guide hand already taps at the right moment.</summary>
     public override bool ComesBack => World.Find<GameManager>() is { IsFirstLevel: false };
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.SlashDots;
 
-/// <summary>In an orchard a kitten with a sword runs around a melon, and jumps out to the fruits that turn around it.</summary>
+/// <summary>In an orchard a kitten with a sword runs around a melon, and jumps out to the fruits that rotate around it.</summary>
 public sealed class SlashDotsScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 120 };

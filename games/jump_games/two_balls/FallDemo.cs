@@ -1,14 +1,14 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>
-/// The balls are about to hit the beams. The hand taps, they leap up, and they come down when they are turned so that they fit through the
-/// gap.
+/// The balls are about to hit the beams. The guide hand taps, and the balls leap up. When they come down, they have rotated so that they
+/// fit through the gap.
 /// </summary>
 sealed class FallDemo : Demo
 {
     const float Gap = 72, BeamHeight = -125;
 
-    /// <summary>Moments at which the balls leap, reach the top, and have left the picture.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the balls leap, reach the highest point, and have left the picture.</summary>
     const float Leap = 0.45f, Top = 0.62f, Gone = 0.9f;
 
     const float Low = -45, High = 78;

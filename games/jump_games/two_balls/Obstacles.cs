@@ -5,7 +5,9 @@ static class Obstacles
 {
     const float Edge = 17, Thickness = 0.7f;
 
-    /// <summary>The first obstacles. The balls fit through the first gap at any angle, and through the others only if steep.</summary>
+    /// <summary>
+    /// The first obstacles. The balls fit through the first gap at any angle, and through the others only if the rod between them is steep.
+    /// </summary>
     public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 
     /// <summary>Obstacles that come after the gates. The first one is the easiest.</summary>
@@ -53,14 +55,14 @@ static class Obstacles
         mill.Add(new sqtzRotateObstacle { angularSpeed = speed });
     }
 
-    /// <summary>Adds a bar that moves, in a colour of its own.</summary>
+    /// <summary>Adds a moving bar in its own colour.</summary>
     static Node Beam(Node node, float from, float to, Color color)
     {
         var size = new Vector3(MathF.Abs(to - from), Thickness, 1.4f);
         return Bar(node, (from + to) / 2, size, new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Tint = color });
     }
 
-    /// <param name="tip">Horizontal position of the free end. The other end grows out of the tree.</param>
+    /// <param name="tip">Horizontal position of the branch's free end. The other end grows out of the tree.</param>
     static void Branch(Node node, float tip, float root)
     {
         var length = MathF.Abs(root - tip);

@@ -17,7 +17,9 @@ public sealed class Skyscape : Drawable
         for (var row = middle - Reach; row <= middle + Reach; row++) DrawRow(painter, row);
     }
 
-    /// <summary>Draws a row of the background. A number always gives the same row, even when it comes back into view.</summary>
+    /// <summary>
+    /// Draws a row of the background. The same number always gives the same row, so that a row hasn't changed when it comes back into view.
+    /// </summary>
     void DrawRow(Painter painter, int row)
     {
         var (side, chance) = (row % 2 == 0 ? -1 : 1, Angles.Wrap(row * 137.5f) / 360);

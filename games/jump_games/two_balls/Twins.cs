@@ -3,12 +3,14 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>The pairs of balls that the child can choose from. A rod holds each pair together.</summary>
 public static class Twins
 {
-    /// <summary>Distance from the middle of the rod to the center of a ball.</summary>
+    /// <summary>Distance from the middle of the rod to the centre of a ball.</summary>
     public const float Reach = 0.85f;
 
     public const float BallWidth = 1.1f;
 
-    /// <summary>Scale of a pair in the game. The model of a pair is two units wide, like that of any character.</summary>
+    /// <summary>
+    /// Scale of the model in the game. It equals half the width of a pair, because the model of each character is two units wide.
+    /// </summary>
     public const float Zoom = Reach + BallWidth / 2;
 
     static readonly Material Polished = new() { Shine = 0.7f };
@@ -26,7 +28,7 @@ public static class Twins
     public static IReadOnlyList<Character> All { get; } =
         [.. Kinds.Select(kind => new Character(kind.Name, kind.Price, Look(kind.Name, Color.Hex(kind.Rod), kind.Ball)))];
 
-    /// <summary>Returns the colour of the trail, and of the fragments when the rod breaks.</summary>
+    /// <summary>Returns the colour of the balls' trails, and of the fragments when the rod breaks.</summary>
     public static Color MainColor(int index) => Color.Hex(Kinds[index].Color);
 
     static Template Look(string name, Color rod, Func<Mesh> ball)

@@ -1,9 +1,9 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Two balls on a rod fall from the sky, turning all the time, through gates that leave little room.</summary>
+/// <summary>Two balls on a rod fall from the sky and rotate all the time. They have to pass through narrow gates.</summary>
 public sealed class TwoBallsScene : CharacterGameScene
 {
-    /// <summary>Offset from the balls to the camera, which is lower, so that the child sees what comes next.</summary>
+    /// <summary>Offset from the balls to the camera. The camera is lower than the balls, so that the child sees what comes next.</summary>
     static readonly Vector3 View = new(0, -2.3f, -22);
 
     protected override IReadOnlyList<Character> Characters => Twins.All;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Plays rounds. Each lasts until a ball touches an obstacle.</summary>
+/// <summary>Plays rounds. Each round lasts until a ball touches an obstacle.</summary>
 public sealed class sqtzGameManager : Game
 {
     public Node overPanel;

@@ -1,20 +1,23 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Adds the next obstacle before the balls reach this one, and a point when they have passed it.</summary>
+/// <summary>Adds the next obstacle before the balls reach this one, and adds a point when the balls have passed this one.</summary>
 public sealed class sqtzObstacleController : Component
 {
     /// <summary>
-    /// Height of the balls above the obstacle when the next one is added and when a point is given, and distance below it when it is
-    /// removed.
+    /// Height of the balls above the obstacle at which the next obstacle is added, and at which the child gets a point. The obstacle is
+    /// removed when the balls are <c>Gone</c> units below it.
     /// </summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>Heights above a gate between which the balls wait if the child needs the guide hand.</summary>
+    /// <summary>Largest and smallest height above a gate at which the balls wait, if the child needs the guide hand.</summary>
     const float Highest = 2.3f, Lowest = 1.8f;
 
-    /// <summary>Degrees. Balls that are turned by less will be upright when they reach the gate.</summary>
+    /// <summary>
+    /// If the balls are rotated by more than this many degrees, they wait above a narrow gate. With less rotation, they will be upright
+    /// when they reach the gate.
+    /// </summary>
     const float Steepest = 75;
 
     static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];
@@ -23,7 +26,7 @@ public sealed class sqtzObstacleController : Component
 
     public required sqtzObstacleManager Manager { get; init; }
 
-    /// <summary>Whether the balls fit through only when they are steep.</summary>
+    /// <summary>Whether the balls fit through only if the rod between them is steep.</summary>
     public required bool IsNarrowGate { get; init; }
 
     protected override void OnUpdate()

@@ -1,9 +1,14 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Adds the obstacles: first the gates, then the moving ones in random order, with the easiest as every fourth.</summary>
+/// <summary>
+/// Adds the obstacles: first the gates, and then the moving obstacles in random order. The easiest moving obstacle comes most often.
+/// </summary>
 public sealed class sqtzObstacleManager : Component
 {
-    /// <summary>Distance between two obstacles. If it were always the same, the balls would fall through them without a tap.</summary>
+    /// <summary>
+    /// Smallest and largest distance between two obstacles. If the distance were always the same, the balls would fall through without a
+    /// tap.
+    /// </summary>
     const float leastDistance = 7, mostDistance = 9;
 
     public sqtzPlayerController player;
@@ -11,7 +16,7 @@ public sealed class sqtzObstacleManager : Component
     readonly int[] indexList = [.. Enumerable.Range(0, Obstacles.Moving.Length)];
     int count, position;
 
-    /// <summary>Starts again with only the first gate.</summary>
+    /// <summary>Removes all obstacles, and adds the first gate.</summary>
     public void Prepare()
     {
         foreach (var old in Node.Children) old.Destroy();
@@ -27,7 +32,7 @@ public sealed class sqtzObstacleManager : Component
         var moving = count++ - Obstacles.Gates.Length;
         var template = moving < 0 ? Obstacles.Gates[^-moving] : Obstacles.Moving[GetIndexOfObstacleList()];
         var node = template.InstantiateHidden(Node, new(0, height, 0));
-        // The balls fit through the first gate at any angle.
+        // The first gate is so wide that the balls fit through at any angle.
         node.Add(new sqtzObstacleController { Manager = this, IsNarrowGate = count > 1 && moving < 0 });
         node.Show();
     }

@@ -18,13 +18,15 @@ public sealed class sqtzPlayerController : Component
 
     public static readonly Vector3 StartPosition = new(0, 2, 0);
 
-    /// <summary>Taps only work below a certain height. Each tap lowers it by this much, so that nobody stays at the top for ever.</summary>
+    /// <summary>
+    /// Taps work only below a certain height. Each tap lowers this height by this many units, so that nobody stays at the top forever.
+    /// </summary>
     const float LostByPush = 0.5f;
 
     Node spinner = null!;
     float pushLeft, top;
 
-    /// <summary>Units per second upwards.</summary>
+    /// <summary>Upward speed in units per second.</summary>
     public float Speed { get; private set; }
 
     /// <summary>Whether the balls turn, fall and react to taps.</summary>
@@ -35,7 +37,7 @@ public sealed class sqtzPlayerController : Component
 
     public float Angle => spinner.Angle;
 
-    /// <summary>Whether a tap helps.</summary>
+    /// <summary>Whether the balls are low enough for a tap to work.</summary>
     public bool CanPush => Node.Position.Y < top;
 
     public Signal PlayerDied { get; } = new();
@@ -57,7 +59,7 @@ public sealed class sqtzPlayerController : Component
 
     protected override void OnStart() => CharacterManager.Instance!.Selected.Add(Dress);
 
-    /// <summary>Puts the pair that the child has chosen at the start, where it waits.</summary>
+    /// <summary>Puts the pair that the child has chosen at the start, where it waits for the round.</summary>
     public void Prepare()
     {
         (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);

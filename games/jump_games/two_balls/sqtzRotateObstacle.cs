@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>A part of an obstacle that turns.</summary>
+/// <summary>A part of an obstacle that rotates.</summary>
 public sealed class sqtzRotateObstacle : Component
 {
     /// <summary>Degrees per second, counter-clockwise.</summary>

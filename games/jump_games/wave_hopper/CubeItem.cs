@@ -1,4 +1,4 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>What stands on a cube.</summary>
+/// <summary>An object that stands on a cube.</summary>
 public enum CubeItem { None, Tree, Spring, Refill }

@@ -1,14 +1,14 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A row of cubes. Some carry a tree, a spring or a star, and most rows have one or two holes.</summary>
+/// <summary>A row of cubes. Some cubes carry a tree, a spring or a star. Most rows have one or two holes.</summary>
 public sealed class CubeWave : Component
 {
-    /// <summary>Number of cubes in a full row. All other rows lack the first and the last one.</summary>
+    /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
     const int Length = 10;
 
     const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
 
-    /// <summary>Chance that a cube is a hole, and how much smaller it gets with each hole in the row.</summary>
+    /// <summary>Chance that a cube is replaced by a hole, and decrease of this chance with each hole in the row.</summary>
     const float HoleFrequency = 0.45f, LessByHole = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];
@@ -36,7 +36,7 @@ public sealed class CubeWave : Component
     }
 
     /// <summary>
-    /// Makes the holes, and places trees, springs and stars. Every cube above keeps an exit, and no spring throws the player over the edge.
+    /// Makes the holes, and places trees, springs and stars. From every cube in the rows above, the animal can still reach a safe cube.
     /// </summary>
     public void PunchHolesOnANewWave()
     {

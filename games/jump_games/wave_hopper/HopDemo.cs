@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>The frog is about to hop onto a cactus or into a hole. The hand taps, and the frog hops to the other side.</summary>
+/// <summary>The frog is about to hop onto a cactus or into a hole. The guide hand taps, and the frog hops to the other side.</summary>
 sealed class HopDemo : Demo
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
@@ -8,8 +8,8 @@ sealed class HopDemo : Demo
     static readonly Art Frog = Art.Icon("frog"), Cube = Props.Cube(0);
 
     /// <summary>
-    /// Cells with a cube. The frog starts on the second. The last one, below it on the left, carries the cactus, or is missing and leaves a
-    /// hole.
+    /// Positions of the cubes. The frog starts on the second one. The last one is below it on the left, and either carries the cactus or is
+    /// left out as a hole.
     /// </summary>
     static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
 

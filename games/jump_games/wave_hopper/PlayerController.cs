@@ -1,29 +1,32 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
+/// <summary>The animal. It hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds of a hop. The hops get shorter, and they do so faster until <see cref="SteadyJump"/> is reached.</summary>
+    /// <summary>
+    /// Duration of a hop in seconds. Each hop is shorter by <see cref="QuickerAtFirst"/> until <see cref="SteadyJump"/> is reached, and
+    /// after that by <see cref="QuickerByHop"/>.
+    /// </summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
-    /// <summary>Fraction of a hop for which the player sits on a cube.</summary>
+    /// <summary>Fraction of a hop for which the animal sits on a cube.</summary>
     const float RestFraction = 0.25f;
 
-    /// <summary>Distance by which the tip of the arrow lies beyond the middle of a cube.</summary>
+    /// <summary>Distance by which the arrow's tip lies beyond the middle of the cube to which it points.</summary>
     const float Overshoot = 0.08f;
 
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
 
-    /// <summary>Offset from the center of a cube to the player on it.</summary>
+    /// <summary>Offset from the centre of a cube to the animal on it.</summary>
     static readonly Vector2 Seat = TheTerrian.Top + new Vector2(0, 0.3f);
 
     public SpawnCubes spawner;
     public Picture theBallSprite;
 
-    /// <summary>Marks the cube on which the player sits or is about to land.</summary>
+    /// <summary>Marks the cube on which the animal sits or is about to land.</summary>
     public Picture mark;
 
-    /// <summary>Points from the mark to the end of the next hop.</summary>
+    /// <summary>Points from the animal's cube to the end of the next hop.</summary>
     public Picture arrow;
 
     Cell cell;
@@ -37,7 +40,7 @@ public sealed class PlayerController : Component
     /// <summary>Cell in which the next hop ends.</summary>
     public Cell Next => cell + new Cell(direction * leap, -leap);
 
-    /// <summary>Puts the player above the first row, off-screen.</summary>
+    /// <summary>Puts the animal above the first row, off-screen.</summary>
     public void ResetPlayer()
     {
         StopCoroutines();
@@ -118,7 +121,7 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Heal);
     }
 
-    /// <summary>Drops the player behind the cubes or, if there is a tree, in front of them.</summary>
+    /// <summary>Drops the animal behind the cubes, or in front of them if there is a tree.</summary>
     void Die()
     {
         IsEnabled = false;
@@ -130,7 +133,9 @@ public sealed class PlayerController : Component
         else Fall();
     }
 
-    /// <summary>Ends the round. A player who hit a tree has bounced off by now, so the picture on the result page shows both.</summary>
+    /// <summary>
+    /// Ends the round. An animal that hit a tree has already bounced off, so the screenshot on the result page shows both.
+    /// </summary>
     void Fall()
     {
         PlayerDied();

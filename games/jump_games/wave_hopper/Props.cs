@@ -21,15 +21,15 @@ static class Props
         Block(top: "#C3D3F2", left: "#647FC4", right: "#4860A3", edge: "#2E4178"),
     ];
 
-    /// <summary>A cube on which the player has landed.</summary>
+    /// <summary>A cube on which the animal has landed.</summary>
     public static readonly Art SteppedCube = Block(top: "#FFE78A", left: "#FFB52E", right: "#F28C1F", edge: "#B5610C");
 
-    /// <summary>Lies on the top of a cube.</summary>
+    /// <summary>The mark on the top of a cube.</summary>
     public static readonly Art Mark = Art.Svg(100, 58, """
         <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
         """);
 
-    /// <summary>Arrows for hops that go down one row and two rows. They point right, and 100 points are one unit.</summary>
+    /// <summary>Arrows for a hop by one row and for a hop by two rows. They point right. 100 points of the picture are one unit.</summary>
     public static readonly Art[] Arrows = [Arrow(70), Arrow(150)];
 
     static readonly Art Spring = Art.Svg(100, 100, """
@@ -38,10 +38,13 @@ static class Props
         <rect x="8" y="12" width="84" height="24" rx="12" fill="#FF5D8F" stroke="#A3204F" stroke-width="5"/>
         """);
 
-    /// <summary>Returns the picture of a cube on which the player hasn't landed yet. The colour shows how far down it is.</summary>
+    /// <summary>Returns the picture of a cube on which the animal hasn't landed yet. The colour shows how far down the row is.</summary>
     public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
-    /// <summary>The objects on the cubes: picture, width, and height of the center above the top of the cube.</summary>
+    /// <summary>
+    /// The objects on the cubes. <c>Width</c> is the width of the picture, and <c>Height</c> is the distance from the top of the cube to
+    /// the object's centre.
+    /// </summary>
     public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Loads = new()
     {
         [CubeItem.Tree] = (Art.Icon("cactus"), 0.72f, 0.3f),

@@ -7,12 +7,12 @@ public sealed class SpawnCubes : Component
 
     const int length = 20;
 
-    /// <summary>Number of rows that are kept above the player. The window never shows as many.</summary>
+    /// <summary>Number of rows that are kept above the animal. It is more than a window ever shows.</summary>
     const int RowsAbove = 6;
 
     readonly List<CubeWave> myWaves = [];
 
-    /// <summary>Returns the position of a cell. X counts half cubes to the right, and Y counts rows up.</summary>
+    /// <summary>Returns the position of a cell. X counts half cubes to the right, and Y counts rows upwards.</summary>
     public static Vector2 PositionOf(Cell cell) => new(cell.X * startPositionForTheNextWave, cell.Y * thethreeFourthLengthOfTheSprite);
 
     public void ResetWaves()
@@ -22,7 +22,7 @@ public sealed class SpawnCubes : Component
         for (var number = 0; number < length; number++) InstantiateNewWave(number);
     }
 
-    /// <summary>Adds rows at the bottom when the player has come down to a row.</summary>
+    /// <summary>Adds rows at the bottom when the animal has reached this row, and removes the same number at the top.</summary>
     public void Continue(int row)
     {
         while (row - myWaves[0].Number > RowsAbove)
@@ -35,7 +35,9 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>Whether a player on a cube above has to land here: no other cell is safe, or a spring throws them here.</summary>
+    /// <summary>
+    /// Returns whether an animal on a cube above has to land here, because no other cell is safe or a spring throws it here.
+    /// </summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -5,19 +5,19 @@ public sealed class TheTerrian : Component
 {
     public const float Width = 0.85f;
 
-    /// <summary>Offset from the center of the cube to the center of its top.</summary>
+    /// <summary>Offset from the centre of the cube to the centre of its top.</summary>
     public static readonly Vector2 Top = new(0, 0.24f);
 
     Picture look = null!;
     Picture? load;
 
-    /// <summary>See <see cref="SpawnCubes.PositionOf"/>.</summary>
+    /// <summary>Position of the cube in the staircase. See <see cref="SpawnCubes.PositionOf"/>.</summary>
     public required Cell Cell { get; init; }
 
     public bool IsVacant { get; private set; }
     public CubeItem Load { get; private set; }
 
-    /// <summary>Number of rows that a hop from here goes down.</summary>
+    /// <summary>Number of rows by which a hop from this cube goes down.</summary>
     public int Leap => Load == CubeItem.Spring ? 2 : 1;
 
     public bool IsDeadly => IsVacant || Load == CubeItem.Tree;
@@ -42,7 +42,7 @@ public sealed class TheTerrian : Component
         load.Order = look.Order;
     }
 
-    /// <summary>Fills the hole with its cube again.</summary>
+    /// <summary>Replaces the hole with its cube again.</summary>
     public void Refill()
     {
         if (!IsVacant) return;
@@ -53,7 +53,7 @@ public sealed class TheTerrian : Component
         Burst.At(Node, default, BurstLook.Sparkle, width: 1.8f).Order = int.MaxValue;
     }
 
-    /// <summary>Shows that the player has landed here.</summary>
+    /// <summary>Shows that the animal has landed on this cube.</summary>
     public void ChangeColor()
     {
         look.Art = Props.SteppedCube;

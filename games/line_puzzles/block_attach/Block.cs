@@ -12,7 +12,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
         if (drop == bColor) return this with { times = times + 1 };
         var (low, high) = drop < bColor ? (drop, bColor) : (bColor, drop);
         if (high < BColor.Red || low > BColor.Teal) return new((BColor)Math.Min((int)low + (int)high, (int)BColor.Black));
-        // A mixture accepts more of the two paints that it consists of. Any other colour turns it black.
+        // A mixture stays the same if one of its own two paints is added. Any other colour turns the mixture black.
         var rest = (BColor)((int)high - (int)low);
         var isPart = high != BColor.Black && rest is >= BColor.Yellow and <= BColor.Teal && rest != low;
         return isPart ? new(high, times + 1) : this with { bColor = BColor.Black };

@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// A puzzle with drops of paint on a small board. Three of one colour in a line disappear, and two colours mix to a third.
+/// A puzzle with drops of paint on a small board. Three of one colour in a line disappear, and two colours mix to make a third.
 /// </summary>
 public sealed class BlockAttachScene : GameScene
 {

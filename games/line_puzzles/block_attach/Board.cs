@@ -16,15 +16,16 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Smallest and largest coordinates of all cells in this round, including those that have disappeared, so that the view never jumps
-    /// back.
+    /// Smallest coordinates of all cells in this round, including those that have disappeared. So the camera's view never jumps back.
     /// </summary>
     public Cell min { get; private set; }
+
+    /// <summary>Largest coordinates of all cells in this round.</summary>
     public Cell max { get; private set; }
 
     public IReadOnlyList<Cell> Cells => cells;
 
-    /// <summary>Cells onto which the piece would fall now.</summary>
+    /// <summary>Highlighted cells, onto which the dragged piece would fall if the child lifted the finger now.</summary>
     public IReadOnlyList<Cell> Aimed { get; set; } = [];
 
     /// <summary>The cell that disappears next, and the fraction of it that is left.</summary>

@@ -1,24 +1,25 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Drops pieces of paint onto the board, clears lines and bursts piles. If the child waits too long, a cell of the board disappears.
+/// Drops pieces of paint onto the board, clears lines and bursts cells with too many drops. If the child waits too long, a cell of the
+/// board disappears.
 /// </summary>
 public sealed class Overall : Game
 {
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
     /// <summary>
-    /// Fraction of the distance to the finger by which a piece moves in each frame. A quicker piece would flash if the child moved it
+    /// Fraction of the distance to the finger by which a piece moves in each frame. A quicker piece would flicker if the child moved it
     /// hastily.
     /// </summary>
     const float FollowFraction = 0.1f;
 
     /// <summary>
-    /// Seconds after a drop until the next piece can fall. Without this pause, a cell would flash if the child tapped it again and again.
+    /// Seconds after a drop until the next piece can fall. Without this pause, a cell would flicker if the child tapped it again and again.
     /// </summary>
     const float SettleTime = 0.35f;
 
-    /// <summary>Part of the screen that the result page shows: the board and what is beside it.</summary>
+    /// <summary>Size of the screenshot on the result page, in screen points. It shows the board and what is beside it.</summary>
     static readonly Vector2 ViewSize = new(1900, 900);
 
     public Board board;
@@ -36,15 +37,18 @@ public sealed class Overall : Game
     float time, time_max, beepped_time;
 
     /// <summary>
-    /// Position at which the guiding hand shows where to drop the piece. The hand appears only if <see cref="canMakeLine"/> is true.
+    /// Position to which the guide hand points, to show where to drop the piece. The hand appears only if <see cref="canMakeLine"/> is
+    /// true.
     /// </summary>
     Node aim = null!;
     bool canMakeLine;
 
-    /// <summary>Whether a piece has just fallen, lines are being cleared or piles are bursting.</summary>
+    /// <summary>Whether the last drop is still clearing lines or bursting cells.</summary>
     bool busy;
 
-    /// <summary>Position of the pointer when the last piece was put down. The next piece follows only once the pointer has moved.</summary>
+    /// <summary>
+    /// Position of the pointer when the last piece was put down. The next piece follows the pointer only after the pointer has moved.
+    /// </summary>
     Vector2 putDownAt;
 
     public Piece Paint => main_piece;
@@ -60,7 +64,7 @@ public sealed class Overall : Game
         board.Init();
         board.Node.Hide();
         main_piece_render.Render(main_piece = new());
-        camera.StopTweens(); // They would continue to the view of the previous round.
+        camera.StopTweens(); // Otherwise the camera would continue to zoom to the board of the previous round.
         UpdateCamera(0);
         (match_count, level, score, busy, time_max) = (0, 0, 0, false, FirstTime);
     }
@@ -85,8 +89,8 @@ public sealed class Overall : Game
     }
 
     /// <summary>
-    /// Finds the cell where the piece contributes most to a line and is least in the way of other colours. This takes too long for every
-    /// frame.
+    /// Finds the cell where the piece contributes most to a line and is least in the way of other colours. Call it only when the piece or
+    /// the board changes, because it is too slow for every frame.
     /// </summary>
     void Aim()
     {
@@ -254,7 +258,7 @@ public sealed class Overall : Game
         UpdateCamera(0.5f);
     }
 
-    /// <summary>Ends the round. All paint turns black, cell after cell, before the result covers it.</summary>
+    /// <summary>Ends the round. All paint turns black, cell after cell, before the result page opens.</summary>
     void GameOver()
     {
         const float pause = 0.08f;

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>The hand drags the third red drop into the row, and all three disappear.</summary>
+/// <summary>The guide hand drags the third red drop into the row, and all three disappear.</summary>
 sealed class PaintDemo : Demo
 {
     const float CellSize = 118, Cleared = 0.8f;

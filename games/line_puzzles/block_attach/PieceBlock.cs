@@ -1,6 +1,8 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>A cell with paint: a cushion with a face, and a dot for each additional drop. Black cells have closed their eyes.</summary>
+/// <summary>
+/// Draws a cell with paint as a cushion with a face, and with a dot for each additional drop. Black cells have their eyes closed.
+/// </summary>
 public sealed class PieceBlock : Drawable
 {
     static readonly Color[] Tints = [.. new[] { "#FFD62E", "#FF5468", "#3F8BFF", "#FF9A2E", "#5FCB3F", "#A35BFF", "#4A4F63" }.Select(Engine.Color.Hex)];

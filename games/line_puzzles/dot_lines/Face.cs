@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>The face of a dot. Its eyes follow the finger.</summary>
 sealed class Face : Drawable
 {
-    /// <summary>Largest offset of a pupil from its resting position, in widths of the face.</summary>
+    /// <summary>Largest offset of a pupil from its resting position, as a fraction of the face's width.</summary>
     const float Reach = 0.055f;
 
     protected override void Draw(Painter painter) => Draw(painter, Area, Steering.Gaze(this));

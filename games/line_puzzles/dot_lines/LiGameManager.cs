@@ -1,9 +1,9 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>Runs the levels. In each the child connects the dots of the same colour, and no line may cross another.</summary>
+/// <summary>Runs the levels. In each level the child connects the dots of the same colour, and no line may cross another.</summary>
 public sealed class LiGameManager : Game
 {
-    /// <summary>A touch within this distance of a connected dot removes its line, in cells.</summary>
+    /// <summary>Radius of a dot for touches, in cells. A touch on a connected dot removes its line.</summary>
     const float DotRadius = 0.6f;
 
     const float NextLevelDelay = 1.5f;
@@ -11,7 +11,7 @@ public sealed class LiGameManager : Game
     /// <summary>Seconds per level.</summary>
     const float gameDuration = 180;
 
-    /// <summary>A line can start or end within this distance of a dot, in cells.</summary>
+    /// <summary>Distance from a dot within which a line can start or end, in cells.</summary>
     const float touchDetectionRadius = 1.5f;
 
     /// <summary>The board. Its middle is at (0, 0).</summary>
@@ -96,7 +96,7 @@ public sealed class LiGameManager : Game
         LoseUnlessRecord(gameOverPanel);
     }
 
-    // ---- The finger ----
+    // ---- Drawing a line ----
 
     void StartLine()
     {
@@ -153,7 +153,7 @@ public sealed class LiGameManager : Game
         CancelCurrentLine();
     }
 
-    /// <summary>Points out the two dots that an unfinished line has to connect.</summary>
+    /// <summary>Makes the two dots of an unfinished line pulse.</summary>
     void ShowEnds(Color color)
     {
         Sound.Play(Sounds.Whoosh);

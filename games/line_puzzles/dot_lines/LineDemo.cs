@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.DotLines;
 
-/// <summary>The hand drags a line from one red dot around the blue ones to the other red dot.</summary>
+/// <summary>The guide hand drags a line from one red dot around the blue ones to the other red dot.</summary>
 sealed class LineDemo : Demo
 {
     const float CellSize = 120;

@@ -8,7 +8,7 @@ static class Props
         """);
 
     /// <summary>
-    /// A face without pupils. The game draws these on top, because they move. The white outline stands out from the dark board.
+    /// A face without pupils, which are drawn separately because they move. The white outline stands out from the dark board.
     /// </summary>
     public static readonly Art Face = Art.Svg(100, 100, """
         <circle cx="32" cy="40" r="15" fill="#FFF"/><circle cx="68" cy="40" r="15" fill="#FFF"/>

@@ -12,7 +12,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Number of levels in each mode.</summary>
     public const int Count = 30;
 
-    /// <summary>Up to this level, each mode has two empty tubes instead of one.</summary>
+    /// <summary>Number of levels at the start of each mode that have two empty tubes instead of one.</summary>
     const int EasyLevels = 3;
 
     /// <summary>Number of colours in the first and in the last level of each mode.</summary>
@@ -33,10 +33,12 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Whether each colour has a tube of its own.</summary>
     public bool IsSorted => SplitLayers == 0;
 
-    /// <summary>Whether no useful pour is left, so that the child has to take one back.</summary>
+    /// <summary>Whether no useful pour is left, so that the child has to undo one.</summary>
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
-    /// <summary>Number of layers beyond one for each colour. A pour removes one of them at most.</summary>
+    /// <summary>
+    /// Number of layers of water beyond one for each colour. It is 0 in a solved level, and each pour reduces it by 1 at most.
+    /// </summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 
     public IEnumerable<(int From, int To)> Pours =>
@@ -79,7 +81,7 @@ public sealed class Level(IEnumerable<string> tubes)
         return null;
     }
 
-    /// <summary>Returns false if the pour would only move a single colour to an empty tube.</summary>
+    /// <summary>Returns whether a pour makes progress. Moving a single colour to an empty tube doesn't.</summary>
     public bool IsUseful(int from, int to) => map[to] != "" || CountLayers(map[from]) > 1;
 
     public static Level Make(GameMode mode, int no) => Deal(mode, no, Seeds[(int)mode][no - 1]);

@@ -1,7 +1,8 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
 /// <summary>
-/// The hand taps a tube, which rises, and then the tube into which it pours. After two pours each colour has a tube of its own.
+/// The guide hand taps one tube and then another, and water pours from the first into the second. After two pours each colour has a tube of
+/// its own.
 /// </summary>
 sealed class PourDemo : Demo
 {

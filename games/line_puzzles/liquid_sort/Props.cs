@@ -21,7 +21,7 @@ static class Props
             <path fill="#22385C" stroke="#FFF" stroke-width="3" stroke-linejoin="round" d="M5 4H45Q43 28 25 28Q7 28 5 4Z"/><ellipse cx="25" cy="22" rx="9" ry="5" fill="#FF7A8A"/>
             """);
 
-    /// <summary>Returns a sign with some tubes in a row, for the button of a mode. Harder modes have more tubes.</summary>
+    /// <summary>Returns an icon with some tubes in a row, for the button of a mode. Harder modes have more tubes.</summary>
     public static Art Tubes(int count) => Art.Svg(count * 36, 100, string.Concat(Enumerable.Range(0, count).Select(i => $"""
         <path fill="none" stroke="#FFF" stroke-width="6" d="M{i * 36 + 5} 6V80A13 13 0 0 0 {i * 36 + 31} 80V6"/>
         <path fill="#FFF" d="M{i * 36 + 5} 40V80A13 13 0 0 0 {i * 36 + 31} 80V40Z"/>

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.LiquidSort;
 
-/// <summary>Draws a glass with water, whose surface stays level when the glass is tilted. The bottom of the glass is at (0, 0).</summary>
+/// <summary>Draws a tube of water. The water stays level when the tube is tilted. The bottom of the tube is at (0, 0).</summary>
 static class Tube
 {
     public const float Radius = 0.75f, Height = 4.4f;
@@ -30,10 +30,10 @@ static class Tube
         }
         """);
 
-    /// <summary>Draws the back of the glass, which is behind the water.</summary>
+    /// <summary>Draws the back of the tube, behind the water.</summary>
     public static void DrawBack(Painter painter, float scale = 1) => painter.Draw(Props.Back, Scaled(Glass, scale));
 
-    /// <summary>Draws the water that falls into the glass from above.</summary>
+    /// <summary>Draws the water that falls into the tube from above.</summary>
     public static void DrawStream(Painter painter, float units, float width, Color color, float scale = 1)
     {
         if (width > 0) painter.RoundedRect(Scaled(new(new(-width / 2, units * Unit - 0.1f), new(width / 2, PourHeight)), scale), width * scale / 2, color);
@@ -61,18 +61,18 @@ static class Tube
     }
 
     /// <summary>
-    /// Returns the end of the rim over which the glass pours: the right one if <paramref name="side"/> is 1, the left one if it is -1.
+    /// Returns the end of the rim over which the tube pours: the right one if <paramref name="side"/> is 1, the left one if it is -1.
     /// </summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
 
-    /// <summary>Returns the offset from the bottom of a tilted glass to the end of its rim.</summary>
+    /// <summary>Returns the offset from the bottom of a tilted tube to the end of its rim.</summary>
     public static Vector2 LipAt(float angle, float side)
     {
         var (direction, lip) = (Angles.Direction(angle), Lip(side));
         return new(lip.X * direction.X - lip.Y * direction.Y, lip.X * direction.Y + lip.Y * direction.X);
     }
 
-    /// <summary>Returns the tilt in degrees at which this many units just reach the rim.</summary>
+    /// <summary>Returns the tilt in degrees at which this many units of water just reach the rim.</summary>
     public static float TiltFor(float units)
     {
         var (low, high) = (0f, SteepestTilt);
@@ -85,7 +85,7 @@ static class Tube
         return low;
     }
 
-    /// <summary>Returns how far the surface of this many units is above the middle of the bottom.</summary>
+    /// <summary>Returns the height of the water's surface in a tilted tube, measured from the middle of the bottom.</summary>
     static float LevelOf(float units, float tilt)
     {
         if (tilt == 0) return units * Unit;
@@ -111,7 +111,7 @@ static class Tube
         return sum / columns / Unit;
     }
 
-    /// <summary>Returns the upward direction of the world in the coordinates of the tilted glass.</summary>
+    /// <summary>Returns the world's upward direction in the local space of the tilted tube.</summary>
     static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.Degrees), MathF.Cos(tilt / Angles.Degrees));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);

@@ -10,8 +10,10 @@ public sealed class dspHolder : Drawable
 
     public dspLevelManager manager = null!;
 
-    /// <summary>Colour and width of the water that falls into this tube from above.</summary>
+    /// <summary>Colour of the water that falls into this tube from above.</summary>
     Color streamColor;
+
+    /// <summary>Width of the falling water.</summary>
     float streamWidth;
 
     public bool IsPending { get; private set; }

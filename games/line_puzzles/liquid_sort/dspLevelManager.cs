@@ -6,7 +6,7 @@ public sealed class dspLevelManager : Game
     /// <summary>If there are more tubes than this, the first half of them stands on a shelf.</summary>
     const int LongestRow = 6;
 
-    /// <summary>Height of the shelf above the table. It is scaled together with the tubes, and so are the gaps.</summary>
+    /// <summary>Height of the shelf above the table at a scale of 1.</summary>
     public const float ShelfHeight = 5.3f;
 
     /// <summary>Distance between neighbouring tubes if there are two rows, and largest distance if there is only one.</summary>
@@ -30,14 +30,14 @@ public sealed class dspLevelManager : Game
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
     /// <summary>
-    /// Next pour of the shortest solution, which a hand shows in the first level. It is stored because finding it takes too long for every
-    /// frame.
+    /// Next pour of the shortest solution, which the guide hand shows in the first level. It is stored because finding it takes too long
+    /// for every frame.
     /// </summary>
     (int From, int To)? next;
 
     public Level Level { get; private set; } = new([]);
 
-    /// <summary>Whether a tube is pouring. Only one does at a time.</summary>
+    /// <summary>Whether a tube is pouring. Only one can pour at a time.</summary>
     public bool IsTransfer { get; private set; }
 
     int No => packs.Levels.Current;
@@ -69,7 +69,7 @@ public sealed class dspLevelManager : Game
 
     void LookAhead() => next = No == 1 && Level.Solve() is [var pour, ..] ? pour : null;
 
-    /// <summary>In the first level a hand shows which tube to tap next.</summary>
+    /// <summary>In the first level the guide hand shows which tube to tap next.</summary>
     protected override void OnUpdate()
     {
         if (!IsPlaying || IsTransfer || next is not var (from, to)) return;

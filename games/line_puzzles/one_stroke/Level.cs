@@ -20,7 +20,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
-    /// <summary>Makes a level of the game. It is the same on every computer.</summary>
+    /// <summary>Returns a level, which is the same on every computer.</summary>
     /// <param name="pack">Number of the pack, starting at 0.</param>
     /// <param name="no">Number of the level, starting at 1.</param>
     public static Level Make(int pack, int no) => Deal(pack, no, Seeds[pack][no - 1]);
@@ -37,8 +37,8 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
     }
 
     /// <summary>
-    /// Returns a random path through all cells. It starts as a zigzag. Each change then connects one of its ends to a neighbour and
-    /// reverses the part between them (the backbite algorithm).
+    /// Returns a random path through all cells. It starts as a zigzag. Each step of the backbite algorithm then connects one of its ends to
+    /// a neighbour and reverses the part between them.
     /// </summary>
     static List<Cell> FillingPath(int columns, int rows, Dice dice)
     {

@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>The hand leads a ladybird over six cells.</summary>
+/// <summary>The guide hand leads a ladybird over six cells.</summary>
 sealed class StrokeDemo : Demo
 {
     const float CellSize = 150;

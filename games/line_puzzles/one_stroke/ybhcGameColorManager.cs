@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.OneStroke;
 
-/// <summary>Switches between the colour themes when the child asks for it. After the last one comes the first.</summary>
+/// <summary>Changes the colour theme when the child presses the button for it. After the last theme comes the first.</summary>
 public sealed class ybhcGameColorManager : Component
 {
     /// <summary>

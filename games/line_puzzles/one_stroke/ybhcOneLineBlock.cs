@@ -5,7 +5,7 @@ public sealed class ybhcOneLineBlock : Component
 {
     public required Picture fillObj, wallRender;
 
-    /// <summary>Whether something stands here, such as a tree, so that the path can't pass.</summary>
+    /// <summary>Whether an obstacle such as a tree stands here, which the path can't pass.</summary>
     public bool isWall
     {
         get => wallRender.Node.IsActive;

@@ -3,15 +3,17 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>The board on which the child leads an animal over every open cell, and over none twice.</summary>
 public sealed class ybhcOneLineGameplayControl : Component
 {
-    /// <summary>Each hint shows this many steps more than the one before.</summary>
+    /// <summary>Each hint shows this many more steps than the previous one.</summary>
     const int hintStep = 3;
 
-    /// <summary>Largest size of the board with its frame, in units of the world.</summary>
+    /// <summary>Largest size of the board with its frame, in world units.</summary>
     static readonly Vector2 Room = new(14, 8.5f);
-    /// <summary>Width of the frame on both sides together, in cells.</summary>
+    /// <summary>Width of the left and the right side of the frame together, in cells.</summary>
     const float Frame = 0.28f;
 
-    /// <summary>Fraction of the distance to a tapped cell by which the animal leans towards it, and seconds that this takes.</summary>
+    /// <summary>
+    /// Fraction of the distance to a tapped cell by which the animal leans towards it, and duration of this movement in seconds.
+    /// </summary>
     const float Lean = 0.4f, LeanSeconds = 0.6f;
 
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
@@ -38,8 +40,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
     /// <summary>
-    /// Offset of the next straight drag of the solution, in screen points. It assumes that the child has followed the solution so far, so
-    /// use it only in levels that have no other.
+    /// Offset from the animal to the end of the next straight section of the solution, in screen points. It assumes that the child has
+    /// followed the solution so far, so use it only in levels that have no other solution.
     /// </summary>
     public Vector2 WayOn
     {
@@ -122,7 +124,7 @@ public sealed class ybhcOneLineGameplayControl : Component
         if (isDraging) GoTo(cell);
     }
 
-    /// <summary>Moves the animal to a free cell beside it, or back to the cell before.</summary>
+    /// <summary>Moves the animal to a free cell beside it, or one step back on its path.</summary>
     void GoTo(Cell cell)
     {
         if (!isPlaying) return;
@@ -144,7 +146,7 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     bool IsOpen(Cell cell) => board.PieceAt(cell) is { isWall: false, isFilled: false };
 
-    /// <summary>Shows that the animal is stuck, and points out the cells that the path has missed.</summary>
+    /// <summary>Shows that the animal is stuck, and highlights the cells that the path has missed.</summary>
     void ShowStuck()
     {
         animal.Refuse();
@@ -187,7 +189,7 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     // ---- Help ----
 
-    /// <summary>Starts again with the first steps of the solution.</summary>
+    /// <summary>Replaces the child's path with the first steps of the solution.</summary>
     public void Hint()
     {
         foreach (var cell in path) board.PieceAt(cell)!.Empty();

@@ -1,6 +1,8 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>Animals stand on a meadow, two of each kind. The child draws a path from one animal to its twin, and it runs there.</summary>
+/// <summary>
+/// Animals stand on a meadow, two of each kind. The child draws a path from one animal to its twin, and the animal runs there.
+/// </summary>
 public sealed class PairLinkingScene : GameScene
 {
     static readonly (float X, float Y)[] Daisies =

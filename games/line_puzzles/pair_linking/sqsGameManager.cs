@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PairLinking;
 
 /// <summary>
-/// Runs the levels. Each has one more kind of animal. Once all kinds are there, twins stand farther apart instead. When all twins have
-/// found each other, the level is won.
+/// Runs the levels. Each level has one more pair of equal animals. Once there is a pair of every kind, the two animals of a pair stand
+/// farther apart instead. The level is won when all pairs are connected.
 /// </summary>
 public sealed class sqsGameManager : Game
 {
@@ -56,7 +56,7 @@ public sealed class sqsGameManager : Game
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 
-    /// <param name="attempts">Number of random layouts from which the one with the greatest distance between twins is chosen.</param>
+    /// <param name="attempts">Number of random layouts to try. The one with the greatest distance between twins is used.</param>
     void CreatePatterns(int kinds, int attempts, float scale)
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
@@ -76,7 +76,7 @@ public sealed class sqsGameManager : Game
     public bool IsValidConnection(sqsPattern pattern, sqsPattern other) =>
         pattern != other && !pattern.isConnected && !other.isConnected && pattern.patternType == other.patternType;
 
-    /// <summary>Returns the animals that this one must not touch on its path.</summary>
+    /// <summary>Returns the animals that block this one's path: those of other kinds that haven't found their twins yet.</summary>
     public IEnumerable<sqsPattern> Strangers(sqsPattern traveller) =>
         allPatterns.Where(other => !other.isConnected && other.patternType != traveller.patternType);
 

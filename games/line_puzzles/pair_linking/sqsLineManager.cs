@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PairLinking;
 /// <summary>The path that the child draws. It gets shorter as the animal runs along it.</summary>
 public sealed class sqsLineManager : Component
 {
-    /// <summary>The path gets a new point only when the finger has moved farther than this.</summary>
+    /// <summary>Distance that the finger has to move before the path gets a new point.</summary>
     const float ShortestStep = 0.1f;
 
     static readonly Color Free = Theme.Purple, Blocked = Theme.Red;
@@ -26,7 +26,7 @@ public sealed class sqsLineManager : Component
 
     public void StopDrawing() => line.Points.Clear();
 
-    /// <summary>Shows the path in red while an animal blocks it. Returns true if it wasn't blocked before.</summary>
+    /// <summary>Shows the path in red while an animal blocks it. Returns true if the path has just become blocked.</summary>
     public bool Warn(bool isBlocked)
     {
         var isNew = isBlocked && line.Colors[0] == Free;
@@ -45,7 +45,7 @@ public sealed class sqsLineManager : Component
         return false;
     }
 
-    /// <summary>Removes this distance from the start of the path, and returns where the rest starts.</summary>
+    /// <summary>Shortens the path at its start by this distance, and returns the new starting point.</summary>
     public Vector2 UpdateLineProgress(float distance)
     {
         while (line.Points.Count > 1 && Vector2.Distance(line.Points[0], line.Points[1]) is var length && length <= distance)

@@ -10,7 +10,7 @@ public sealed class sqsPattern : Component
 
     public Picture spriteRenderer;
 
-    /// <summary>The flower on which the twins stand when they have found each other.</summary>
+    /// <summary>The flower on which an animal and its twin stand when they have found each other.</summary>
     public Node childObject;
 
     public sqsGameManager gameManager = null!;

@@ -1,15 +1,15 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// The hand drags a cable from lamp to lamp through all cells. In the next round it takes the shortest path, and the cells that were left
-/// out blink.
+/// The guide hand drags a cable from lamp to lamp through all cells. Every other time it takes the shortest path instead, and the cells
+/// that the cable missed blink.
 /// </summary>
 sealed class CableDemo : Demo
 {
     const float CellSize = 118;
     const int Columns = 4, Rows = 3;
 
-    /// <summary>Blinks of the cells that were left out, per round of the demo. That is about two per second.</summary>
+    /// <summary>Number of times that the missed cells blink in each repetition of the demo. That is about two per second.</summary>
     const int Blinks = 7;
 
     static readonly Vector2[] ShortPath = [new(0, 1), new(1, 1), new(2, 1), new(3, 1)], LeftOut = [new(0, 2), new(1, 2), new(2, 2), new(3, 2)];

@@ -1,4 +1,4 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>The cable between two lamps of one colour, as it lies in the solution. The child sees only its ends.</summary>
+/// <summary>The solution's cable between two lamps of one colour. The child sees only the lamps.</summary>
 public sealed record PathData(IReadOnlyList<Cell> points, int color);

@@ -14,7 +14,7 @@ public sealed class jgdGameBoard : jgdBoard
     public Signal Completed { get; } = new();
     public bool IsCompleted { get; private set; }
 
-    /// <summary>Fraction of lamps that shine. Without a level it is 0.5, so that some windows of the town are lit.</summary>
+    /// <summary>Fraction of lamps that shine. Before a level begins it is 0.5, so that some windows of the town are lit.</summary>
     public float Light => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
 
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;
@@ -83,7 +83,7 @@ public sealed class jgdGameBoard : jgdBoard
         ShowLight();
     }
 
-    /// <summary>Points out the two lamps that an unfinished cable has to connect.</summary>
+    /// <summary>Makes the two lamps of an unfinished cable pulse.</summary>
     void ShowEnds(int color)
     {
         foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.Pop(1.3f).Repeat(2);

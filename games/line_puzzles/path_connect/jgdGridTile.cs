@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
 /// <summary>
-/// A lamp at one end of a cable. It shines when a cable connects it to the other lamp of its colour. A child's own level may have more
-/// cables than there are colours. The lamps of the additional cables are square.
+/// A lamp at one end of a cable. It shines when a cable connects it to the other lamp of its colour. If a child's own level has more cables
+/// than there are colours, the lamps of the additional cables are square.
 /// </summary>
 public sealed class jgdGridTile : Drawable
 {

@@ -5,14 +5,14 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
     public const int SmallestGrid = 4;
 
-    /// <summary>Seconds from saving a level until the scene closes, which also ends the sound of success.</summary>
+    /// <summary>Seconds between saving a level and closing the editor. Closing it also stops the sound of success.</summary>
     const float PraiseSeconds = 1.3f;
 
     public jgdLevelEditorBoard board;
     public Button[] gridButtons = [];
     public Button saveButton;
 
-    /// <summary>The level before the child changed it, as text.</summary>
+    /// <summary>Text of the level before the child changed it.</summary>
     string unchanged = "";
 
     public bool HasUnsavedProgress => $"{board.Level}" != unchanged;

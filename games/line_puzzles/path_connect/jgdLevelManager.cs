@@ -1,6 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Lets the child play the levels of the game and their own, and saves which ones are solved.</summary>
+/// <summary>Lets the child play the built-in levels and their own, and saves which ones are solved.</summary>
 public sealed class jgdLevelManager : Game
 {
     public LevelPacks groups;
@@ -13,7 +13,7 @@ public sealed class jgdLevelManager : Game
     public Button undoButton, editButton, nextLevelButton;
     public Label levelText, completeText;
 
-    /// <summary>Number of the child's own level that is played, or 0 during a level of the game.</summary>
+    /// <summary>Number of the child's own level that is being played, or 0 during a built-in level.</summary>
     int ownLevel;
 
     int No => ownLevel > 0 ? ownLevel : groups.Levels.Current;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The hand links three skills of a kind. Flames and bombs fly at the enemy, and meat heals the cat.</summary>
+/// <summary>The guide hand links three skills of a kind. Flames and bombs fly at the enemy, and meat heals the cat.</summary>
 sealed class BattleDemo : Demo
 {
     const float CellSize = 112, CatX = -330, EnemyX = 330;
@@ -8,7 +8,7 @@ sealed class BattleDemo : Demo
     static readonly (GySkillType Type, Vector2 Position)[] Others = [(GySkillType.Shield, new(94, -56)), (GySkillType.Water, new(-130, 56)), (GySkillType.Stone, new(-18, 56))];
     static readonly GySkillType[] Linked = [GySkillType.Fire, GySkillType.Meat, GySkillType.Bomb];
 
-    /// <summary>The demo doesn't return during play, because a hand on the board shows what to do.</summary>
+    /// <summary>The demo doesn't return during play, because the guide hand on the board shows what to do.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 0.9f;

@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>Look and strength of a kind of enemy.</summary>
-/// <param name="Height">Units of the world.</param>
+/// <param name="Height">In world units.</param>
 /// <param name="MoveSpeed">Units per second.</param>
 public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHealth, float MoveSpeed, int AttackDamage, int ScoreReward)
 {

@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>
-/// Creates the figures of the hero and the enemies, and returns their drawing order. Figures lower on the screen are in front.
+/// Creates the figures of the hero and the enemies, and returns their sorting order. Figures lower on the screen are in front.
 /// </summary>
 static class Figures
 {

@@ -6,17 +6,15 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// An enemy takes as long as if its path were this many units longer. So even one that appears close to the hero doesn't strike at
-    /// once.
+    /// Extra distance in the calculation of an enemy's speed, in units. It slows down enemies that appear close to the hero, so that they
+    /// don't strike immediately.
     /// </summary>
     const float UnseenDistance = 1.9f;
 
     public required EnemyKind Kind;
     public required GyPlayer player;
 
-    /// <summary>
-    /// Offset from the hero at which this enemy stops and strikes. It differs from enemy to enemy, so that they don't overlap.
-    /// </summary>
+    /// <summary>Offset from the hero at which this enemy stops and strikes. Each enemy has its own, so that they don't overlap.</summary>
     public required Vector2 Stand;
 
     /// <summary>Called when the enemy is beaten.</summary>

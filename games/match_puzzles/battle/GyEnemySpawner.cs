@@ -5,7 +5,7 @@ public sealed class GyEnemySpawner : Component
 {
     const float DifficultyPerWave = 0.1f, SpawnX = -0.6f;
 
-    /// <summary>Offsets from the hero at which the enemies stop and strike. They are used in turn.</summary>
+    /// <summary>Offsets from the hero at which enemies stop and strike. Each new enemy gets the next one.</summary>
     static readonly Vector2[] Stands = [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
 
     readonly List<GyEnemy> activeEnemies = [];
@@ -40,7 +40,7 @@ public sealed class GyEnemySpawner : Component
         LevelCompleted.Raise();
     }
 
-    /// <summary>Creates one wave after another without end. Each is stronger than the one before, and worth more points.</summary>
+    /// <summary>Creates wave after wave, endlessly. Each wave is stronger than the previous one, and worth more points.</summary>
     IEnumerator<Wait> SpawnEndless()
     {
         for (var wave = 1; ; wave++) yield return Wait.For(SpawnWave(GyLevelManager.GenerateEndlessWave(wave, Random), 1 + DifficultyPerWave * wave));

@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>Starts the battles, counts the score, and starts the next battle after a victory.</summary>
 public sealed class GyGameManager : Game
 {
-    /// <summary>Seconds from a won battle to the next one.</summary>
+    /// <summary>Seconds between a won battle and the next one.</summary>
     const float VictorySeconds = 1.5f;
 
     public GyPlayer player;
@@ -22,7 +22,7 @@ public sealed class GyGameManager : Game
         enemySpawner.LevelCompleted.Add(OnGameVictory);
     }
 
-    /// <summary>Removes all enemies too, so that none strikes the hero while the list of levels is open.</summary>
+    /// <summary>Removes all enemies, so that none strikes the hero while the list of levels is open.</summary>
     protected override void ResetRound()
     {
         enemySpawner.Clear();

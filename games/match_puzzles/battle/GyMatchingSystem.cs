@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The board on which the child links at least three equal skills. The hero then uses them.</summary>
+/// <summary>The board on which the child links at least three equal icons. The hero then uses the skill that they stand for.</summary>
 public sealed class GyMatchingSystem : Component
 {
     public const int gridWidth = 8, gridHeight = 8;
@@ -8,7 +8,7 @@ public sealed class GyMatchingSystem : Component
 
     public Board<GyIcon> board;
 
-    /// <summary>Called with the skill, and with the number of icons that the child has linked.</summary>
+    /// <summary>Called with the skill that the hero should use, and with the number of icons that the child has linked.</summary>
     public required Action<GySkillType, int> Cast;
 
     Chain<GyIcon> chain = null!;

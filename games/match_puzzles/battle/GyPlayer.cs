@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>The hero, who uses the skills that the child links.</summary>
+/// <summary>The hero. When the child links icons of a skill, the hero uses it.</summary>
 public sealed class GyPlayer : Component
 {
     const int MaxShields = 10, HealAmount = 20, HealPerMatch = 5, ShieldAmount = 2, Shortest = 3;
@@ -74,7 +74,7 @@ public sealed class GyPlayer : Component
     }
 
     /// <summary>
-    /// Reduces the hero's health, or removes a shield instead. After a loss of health the hero is invulnerable for a moment.
+    /// Reduces the hero's health, or uses up a shield instead. After a loss of health the hero is invulnerable for a moment.
     /// </summary>
     public void TakeDamage(int damage)
     {

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>A battle. It is won when all waves have come and all enemies are beaten. Without waves it never ends.</summary>
+/// <summary>A battle. It is won when all enemies of all waves are beaten. A battle without waves is endless.</summary>
 public sealed record LevelData(string levelName, float timeBetweenWaves, params EnemyWaveData[] enemyWaves)
 {
     public bool isEndless => enemyWaves.Length == 0;

@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>On the left a hero fights monsters. On the right the child links skills for the hero.</summary>
+/// <summary>
+/// On the left a hero fights monsters. On the right the child links icons, and the hero uses the skills that they stand for.
+/// </summary>
 public sealed class MatchBattleScene : GameScene
 {
     const int playerMaxHealth = 100;

@@ -4,8 +4,8 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 public sealed class Board
 {
     /// <summary>
-    /// Size of the well in cells. It is smaller than usual, so that the blocks are large enough for weak eyes, and small children soon fill
-    /// a row.
+    /// Size of the well in cells. It is smaller than usual, so that the blocks are large enough for weak eyes, and small children fill a
+    /// row soon.
     /// </summary>
     public const int Width = 10, Height = 14;
 

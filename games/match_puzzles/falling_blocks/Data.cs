@@ -15,8 +15,8 @@ public static class Data
         [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)],
     ];
 
-    // Offsets of the wall kicks, in the order in which they are tried. The index is the number of clockwise quarter turns after the
-    // rotation.
+    // Offsets of the wall kicks, in the order in which they are tried. The index is the new orientation of the piece, in clockwise quarter
+    // turns.
     static readonly Cell[][] WallKicksI =
     [
         [new(0, 0), new(-2, 0), new(1, 0), new(-2, -1), new(1, 2)],
@@ -36,8 +36,8 @@ public static class Data
     public static Cell[] WallKicks(Tetromino shape, int rotation) => (shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ)[rotation];
 
     /// <summary>
-    /// Returns a cell of a piece after a clockwise quarter turn. I and O pieces rotate about a corner of a cell, and all others about the
-    /// middle of one.
+    /// Returns the new position of a piece's cell after a clockwise quarter turn. I and O pieces rotate about a corner of a cell, and all
+    /// others about the middle of one.
     /// </summary>
     public static Cell Turned(Tetromino shape, Cell cell) => new(cell.Y, (shape is Tetromino.I or Tetromino.O ? 1 : 0) - cell.X);
 }

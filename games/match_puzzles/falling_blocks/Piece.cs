@@ -33,7 +33,9 @@ public sealed class Piece(Board board, Tetromino shape)
         return false;
     }
 
-    /// <summary>Rotates the piece by 90° clockwise. Beside a wall the piece may move a little. Returns false if there is no room.</summary>
+    /// <summary>
+    /// Rotates the piece by 90° clockwise. If there is no room, wall kicks are tried. Returns false if none of them helps.
+    /// </summary>
     public bool RotatePiece()
     {
         var (oldCells, oldIndex) = (cells, rotationIndex);

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>The hand steers a piece over the gap. The piece falls, and the full rows light up.</summary>
+/// <summary>The guide hand moves a piece above the gap. The piece falls, and the full rows light up.</summary>
 sealed class RowDemo : Demo
 {
     const float CellSize = 62, Fallen = 0.74f;

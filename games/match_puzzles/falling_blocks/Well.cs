@@ -13,7 +13,7 @@ public sealed class Well : Drawable
     public Board? Board;
     public Piece? Piece;
 
-    /// <summary>Rows that light up before they vanish.</summary>
+    /// <summary>Indices of the full rows, which light up before they vanish.</summary>
     public int[] Bright = [];
 
     protected override void Draw(Painter painter)

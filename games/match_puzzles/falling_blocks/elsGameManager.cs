@@ -9,8 +9,8 @@ public sealed class elsGameManager : Game
     const string HighScoreKey = "HighScore";
 
     /// <summary>
-    /// First pieces for a child who has never filled a row. The well then starts with two rows that have a gap, as in the demo. The first
-    /// piece has to be moved to the gap. The second one stands upright, and has to be rotated.
+    /// The first pieces for a child who has never filled a row. The well then starts with two rows that have a gap, as in the demo. The
+    /// child has to move the first piece to the gap. The second one stands upright, and also has to be rotated.
     /// </summary>
     static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
 
@@ -29,7 +29,7 @@ public sealed class elsGameManager : Game
     float stepTime, lockTime, repeatTime;
     int score;
 
-    /// <summary>Index in <see cref="firstShapes"/> of the falling piece. From the end of that list on, the pieces are random.</summary>
+    /// <summary>Index of the falling piece in <see cref="firstShapes"/>. After the end of that list, the pieces are random.</summary>
     int lesson;
 
     public Board Board => board;
@@ -87,12 +87,12 @@ public sealed class elsGameManager : Game
             stepTime += stepDelay;
             piece.Move(Cell.Down);
         }
-        // The piece lands half a second after it has touched the ground, even if it is still moved sideways.
+        // The lock delay starts again only if the piece can still fall, not when it is moved sideways on the ground.
         if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
     }
 
-    /// <summary>Lets the guiding hand press the buttons that bring the first pieces to the gap.</summary>
+    /// <summary>Lets the guide hand press the buttons that bring the first pieces to the gap.</summary>
     void ShowHow(Piece piece) => Guide(lesson switch
     {
         0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },

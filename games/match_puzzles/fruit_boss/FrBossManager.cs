@@ -52,7 +52,7 @@ public sealed class FrBossManager : Component
         flash = bossImage.ColorTo(Color.Black, hitEffectDuration / 2).Then(bossImage.ColorTo(Color.White, hitEffectDuration / 2));
     }
 
-    /// <summary>Replaces the beaten boss with the next one. The last boss stays, and turns onto its back.</summary>
+    /// <summary>Replaces the beaten boss with the next one. The last boss stays, and rolls onto its back.</summary>
     void Die()
     {
         this.Burst();
@@ -66,7 +66,7 @@ public sealed class FrBossManager : Component
         bossImage.TurnTo(180, 0.6f).Ease(Ease.OutBounce);
     }
 
-    /// <summary>Shows the beaten boss for a moment longer, while it fades.</summary>
+    /// <summary>Leaves a copy of the beaten boss that grows and fades out.</summary>
     void Vanish()
     {
         if (bossImage.Art is not { } art) return;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Shows above the fruits how many lines have vanished in a row.</summary>
+/// <summary>Shows above the fruits how many lines in a row have vanished.</summary>
 public sealed class FrComboText : Component
 {
     Label text = null!;
@@ -11,7 +11,7 @@ public sealed class FrComboText : Component
         Node.Zoom = 0;
     }
 
-    /// <param name="position">Position in the world. The text stays within the screen.</param>
+    /// <param name="position">World position. The text stays within the screen.</param>
     public void ShowCombo(int comboCount, Vector3 position)
     {
         text.Text = $"{comboCount} 连击!";

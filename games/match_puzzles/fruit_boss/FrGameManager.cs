@@ -1,18 +1,18 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Swaps fruits, removes lines, lets new fruits fall, and throws a skill at the boss for each line.</summary>
+/// <summary>Swaps fruits, removes lines, drops new fruits, and throws a skill at the boss for each line.</summary>
 public sealed class FrGameManager : Game
 {
     const int DamagePerCombo = 10, ScorePerFruit = 10;
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
-    /// <summary>Seconds between lines that form by themselves. The board would flash if they vanished more quickly.</summary>
+    /// <summary>Pause in seconds between lines that form by themselves. The board would flicker if they vanished more quickly.</summary>
     const float LineRest = 0.4f;
 
-    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line, so that trying all swaps doesn't pay.</summary>
+    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. So it doesn't pay to try all swaps.</summary>
     const float WrongRest = 2;
 
-    /// <summary>After this many lines in a row, some new fruits are chosen so that they are likely to make another line.</summary>
+    /// <summary>After this many lines in a row, new fruits are more likely to form another line.</summary>
     const int comboThresholdForBoost = 2;
 
     const float comboBoostProbability = 0.3f;
@@ -22,7 +22,7 @@ public sealed class FrGameManager : Game
     public FrComboText comboText;
     public Template fruitPrefab, skillPrefab;
 
-    /// <summary>Parent of the skills that are flying.</summary>
+    /// <summary>Parent of the skills that are flying to the boss.</summary>
     public Node skills;
 
     public Node skillSpawnPoint, wonPanel;
@@ -31,7 +31,7 @@ public sealed class FrGameManager : Game
     int currentScore, comboCount;
     bool isMoving;
 
-    /// <summary>Two fruits whose swap makes a line, for the guiding hand.</summary>
+    /// <summary>A swap that makes a line. The guide hand shows it.</summary>
     (Cell One, Cell Other)? example;
 
     /// <summary>Whether taps are ignored, because fruits are moving or the child has to wait after a wrong swap.</summary>
@@ -65,7 +65,7 @@ public sealed class FrGameManager : Game
         Run(Lay());
     }
 
-    /// <summary>The guiding hand drags one fruit onto another to show a swap that makes a line.</summary>
+    /// <summary>Lets the guide hand drag one fruit onto another, to show a swap that makes a line.</summary>
     protected override void OnUpdate()
     {
         if (!IsPlaying || isProcessing || example is not var (cell, other)) return;
@@ -73,7 +73,7 @@ public sealed class FrGameManager : Game
         Guide(from, drag: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
     }
 
-    /// <summary>Fills the board with new fruits, until at least one swap makes a line.</summary>
+    /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>
     IEnumerator<Wait> Lay()
     {
         isMoving = true;
@@ -123,7 +123,9 @@ public sealed class FrGameManager : Game
         }
     }
 
-    /// <summary>Removes lines for as long as falling fruits form new ones. Each further line makes the skill stronger.</summary>
+    /// <summary>
+    /// Removes lines for as long as falling fruits form new ones. Each further line makes the skill that is thrown at the boss stronger.
+    /// </summary>
     IEnumerator<Wait> Settle(List<Cell> lines)
     {
         comboCount = 0;

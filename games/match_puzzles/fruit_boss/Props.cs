@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Pictures of the game. A cell of the board is 100 points wide.</summary>
+/// <summary>Pictures of the game. A cell of the board is 100 screen points wide.</summary>
 static class Props
 {
     const float Rim = 2.5f;
@@ -16,7 +16,7 @@ static class Props
 
     public static readonly Art Shadow = Art.Svg(100, 16, """<ellipse cx="50" cy="8" rx="50" ry="8" fill="#22385C" opacity="0.25"/>""");
 
-    /// <summary>Returns an icon with a white outline, because the background may have any colour.</summary>
+    /// <summary>Returns an icon with a white outline, so that it stands out from a background of any colour.</summary>
     public static Art Outlined(string icon) => Art.Draw(100, 100, canvas =>
     {
         using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);

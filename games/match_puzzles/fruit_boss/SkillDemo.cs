@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>The hand drags an apple down between two others, and a star flies from them to the boss.</summary>
+/// <summary>The guide hand drags an apple down between two others, and a star flies from them to the boss.</summary>
 sealed class SkillDemo : Demo
 {
     const float Step = 140;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>A board with sleeping fruits. The child wakes them by linking three or more of a kind.</summary>
+/// <summary>A board with sleeping fruits. The child wakes them by linking three or more fruits of a kind.</summary>
 public sealed class FruitLinkScene : GameScene
 {
     protected override Scenery Scenery => Scenery.Meadow;

@@ -1,11 +1,14 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>A fruit that sleeps until the finger wakes it.</summary>
+/// <summary>A fruit that sleeps until the child links it.</summary>
 public sealed class SglFruit : Drawable
 {
     public const int Kinds = 6;
 
-    /// <summary>Picture of each kind, and height of its face above the middle, as a fraction of the picture's height.</summary>
+    /// <summary>
+    /// Picture of each kind of fruit. <c>Face</c> is the height of the fruit's face above the middle, as a fraction of the picture's
+    /// height.
+    /// </summary>
     static readonly (Art Look, float Face)[] Looks =
         [.. new[] { ("red-apple", -0.06f), ("tangerine", -0.06f), ("pear", -0.16f), ("strawberry", -0.02f), ("grapes", 0f), ("kiwi-fruit", 0f) }
             .Select(look => (Art.Icon(look.Item1), look.Item2))];

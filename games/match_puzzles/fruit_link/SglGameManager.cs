@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>Counts the points. The game has no end, and the child leaves when they like.</summary>
+/// <summary>Counts the points. The game is endless, and the child leaves when they like.</summary>
 public sealed class SglGameManager : Game
 {
     public const int gridWidth = 7, gridHeight = 7;

@@ -1,13 +1,13 @@
 namespace Whale.MatchPuzzles.FruitLink;
 
-/// <summary>The hand links three apples, and they wake up.</summary>
+/// <summary>The guide hand links three apples, and they wake up.</summary>
 sealed class WakingDemo : Demo
 {
     const float CellSize = 150;
     static readonly int[] Fruits = [1, 0, 3, 0, 4, 0, 2, 1];
     static readonly int[] Path = [1, 3, 5];
 
-    /// <summary>The demo doesn't return during play, because a hand on the board shows what to do.</summary>
+    /// <summary>The demo doesn't return during play, because the guide hand on the board shows what to do.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1;

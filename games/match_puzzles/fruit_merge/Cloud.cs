@@ -1,14 +1,14 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>
-/// The cloud that holds the next fruit. Dots show where the fruit would land, and stars show how long the current streak is.
+/// The cloud that holds the next fruit. Dots show where the fruit would land. Stars show the length of the current streak.
 /// </summary>
 public sealed class Cloud : Drawable
 {
     const float DotGap = 0.45f;
     const float StarGap = 0.5f;
 
-    /// <summary>Speed at which the cloud returns for the next fruit, in units per second for each unit of distance.</summary>
+    /// <summary>Speed at which the cloud returns for the next fruit, in units per second for each unit of remaining distance.</summary>
     const float FollowSpeed = 8;
 
     static readonly Art Look = Art.Svg(200, 110, """

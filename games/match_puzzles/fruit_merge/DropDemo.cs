@@ -1,12 +1,12 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>The hand taps a fruit. Another one of the same kind falls onto it, and the two merge into a larger one.</summary>
+/// <summary>The guide hand taps a fruit. Another fruit of the same kind falls onto it, and the two merge into a larger one.</summary>
 sealed class DropDemo : Demo
 {
     const float Floor = -165;
     const float Height = 140;
 
-    /// <summary>Moments of the demo at which the fruit is above the other one, and at which the two touch.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the falling fruit is above the other one, and at which the two touch.</summary>
     const float Above = 0.72f, Met = 0.84f;
 
     static readonly float[] Positions = [-230, -40, 170];

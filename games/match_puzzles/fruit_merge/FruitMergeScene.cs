@@ -6,17 +6,17 @@ public sealed class FruitMergeScene : GameScene
     const float HalfHeight = 6;
     const float Gravity = 20;
 
-    /// <summary>Height of the line above which no fruit may stay.</summary>
+    /// <summary>Height of the line above which no fruit may stay, in units.</summary>
     const float Top = 7;
 
     /// <summary>
-    /// Height at which the cloud holds a fruit. It is so low that a fruit can land on a high heap and still be below the line.
+    /// Height at which the cloud holds a fruit. It is below the line, so that a fruit can land on a high heap without crossing the line.
     /// </summary>
     const float Hold = Top - 0.8f;
 
     const float Bottom = -3.4f;
 
-    /// <summary>Distance of each wall of the box from its middle.</summary>
+    /// <summary>Distance from the middle of the box to each of its walls.</summary>
     public const float HalfWidth = 5.4f;
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -31,7 +31,7 @@ public sealed class FruitMergeScene : GameScene
 
         var game = Add<HdGameManager>();
         game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => Fruit(type, game))];
-        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // so that each picture is painted before it first appears
+        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // renders each texture before its fruit first appears
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
         game.scoreThresholds = [200, 500, 800, 1200];
@@ -83,7 +83,7 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            // The fruits hardly roll, so that a heap grows if the child drops all of them at the same position.
+            // Angular damping stops the fruits from rolling, so that a heap grows if the child drops all of them at the same position.
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");

@@ -1,14 +1,14 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>
-/// Pictures of the fruits, each with a face. The round part has a radius of 100 around (0, 0) and covers the physical body. Leaves and
-/// stems extend beyond it.
+/// Pictures of the fruits, each with a face. The round part has a radius of 100 around (0, 0) and matches the collider. Leaves and stems
+/// extend beyond it.
 /// </summary>
 static class FruitPictures
 {
     const float Size = 280;
 
-    /// <summary>Width of a picture relative to the round part of its fruit.</summary>
+    /// <summary>Width of a picture divided by the diameter of the fruit's round part.</summary>
     public const float Margin = Size / 200;
 
     const string Green = "#5DB443";
@@ -87,7 +87,7 @@ static class FruitPictures
         <path fill="none" stroke="{color}" stroke-width="{width}" stroke-linecap="round" stroke-linejoin="round" d="{path}"/>
         """;
 
-    /// <summary>Returns a ball that is lit from the upper left.</summary>
+    /// <summary>Returns the SVG code of a ball that is lit from the upper left.</summary>
     static string Body(string color, string shade, string inside = "") => $"""
         <clipPath id="body"><circle r="100"/></clipPath>
         <circle r="100" fill="{shade}"/><g clip-path="url(#body)"><circle cx="-10" cy="-14" r="100" fill="{color}"/>{inside}</g>

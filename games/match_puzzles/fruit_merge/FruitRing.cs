@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Shows all fruits in a long ring, clockwise from the smallest to the largest. Two of a kind merge into the next one.</summary>
+/// <summary>
+/// Shows all fruits on a long oval band, clockwise from the smallest to the largest. Two of a kind merge into the next one.
+/// </summary>
 public sealed class FruitRing : Drawable
 {
     const float Band = 118;
@@ -17,10 +19,7 @@ public sealed class FruitRing : Drawable
         }
     }
 
-    /// <summary>
-    /// Returns the point at this distance from the top, clockwise along the middle of the band. The band has two half circles and two
-    /// straight sides.
-    /// </summary>
+    /// <summary>Returns the point at this distance from the top, clockwise along the middle of the oval band.</summary>
     Vector2 PositionAt(float distance)
     {
         var radius = (Area.Size.X - Band) / 2;

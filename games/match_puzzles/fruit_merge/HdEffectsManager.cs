@@ -1,9 +1,9 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Plays the sounds and effects of fruits that are dropped or merge.</summary>
+/// <summary>Plays the sounds and effects when fruits are dropped or merge.</summary>
 public sealed class HdEffectsManager : Component
 {
-    /// <summary>One sound for each <see cref="FruitType"/>. If there are too few, the last one is used for the remaining kinds.</summary>
+    /// <summary>One sound for each <see cref="FruitType"/>. If there are fewer sounds, the remaining kinds use the last one.</summary>
     public SoundClip[] mergeSounds = [];
 
     public Camera mainCamera;
@@ -18,7 +18,7 @@ public sealed class HdEffectsManager : Component
     }
 
     /// <summary>
-    /// Plays the effect for a fruit that has fallen onto its own kind. The longer the streak, the larger the burst of stars.
+    /// Plays the effect for a fruit that has fallen onto another one of its kind. The longer the streak, the larger the burst of stars.
     /// </summary>
     public void PlayHitEffect(Vector3 position, int streak)
     {

@@ -5,21 +5,23 @@ public sealed class HdFruit : Component
 {
     const float MERGE_COOLDOWN = 0.5f;
 
-    /// <summary>The round ends when a fruit has been above the line for this many seconds. Until then it may fall back or merge.</summary>
+    /// <summary>
+    /// Seconds for which a fruit may stay above the line before the round ends. In this time it can still fall back or merge.
+    /// </summary>
     const float Patience = 1;
 
-    /// <summary>Change of speed in a collision that makes a fruit tremble with full strength.</summary>
+    /// <summary>Change of speed in a collision at which a fruit trembles with full strength, in units per second.</summary>
     const float HardPush = 3;
 
     /// <summary>
-    /// A fruit has landed on something if the contact normal points upwards by more than this. Otherwise it only brushes past.
+    /// Smallest upward component of the contact normal at which a dropped fruit counts as landed. Below it, the fruit only brushes past.
     /// </summary>
     const float Carrying = 0.5f;
 
     public FruitType fruitType;
     public required HdGameManager game;
 
-    /// <summary>Node with the picture of the fruit. It trembles like jelly, while the physical body stays round.</summary>
+    /// <summary>Node with the picture of the fruit. The picture wobbles like jelly, while the collider stays round.</summary>
     public required Node Look { get; init; }
 
     Body2D body = null!;
@@ -27,10 +29,10 @@ public sealed class HdFruit : Component
 
     public int scoreValue => FruitKind.Of(fruitType).Score;
 
-    /// <summary>Whether the fruit can merge. It can't while the player holds it, nor right after the drop.</summary>
+    /// <summary>Whether the fruit can merge. It can't while the player holds it, or right after it has been dropped.</summary>
     public bool canMerge { get; private set; } = true;
 
-    /// <summary>Whether the fruit has been dropped and hasn't landed on another kind yet.</summary>
+    /// <summary>Whether the fruit has been dropped and hasn't landed on a fruit of another kind yet.</summary>
     public bool isFalling { get; private set; }
 
     float timeSinceCreation => (float)(Time.Now - createdAt);
@@ -43,7 +45,7 @@ public sealed class HdFruit : Component
         createdAt = lowAt = Time.Now;
     }
 
-    /// <summary>Sets whether the player holds the fruit. A held fruit neither falls nor touches anything.</summary>
+    /// <summary>Sets whether the player holds the fruit. A held fruit doesn't fall or collide.</summary>
     public void SetControlled(bool controlled)
     {
         body.IsEnabled = !controlled;
@@ -61,7 +63,7 @@ public sealed class HdFruit : Component
 
     void EnableMerge() => canMerge = true;
 
-    /// <summary>Lets the new fruit grow from the size of the two that have merged. It pushes its neighbours aside.</summary>
+    /// <summary>Lets the new fruit grow from the size of the two fruits that have merged. It pushes its neighbours aside.</summary>
     public void GrowFrom(FruitType smaller)
     {
         Swell(from: FruitKind.Of(smaller).Radius / FruitKind.Of(fruitType).Radius);
@@ -98,7 +100,7 @@ public sealed class HdFruit : Component
         game.EndStreak();
     }
 
-    /// <summary>Merges two fruits that already touched each other before they were able to merge.</summary>
+    /// <summary>Merges fruits that touched each other before they were able to merge.</summary>
     protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)

@@ -1,20 +1,20 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
-/// <summary>Runs a round: chooses the next fruit, merges fruits, counts the points, and ends the round when the box is too full.</summary>
+/// <summary>Runs a round: chooses the next fruit, merges fruits, counts the points, and ends the round when the box is full.</summary>
 public sealed class HdGameManager : Game
 {
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
 
     /// <summary>
-    /// Largest random offset to the side of a dropped fruit. Without it, fruits that are dropped at the same position would stand on each
-    /// other like a tower.
+    /// Largest random horizontal offset of a dropped fruit. Without it, fruits dropped at the same position would balance on each other
+    /// like a tower.
     /// </summary>
     const float Slip = 0.05f;
 
     const int MostRepeats = 3;
 
-    /// <summary>The points double at most this many times.</summary>
+    /// <summary>Greatest number of times that a streak doubles the points.</summary>
     const int LongestStreak = 3;
 
     const float gameOverCheckInterval = 0.2f;
@@ -25,7 +25,7 @@ public sealed class HdGameManager : Game
 
     public Node spawnPoint;
 
-    /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
+    /// <summary>Height above which the middle of a fruit may not stay. If it does, the round ends.</summary>
     public float topBoundary = 7;
 
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];
@@ -35,10 +35,10 @@ public sealed class HdGameManager : Game
     public Node winPanel, gameOverPanel;
     public Picture nextFruitImage;
 
-    /// <summary>Labels with the score, on the game page and on both result pages.</summary>
+    /// <summary>Labels with the score, on the game page and on the result pages.</summary>
     public Label[] scoreTexts = [];
 
-    /// <summary>Labels with the best score, on the first page and on both result pages.</summary>
+    /// <summary>Labels with the best score, on the first page and on the result pages.</summary>
     public Label[] highScoreTexts = [];
 
     HdFruit? currentFruit;
@@ -47,13 +47,14 @@ public sealed class HdGameManager : Game
     int sameTypeCount;
 
     /// <summary>
-    /// The score without any doubling. It decides when larger kinds appear, so that a child with long streaks doesn't get them too early.
+    /// The score without the doubled points. It decides when larger fruits appear, so that a child with long streaks doesn't get them too
+    /// early.
     /// </summary>
     int plainScore;
 
     public int currentScore { get; private set; }
 
-    /// <summary>Number of fruits in a row that have fallen onto their own kind. Each of them doubles the points once more.</summary>
+    /// <summary>Number of fruits in a row that have fallen onto a fruit of their own kind. Each one doubles the points again.</summary>
     public int Streak { get; private set; }
 
     /// <summary>Returns the fruit that the player holds, or null.</summary>
@@ -108,7 +109,7 @@ public sealed class HdGameManager : Game
     HdFruit MakeFruit(FruitType type, Vector3 position) =>
         fruitPrefabs[(int)type].Instantiate(World.SceneRoot, position).Get<HdFruit>()!;
 
-    /// <summary>Returns a random kind that the score allows. No kind comes more than four times in a row.</summary>
+    /// <summary>Returns a random kind of fruit that is allowed at the current score. No kind comes more than four times in a row.</summary>
     FruitType GetRandomFruitType()
     {
         List<FruitType> available = [.. initialFruitTypes];
@@ -128,7 +129,7 @@ public sealed class HdGameManager : Game
         currentFruit.Node.Position2D = position with { X = ClampToReach(position.X + speed * Time.Delta) };
     }
 
-    /// <summary>Limits a horizontal position to the range in which a fruit can be held.</summary>
+    /// <summary>Limits a horizontal position to the range in which the player can hold a fruit.</summary>
     public static float ClampToReach(float x) => Math.Clamp(x, -Reach, Reach);
 
     public void DropCurrentFruit()
@@ -143,7 +144,7 @@ public sealed class HdGameManager : Game
 
     // ---- Merging ----
 
-    /// <summary>Merges two fruits into one. After the end of a round they stay as they are.</summary>
+    /// <summary>Merges two fruits into one. Does nothing after the end of a round.</summary>
     public void MergeFruits(HdFruit fruit1, HdFruit fruit2)
     {
         if (!IsPlaying) return;
@@ -168,7 +169,7 @@ public sealed class HdGameManager : Game
         if (next == FruitType.Watermelon) Win(winPanel);
     }
 
-    /// <summary>Ends the streak, because a fruit has landed on another kind.</summary>
+    /// <summary>Ends the streak, because a fruit has landed on a fruit of another kind.</summary>
     public void EndStreak() => Streak = 0;
 
     void AddScore(int points)

@@ -1,8 +1,7 @@
 namespace Whale.MatchPuzzles.FruitMerge;
 
 /// <summary>
-/// Moves and drops the held fruit with the buttons or the finger. A touch moves the fruit to the finger, and it falls there when the finger
-/// is lifted.
+/// Moves and drops the held fruit, with the buttons or the finger. The fruit follows the finger, and drops when the finger is lifted.
 /// </summary>
 public sealed class HdInputController : Component
 {
@@ -13,7 +12,7 @@ public sealed class HdInputController : Component
     public Button leftButton, rightButton, dropButton;
 
     /// <summary>
-    /// Horizontal position to which the finger moves the fruit. A touch counts only if it starts within the width of the box.
+    /// Horizontal position of the finger, to which the fruit moves. A touch counts only if it starts between the walls of the box.
     /// </summary>
     float? goal;
 

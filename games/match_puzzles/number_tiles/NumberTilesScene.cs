@@ -1,12 +1,12 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Sea animals on a board. All of them slide to one side, and two equal ones merge into a bigger animal.</summary>
+/// <summary>Sea animals on a board. All of them slide to one side, and two equal animals merge into a bigger one.</summary>
 public sealed class NumberTilesScene : GameScene
 {
     const int Size = 4;
     const float CellSize = 243;
 
-    /// <summary>Distance of each arrow button from the middle of all four.</summary>
+    /// <summary>Distance from the centre of the four arrow buttons to each of them.</summary>
     const float ArrowDistance = 190;
 
     static readonly Vector2 Arrows = new(640, -215);

@@ -2,7 +2,7 @@ namespace Whale.MatchPuzzles.NumberTiles;
 
 static class Props
 {
-    /// <summary>All animals with their numbers. Two equal ones merge into the next.</summary>
+    /// <summary>All animals with their numbers. Two equal animals merge into the next one on the list.</summary>
     public static readonly TileState[] States =
     [
         State(2, "spiral-shell", "#DCC8FF"), State(4, "shrimp", "#B9EE9F"), State(8, "crab", "#FFE070"), State(16, "fish", "#FFBE94"),

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>The hand presses the arrow. One shell slides to the other, and they merge into a shrimp.</summary>
+/// <summary>The guide hand presses an arrow button. One shell slides to the other, and they merge into a shrimp.</summary>
 sealed class SlideDemo : Demo
 {
     const float Cell = 180;

@@ -1,17 +1,17 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Moves all tiles to one side, and merges equal ones that meet. After each move a new tile appears.</summary>
+/// <summary>Moves all tiles to one side, and merges equal tiles that meet. After each move a new tile appears.</summary>
 public sealed class TileBoard : Component
 {
     const float AnimationDuration = 0.1f;
 
-    /// <summary>Seconds between two moves. Tiles that moved back and forth more quickly would flash.</summary>
+    /// <summary>Pause in seconds between two moves. Tiles that moved back and forth more quickly would flicker.</summary>
     const float Rest = 0.5f;
 
-    /// <summary>Screen points that a finger has to move until the tiles slide in its direction.</summary>
+    /// <summary>Length of a swipe that moves the tiles, in screen points.</summary>
     const float SwipeDistance = 70;
 
-    /// <summary>Screen points by which the board moves when no tile can.</summary>
+    /// <summary>Distance in screen points by which the whole board shakes if no tile can move in the chosen direction.</summary>
     const float Bump = 8;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -23,10 +23,10 @@ public sealed class TileBoard : Component
 
     Vector2? swipeStart;
 
-    /// <summary>Direction that the child has chosen too early. The tiles move there as soon as they can.</summary>
+    /// <summary>Direction that the child chose while the tiles were still moving. The tiles move there afterwards.</summary>
     Cell? next;
 
-    /// <summary>Whether the tiles are moving or have only just stopped, so that the next move has to wait.</summary>
+    /// <summary>Whether the next move has to wait, because the tiles are moving or have only just stopped.</summary>
     public bool waiting { get; private set; }
 
     protected override void OnStart() => grid.MoveTime = AnimationDuration;
@@ -48,8 +48,8 @@ public sealed class TileBoard : Component
     }
 
     /// <summary>
-    /// Starts at a random cell and returns the first free one. A free cell behind a row of tiles is therefore likelier than one between
-    /// free cells.
+    /// Returns a random free cell: a random one, or the next free cell after it. Free cells that follow a row of tiles are therefore chosen
+    /// more often.
     /// </summary>
     Cell GetRandomEmptyCell()
     {

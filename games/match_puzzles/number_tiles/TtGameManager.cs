@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.NumberTiles;
 
-/// <summary>Counts the points of a round, which ends when no tile can move any more.</summary>
+/// <summary>Counts the points of a round. The round ends when no tile can move any more.</summary>
 public sealed class TtGameManager : Game
 {
     const string Best = "hiscore";
@@ -10,7 +10,7 @@ public sealed class TtGameManager : Game
     public Button upButton, downButton, leftButton, rightButton;
     public Label scoreText, hiscoreText, resultText;
 
-    /// <summary>The biggest animal of this round, beside the board and on the result page.</summary>
+    /// <summary>The biggest animal of this round, shown beside the board and on the result page.</summary>
     public Tile greatest, result;
 
     public int score { get; private set; }

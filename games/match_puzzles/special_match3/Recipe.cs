@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Shows which special tile the child gets for this many animals in a line.</summary>
+/// <summary>Shows which special tile the child gets for clearing this many animals together.</summary>
 sealed class Recipe(int kind, int animals, SpecialType special) : Drawable
 {
     const float Animal = 78, Arrow = 62, Special = 142;

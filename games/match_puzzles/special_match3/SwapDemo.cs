@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>The hand drags a frog down between two others, and all three vanish.</summary>
+/// <summary>The guide hand drags a frog down between two others, and all three vanish.</summary>
 sealed class SwapDemo : Demo
 {
     const float Step = 150;

@@ -1,12 +1,12 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Counts the points. A round ends when the child has enough of them, or when the time is up.</summary>
+/// <summary>Counts the points. A round ends when the child reaches the target score, or when the time is up.</summary>
 public sealed class xxlGameManager : Game
 {
     const int TargetScore = 1000;
     const int ScorePerTile = 10;
 
-    /// <summary>Bonus for each further wave of a combo, as a fraction of the normal points.</summary>
+    /// <summary>Bonus for each further step of a combo, as a fraction of the normal points.</summary>
     const float ComboBonus = 0.5f;
 
     const float GameTime = 180;
@@ -35,7 +35,7 @@ public sealed class xxlGameManager : Game
         gridManager.InitializeGrid();
     }
 
-    /// <summary>Adds the points for cleared tiles, and returns them. After the end of a round it returns 0.</summary>
+    /// <summary>Adds the points for cleared tiles to the score, and returns them. After the end of a round it returns 0.</summary>
     public int AddScore(int tiles)
     {
         if (!IsPlaying) return 0;

@@ -1,14 +1,14 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>Swaps tiles, and clears lines until none is left. A child who clears many tiles at once gets a special one.</summary>
+/// <summary>Swaps tiles, and clears lines until none is left. Clearing four or more tiles together leaves a special tile.</summary>
 public sealed class xxlGridManager : Component
 {
     const float MatchTime = 0.3f;
 
-    /// <summary>Seconds for which no tile can be moved after a swap that makes no line, so that trying all swaps doesn't pay.</summary>
+    /// <summary>Seconds for which no tile can be moved after a swap that makes no line. So it doesn't pay to try all swaps.</summary>
     const float WrongRest = 1;
 
-    /// <summary>Seconds without a move until a useful swap is shown by shaking its two tiles, and until it is shown again.</summary>
+    /// <summary>Seconds without a move until two tiles shake to hint at a useful swap, and seconds until they shake again.</summary>
     const float Patience = 4, PatienceAgain = 3;
 
     public Board<xxlTile> grid;
@@ -103,7 +103,9 @@ public sealed class xxlGridManager : Component
         return true;
     }
 
-    /// <summary>Runs a move, during which taps are ignored. If no swap makes a line afterwards, all tiles are replaced.</summary>
+    /// <summary>
+    /// Runs the steps of a move, and ignores taps until they are finished. If no swap makes a line afterwards, all tiles are replaced.
+    /// </summary>
     IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
     {
         isMoving = true;

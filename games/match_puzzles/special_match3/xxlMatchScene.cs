@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.SpecialMatch;
 
-/// <summary>The child swaps animals to make lines of three. Four or more at once leave a special tile, which clears many others.</summary>
+/// <summary>
+/// The child swaps animals to make lines of three. Clearing four or more together leaves a special tile, which clears many others.
+/// </summary>
 public sealed class xxlMatchScene : GameScene
 {
     const int Size = 8;
@@ -8,7 +10,7 @@ public sealed class xxlMatchScene : GameScene
 
     public const float TileSize = CellSize * 0.88f;
 
-    /// <summary>Distance from the middle of the board to the middle of what is shown beside it.</summary>
+    /// <summary>Distance from the middle of the board to the middle of the column beside it.</summary>
     const float Side = 740;
 
     protected override Scenery Scenery => Scenery.Meadow;

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>A tile with a picture, in the heap or in the tray. It is dark while another tile lies on it.</summary>
+/// <summary>A tile with a picture, in the heap or in the tray. It is dark while another tile covers it.</summary>
 public sealed class FaBlock : Drawable
 {
     public const float Side = 100;

@@ -1,11 +1,11 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>Runs the levels. Tiles that the child taps move to the tray, until no tile is left or the tray is full.</summary>
+/// <summary>Runs the levels. A tapped tile moves to the tray. The level ends when no tile is left or the tray is full.</summary>
 public sealed class FaGameController : Game
 {
     const int PointsForMatch = 30;
 
-    /// <summary>Seconds until matching tiles vanish from the tray, and until the next level starts.</summary>
+    /// <summary>Seconds until matching tiles vanish from the tray, and seconds until the next level starts.</summary>
     const float MatchDelay = 0.1f, WinSeconds = 1.5f;
 
     public FaLevelController levelController;
@@ -15,7 +15,7 @@ public sealed class FaGameController : Game
     public Levels levels;
     public Label levelText, scoreText, winText;
 
-    /// <summary>Part of the screen that the page of a lost round shows: the full tray.</summary>
+    /// <summary>Size of the screenshot on the result page after a loss, in screen points. It shows the full tray.</summary>
     static readonly Vector2 TrayViewSize = new(1100, 260);
 
     int currentScore;

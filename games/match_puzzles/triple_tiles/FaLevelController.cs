@@ -1,16 +1,16 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The heap of tiles, which has several floors. A tile can be taken if no tile of the next floor lies on it.</summary>
+/// <summary>The heap of tiles, which has several layers. The child can take a tile if no tile of the next layer covers it.</summary>
 public sealed class FaLevelController : Component
 {
     public const int Floors = 3;
 
-    /// <summary>Distance between neighbouring tiles, and offset of each floor from the one below.</summary>
+    /// <summary>Distance between neighbouring tiles, and offset of each layer from the one below, both to the right and up.</summary>
     const float Step = 100, FloorShift = 80;
 
     /// <summary>Size of the area that the heap may fill.</summary>
     static readonly Vector2 Room = new(1860, 620);
-    /// <summary>Largest scale of the heap.</summary>
+    /// <summary>Largest scale of the heap. A small heap doesn't fill its area.</summary>
     const float MostZoom = 1.7f;
 
     public Node heap;

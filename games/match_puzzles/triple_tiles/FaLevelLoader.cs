@@ -15,7 +15,7 @@ public static class FaLevelLoader
     /// <summary>Number of different pictures in a level. The selection changes from level to level.</summary>
     const int Types = 7;
 
-    /// <summary>Fraction of the tiles that lie on each floor, and number of their rows.</summary>
+    /// <summary>For each layer, the fraction of all tiles that lie on it, and its number of rows.</summary>
     static readonly (float Fraction, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
 
     public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Deal(level, Seeds[level - 1]);
@@ -28,8 +28,7 @@ public static class FaLevelLoader
     }
 
     /// <summary>
-    /// Returns all tiles of a level, without their pictures. Each floor is round and symmetrical, and lies over the middle of the floor
-    /// below.
+    /// Returns all tiles of a level, without their pictures. Each layer is round and symmetrical, and centred on the layer below.
     /// </summary>
     static List<FaBlockData> LayOut(int count, Dice dice)
     {
@@ -50,8 +49,8 @@ public static class FaLevelLoader
     }
 
     /// <summary>
-    /// Gives the tiles their pictures, so that the level can be solved. Three tiles that are free at the same time get the same picture and
-    /// are removed, again and again. A child who takes them in this order never has more than three tiles in the tray.
+    /// Gives the tiles their pictures, so that the level can be solved. Again and again, three tiles that are free at the same time get the
+    /// same picture and are removed. A child who takes the tiles in this order never has more than three in the tray.
     /// </summary>
     static List<FaBlockData> DealTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
@@ -69,7 +68,7 @@ public static class FaLevelLoader
         return [.. dealt.OrderBy(block => block.floor)];
     }
 
-    /// <summary>Returns whether a tile lies on another one. Only tiles of the next floor count.</summary>
+    /// <summary>Returns whether a tile covers another one. Only tiles of the next layer can do so.</summary>
     public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
         var distance = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));

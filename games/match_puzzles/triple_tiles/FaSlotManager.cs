@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
 /// <summary>
-/// The tray below the heap. It has seven slots, which are filled from the left. Three equal tiles vanish, and the others close the gap.
+/// The tray below the heap. Its seven slots are filled from the left. Three equal tiles vanish, and the remaining tiles close the gap.
 /// </summary>
 public sealed class FaSlotManager : Component
 {
@@ -13,8 +13,8 @@ public sealed class FaSlotManager : Component
     public Node slots;
 
     /// <summary>
-    /// Tiles in the tray, in the order in which they arrived. Tiles that have vanished are removed, so that the last one can always be
-    /// taken back.
+    /// Tiles in the tray, in the order in which they arrived, so that the child can take back the newest one. Tiles that have vanished
+    /// aren't on the list.
     /// </summary>
     readonly List<FaBlock> blocks = [];
 
@@ -24,7 +24,7 @@ public sealed class FaSlotManager : Component
     public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
     /// <summary>
-    /// Moves a tile to the tray. Returns false if the tray is full, which lasts only until a match vanishes or the round ends.
+    /// Moves a tile to the tray. Returns false if the tray is full, which it stays until three equal tiles have vanished.
     /// </summary>
     public bool TryAddBlock(FaBlock block)
     {

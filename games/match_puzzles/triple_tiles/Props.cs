@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>Pictures of the tiles, and the colours behind them. The pictures differ in colour as much as in shape.</summary>
+/// <summary>Pictures of the tiles, and the colours behind them. The pictures differ in colour as well as in shape.</summary>
 static class Props
 {
     public static readonly Art[] Tiles =

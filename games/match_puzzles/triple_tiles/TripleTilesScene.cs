@@ -1,6 +1,8 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>A heap of picture tiles above a tray with seven slots. Three equal tiles in the tray vanish, until all are gone.</summary>
+/// <summary>
+/// A heap of picture tiles above a tray with seven slots. Three equal tiles in the tray vanish. The child wins when all tiles are gone.
+/// </summary>
 public sealed class TripleTilesScene : GameScene
 {
     /// <summary>Scale of the tray and its tiles.</summary>

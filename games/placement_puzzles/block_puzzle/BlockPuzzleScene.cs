@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>A puzzle in which the child fills a board of squares, triangles or hexagons with shapes, without a gap.</summary>
+/// <summary>A puzzle in which the child fills a board with shapes, without a gap. The cells are squares, triangles or hexagons.</summary>
 public sealed class BlockPuzzleScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Even(Playroom.Wood);
@@ -36,7 +36,7 @@ public sealed class BlockPuzzleScene : GameScene
         ]);
     }
 
-    /// <summary>Returns the board of a pack's first level, with a face, as the picture of that pack.</summary>
+    /// <summary>Returns the board of a pack's first level, with a face, as the icon of that pack.</summary>
     static ShapeObject BoardOf(int pack)
     {
         var level = PtPackInfo.All[pack].Level(1);

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>The hand drags the last shape into the gap. The shape floats above the finger, as in the game.</summary>
+/// <summary>The guide hand drags the last shape into the gap. The shape floats above the finger, as in the game.</summary>
 sealed class FittingDemo : Demo
 {
     const float Tile = 92;
@@ -8,7 +8,7 @@ sealed class FittingDemo : Demo
     static readonly Vector2 Corner = new(-310, 92), Tray = new(200, 46);
     static readonly Cell[] Gap = [new(2, 0), new(2, 1), new(1, 1)];
 
-    /// <summary>Middle of the gap, relative to the first cell of the board.</summary>
+    /// <summary>Offset from the first cell of the board to the middle of the gap.</summary>
     static readonly Vector2 Center = Squares.Around(Gap).Center * Tile;
 
     public override bool ComesBack => false;

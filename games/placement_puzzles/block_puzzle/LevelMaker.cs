@@ -5,7 +5,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <param name="Stones">Pairs of cells inside the board that are filled from the start.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
-    /// <summary>Change this whenever the levels change. Levels that a child has begun in an older version then start again.</summary>
+    /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
     const string Version = "3";
 
     const float CellsInShape = 3.6f;
@@ -35,7 +35,10 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
 
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
-    /// <summary>Returns the cells without a random one and its mirror image, or all cells if the others wouldn't stay connected.</summary>
+    /// <summary>
+    /// Returns the cells without one random cell and its mirror image. If the other cells would no longer be connected, all cells are
+    /// returned.
+    /// </summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
         var choice = room.FindAll(cell => isWanted(cell, room));
@@ -51,7 +54,8 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     }
 
     /// <summary>
-    /// Divides the cells into shapes. Each shape starts with one cell. The smallest one always grows next, until no cell is free.
+    /// Divides the cells into shapes. Each shape starts with one cell. Again and again the smallest shape gets another cell, until no cell
+    /// is free.
     /// </summary>
     Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)
     {

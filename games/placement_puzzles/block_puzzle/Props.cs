@@ -15,7 +15,9 @@ static class Props
     static Art Draw(string eyes) =>
         Art.Svg(100, 100, eyes + """<path fill="none" stroke="#22385C" stroke-width="7" stroke-linecap="round" d="M36 70Q50 84 64 70"/>""");
 
-    /// <summary>A white tile of each kind, so that it can be tinted. It has a lighter middle, and a gap to its neighbours.</summary>
+    /// <summary>
+    /// Tiles of each kind, in white so that they can be tinted. A tile has a lighter middle, and a gap to its neighbours.
+    /// </summary>
     public static readonly Art[] Tiles =
     [
         Art.Svg(100, 100, """<rect x="2" y="2" width="96" height="96" rx="16" fill="#CFCFCF"/><rect x="12" y="12" width="76" height="76" rx="10" fill="#FFF"/>"""),

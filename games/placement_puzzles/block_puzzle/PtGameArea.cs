@@ -1,32 +1,32 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// The grid on the left, and a wooden box with the tray on the right. The child drags shapes from the tray to the grid. A preview shows
-/// where a shape would fall, and a shape that doesn't fit returns to the tray.
+/// Draws the grid on the left, and a wooden box with the tray on the right. The child drags shapes from the tray to the grid. A preview
+/// shows where a shape would fall, and a shape that doesn't fit returns to the tray.
 /// </summary>
 public sealed class PtGameArea : Drawable
 {
     /// <summary>Largest width of a cell. Triangles may be wider, because they have only half the area.</summary>
     const float maxCellSize = 190, MostTriangleWidth = 290;
 
-    /// <summary>Largest scale of the shapes in the tray, and gap between them.</summary>
+    /// <summary>Largest scale of the shapes in the tray, and gap between two shapes.</summary>
     const float MostTrayZoom = 0.9f, TrayGap = 26;
 
     const float shapePlacementAlpha = 0.7f;
 
-    /// <summary>Scale of the tiles of a hint. They are small, so that what lies below stays visible.</summary>
+    /// <summary>Scale of the tiles of a hint. They are small, so that the shapes below them stay visible.</summary>
     const float HintZoom = 0.55f;
 
     const float MoveSeconds = 0.15f;
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
 
     /// <summary>
-    /// Area in which a shape can be dropped onto the grid. It extends above the grid, because a shape floats above the finger.
+    /// Area in which the finger can drop a shape onto the grid. It extends above the grid, because a dragged shape floats above the finger.
     /// </summary>
     static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
-    /// <summary>Width of the frame around a cell, relative to the cell. Frames of neighbouring cells overlap.</summary>
+    /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
     const float FrameWidth = 1.22f;
 
     readonly List<ShapeObject> shapeObjects = [], hints = [];
@@ -37,7 +37,7 @@ public sealed class PtGameArea : Drawable
     Vector2 origin;
 
     /// <summary>
-    /// Called at the end of each drag, with the index of the shape and its cell. The cell is null if the shape is in the tray.
+    /// Called at the end of each drag, with the index of the shape and its cell on the grid. The cell is null if the shape is in the tray.
     /// </summary>
     public required Action<int, Cell?> Placed;
 
@@ -77,7 +77,7 @@ public sealed class PtGameArea : Drawable
     /// <summary>Makes the area ignore all further touches.</summary>
     public void Finish() => isPlayable = false;
 
-    /// <summary>Marks where a shape belongs, on top of everything else, until the shape is there.</summary>
+    /// <summary>Shows small tiles where a shape belongs, on top of everything else, until the child puts the shape there.</summary>
     public void DisplayHint(int index)
     {
         var hint = Make(index);
@@ -97,13 +97,13 @@ public sealed class PtGameArea : Drawable
         }
     }
 
-    /// <summary>Returns the middle of a cell, relative to the middle of the screen.</summary>
+    /// <summary>Returns the offset from the middle of the screen to the middle of a cell.</summary>
     public Vector2 PositionOf(Cell cell) => origin + activeLevelData!.Tiling.PositionOf(cell) * tileWidth;
 
-    /// <summary>A shape that can be dragged to where it belongs. While the child holds a shape, this is null.</summary>
+    /// <summary>A shape that isn't where it belongs, but could be dragged there. Null while the child holds a shape.</summary>
     public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
 
-    /// <summary>Returns the drag that brings a shape to where it belongs.</summary>
+    /// <summary>Returns the offset of the drag that brings a shape to where it belongs.</summary>
     public Vector2 DragToGoal(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
 
     ShapeObject Make(int index)
@@ -120,7 +120,7 @@ public sealed class PtGameArea : Drawable
     }
 
     /// <summary>
-    /// Arranges the shapes in rows, the tallest ones first. All have the same scale, which is as large as the tray allows.
+    /// Arranges the shapes in rows, the tallest shapes first. All have the same scale, which is as large as the tray allows.
     /// </summary>
     void FillTray()
     {
@@ -170,7 +170,7 @@ public sealed class PtGameArea : Drawable
         float HeightOf(List<ShapeObject> row) => row.Max(shape => shape.Covered.Y) * zoom + TrayGap;
     }
 
-    // ---- The finger ----
+    // ---- Dragging ----
 
     protected override void OnPointerPress()
     {
@@ -207,7 +207,9 @@ public sealed class PtGameArea : Drawable
 
     Vector2 Finger => Node.Get<Box>()!.FromScreen(Input.Pointer);
 
-    /// <summary>Returns the shape at the finger, or null. In the tray the nearest slot counts, because small fingers miss.</summary>
+    /// <summary>
+    /// Returns the shape at the finger, or null. In the tray the nearest shape counts, because children often miss small shapes.
+    /// </summary>
     ShapeObject? Picked(Vector2 finger)
     {
         if (Grid.Contains(finger)) return shapeObjects.Find(shape => Cover(shape).Contains(Nearest(finger, activeLevelData!.Cells)));
@@ -215,7 +217,7 @@ public sealed class PtGameArea : Drawable
         return nearest.Cell == null && Vector2.Distance(nearest.Slot, finger) < Tray.Size.Y / 3 ? nearest : null;
     }
 
-    /// <summary>Moves the shape with the finger. It floats above the finger, so that it stays visible.</summary>
+    /// <summary>Moves the dragged shape with the finger. The shape floats above the finger, so that it stays visible.</summary>
     void Follow()
     {
         if (!carried || !preview) return;
@@ -247,7 +249,7 @@ public sealed class PtGameArea : Drawable
     void PutOnGrid(ShapeObject shape, Cell anchor) =>
         (shape.Cell, shape.Node.LocalPosition2D, shape.Node.Zoom) = (anchor, PositionOn(shape, anchor), 1);
 
-    // ---- The tray and the grid ----
+    // ---- Drawing the tray and the grid ----
 
     protected override void Draw(Painter painter)
     {

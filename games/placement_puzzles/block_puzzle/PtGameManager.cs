@@ -33,9 +33,7 @@ public sealed class PtGameManager : Game
         if (next) Guide(next, drag: gameArea.DragToGoal(next));
     }
 
-    /// <summary>
-    /// Saves the new cell of a shape. When all shapes are on the grid, each cell is covered, because shapes never overlap.
-    /// </summary>
+    /// <summary>Saves the new cell of a shape. The level is solved when all shapes are on the grid, because shapes never overlap.</summary>
     public void SetShapePlaced(int shape, Cell? cell)
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;
@@ -58,7 +56,7 @@ public sealed class PtGameManager : Game
         Play();
     }
 
-    /// <summary>Shows a hint for a random shape that isn't where it belongs.</summary>
+    /// <summary>Shows a hint for a random shape that isn't where it belongs yet.</summary>
     void ShowHint()
     {
         if (!IsPlaying) return;

@@ -2,8 +2,8 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
 /// A grid and the shapes that cover it, read from a line of text. The line holds the version, the kind of cells, whether hexagons stand on
-/// a side, the numbers of rows and columns, and a number for each cell. 0 is blank, 1 is filled, and cells with the same higher number are
-/// one shape.
+/// a side, the number of rows, the number of columns, and a number for each cell. A 0 is a blank cell and a 1 is a filled one. Cells with
+/// the same higher number form one shape.
 /// </summary>
 public sealed class PtLevelData
 {
@@ -28,11 +28,12 @@ public sealed class PtLevelData
     public int XCells { get; }
     public int YCells { get; }
 
-    /// <summary>Row by row from the top.</summary>
+    /// <summary>The cells row by row, starting at the top.</summary>
     public IReadOnlyList<CellType> GridCellTypes { get; }
 
     /// <summary>
-    /// Cells of each shape in the solution. Its first cell is the leftmost one of its top row, and determines its position.
+    /// Cells of each shape in the solution. The first cell of a shape determines its position. It is the leftmost cell of the shape's top
+    /// row.
     /// </summary>
     public IReadOnlyList<Cell[]> Shapes { get; }
 

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>A pack of levels with the same kind of cells. They get harder step by step.</summary>
+/// <summary>A pack of levels with the same kind of cells. The levels get harder step by step.</summary>
 /// <param name="Start">Number of shapes in the first level.</param>
 /// <param name="Seeds">Seeds of the levels, chosen with <c>./bench --levels</c>.</param>
 public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, int Start, int[] Seeds)
@@ -25,7 +25,7 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
 
     public PtLevelData Level(int level) => Deal(level, Seeds[level - 1]);
 
-    /// <summary>Makes a level. Later ones have more shapes and less regular boards.</summary>
+    /// <summary>Returns a level. Later levels have more shapes and less regular boards.</summary>
     public PtLevelData Deal(int level, int seed) =>
         new(new LevelMaker(Tiling, Start + (level - 1) / 7, Notches: Math.Min(level / 3, 4), Stones: Math.Min(level / 8, 2)).Line(seed));
 }

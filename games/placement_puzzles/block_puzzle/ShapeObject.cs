@@ -1,12 +1,12 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// A shape with a face, in the tray, under the finger or on the grid, where it looks glad. Its node is in the middle of the area that it
-/// covers.
+/// A shape with a face, in the tray, under the finger or on the grid. Its face looks glad on the grid. The node is in the middle of the
+/// shape.
 /// </summary>
 public sealed class ShapeObject : Drawable
 {
-    /// <summary>Seconds between two blinks, and seconds that a blink takes.</summary>
+    /// <summary>Seconds between two blinks, and duration of a blink in seconds.</summary>
     const float BlinkEvery = 3.4f, BlinkSeconds = 0.14f;
 
     Rect cover;
@@ -24,7 +24,7 @@ public sealed class ShapeObject : Drawable
         }
     }
 
-    /// <summary>The width of a tile on the grid.</summary>
+    /// <summary>Width of a tile on the grid.</summary>
     public required float TileWidth;
 
     public required Color Color;
@@ -32,13 +32,15 @@ public sealed class ShapeObject : Drawable
     /// <summary>The cell of the grid on which the first cell of the shape lies, or null if the shape isn't on the grid.</summary>
     public Cell? Cell;
 
-    /// <summary>Position and scale of the shape in the tray.</summary>
+    /// <summary>Position of the shape in the tray.</summary>
     public Vector2 Slot;
     public float SlotZoom;
 
     public Vector2 Covered => cover.Size * TileWidth;
 
-    /// <summary>Scale of the tiles of a mark, such as a hint, which has no face. For all other shapes this is null.</summary>
+    /// <summary>
+    /// Scale of the tiles if this shape only marks cells, as a hint does. Such a shape has no face. Null for all other shapes.
+    /// </summary>
     public float? MarkZoom;
 
     /// <summary>Offset from the node to the first tile.</summary>
@@ -54,7 +56,7 @@ public sealed class ShapeObject : Drawable
         painter.MoveTo(default);
     }
 
-    /// <summary>Draws an upright face on a tile. On a triangle the face is in the widest part.</summary>
+    /// <summary>Draws an upright face on a tile. On a triangle the face is in its widest part.</summary>
     public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Art face)
     {
         var isTriangle = tiling.Type == LevelType.Triangle;

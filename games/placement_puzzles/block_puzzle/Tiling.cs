@@ -1,9 +1,10 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// Describes how cells of one kind are arranged. Columns are counted from the left, and rows from the top. Lengths are in widths of a tile.
+/// Describes how cells of one kind are arranged. Columns are counted from the left, and rows from the top. All lengths are relative to the
+/// width of a tile.
 /// </summary>
-/// <param name="IsLying">Whether hexagons stand on a side and not on a corner.</param>
+/// <param name="IsLying">Whether hexagons stand on a side instead of a corner.</param>
 public sealed record Tiling(LevelType Type, bool IsLying = false)
 {
     const float TriangleHeight = 0.8660254f, HexagonHeight = 1.1547005f;
@@ -47,12 +48,13 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         var offset = cell - from;
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
-        // Every other row is shifted by half a tile, so a shape that changes to such a row leans to the other side.
+        // Every other row of hexagons is shifted by half a tile. To keep its form, a shape that moves by an odd number of rows needs a
+        // correction.
         if (IsLying) return IsOdd(from.X - to.X) && IsOdd(offset.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
         return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }
 
-    /// <summary>Returns the area that some cells cover.</summary>
+    /// <summary>Returns the bounding box of some cells.</summary>
     public Rect Around(IEnumerable<Cell> cells)
     {
         var positions = cells.Select(PositionOf).ToArray();

@@ -1,15 +1,15 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
 /// <summary>
-/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and rolls back.
-/// In its old position it can't block other cars for good.
+/// A car that drives straight out of the car park when it is tapped. If another car is in its path, it bumps into that car and rolls back,
+/// so that the level can still be solved.
 /// </summary>
 public sealed class DaCarController : Component
 {
-    /// <summary>Width and length.</summary>
+    /// <summary>Width and length of a car, in units.</summary>
     public static readonly Vector2 Size = new(0.5f, 1);
 
-    /// <summary>Tolerance of the check for obstacles, so that cars in the next lane don't count as obstacles.</summary>
+    /// <summary>Tolerance of the check for obstacles, so that cars in the next lane don't count as obstacles. In units.</summary>
     const float Distance = 0.03f;
 
     /// <summary>Units per second.</summary>
@@ -69,7 +69,7 @@ public sealed class DaCarController : Component
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
-    /// <summary>Returns whether the car is in an area. A car that is rolling back counts as being at its old position already.</summary>
+    /// <summary>Returns whether the car is in an area. A car that is rolling back already counts as being at its old position.</summary>
     bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
 
     Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));

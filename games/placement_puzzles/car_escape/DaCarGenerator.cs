@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Fills the car park from the middle outwards, so that all cars can get out.</summary>
+/// <summary>Fills the car park from the middle outwards, in such a way that all cars can get out.</summary>
 public sealed class DaCarGenerator : Component
 {
     const float gridCellSize = 0.5f;
@@ -11,7 +11,7 @@ public sealed class DaCarGenerator : Component
 
     public DaGameManager game;
 
-    /// <summary>Creates up to this many cars, and returns how many there was room for.</summary>
+    /// <summary>Creates up to this many cars, and returns how many of them fitted into the car park.</summary>
     public int GenerateCars(int carCount)
     {
         ClearPreviousCars();
@@ -35,7 +35,7 @@ public sealed class DaCarGenerator : Component
     }
 
     /// <summary>
-    /// Returns the cells for the cars, in order of their distance from the middle. Horizontal distances count less, because the screen is
+    /// Returns the cells for the cars, sorted by their distance from the middle. Horizontal distances count less, because the screen is
     /// wider than tall.
     /// </summary>
     static IEnumerable<Cell> Anchors() =>

@@ -1,23 +1,23 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Runs the levels, each with more cars than the one before, until the time is up.</summary>
+/// <summary>Runs the levels until the time is up. Each level has more cars than the previous one.</summary>
 public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds for a level with few cars, and seconds per car for a level with many.</summary>
+    /// <summary>Seconds for a level with few cars. A level with many cars gets <c>CarSeconds</c> for each of them instead.</summary>
     const float levelTimeLimit = 180, CarSeconds = 4;
 
-    /// <summary>Seconds until the next level starts, and seconds until a page covers a lost level.</summary>
+    /// <summary>Seconds until the next level starts after a win, and seconds until the result page opens after a loss.</summary>
     const float WinSeconds = 1.5f, LookBack = 1;
 
-    /// <summary>Smallest and largest half height of the camera's view, and space around the cars.</summary>
+    /// <summary>Smallest and largest value of the camera's half height, and margin around the cars.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
 
     public DaCarGenerator carGenerator;
     public Camera camera;
 
-    /// <summary>Scenery at the edges of the screen. It is scaled with the view, so that it stays there.</summary>
+    /// <summary>Scenery at the edges of the screen. It is scaled with the camera's view, so that it stays at the edges.</summary>
     public Node surroundings;
 
     public Node winPanel, failPanel;

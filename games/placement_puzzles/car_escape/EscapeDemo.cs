@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>The hand taps a car with a free path, and then the car that was blocked by it.</summary>
+/// <summary>The guide hand taps a car with a free path, and then the car that was blocked by the first one.</summary>
 sealed class EscapeDemo : Demo
 {
     static readonly Vector2 Car = new(130, 260);

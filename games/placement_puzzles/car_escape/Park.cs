@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>The cells of the car park, and the cars on them. A car covers its own cell and the next one to the right or above.</summary>
+/// <summary>
+/// The cells of the car park, and the cars on them. Each car covers two cells: its own, and the next one to the right or above.
+/// </summary>
 public sealed class Park(int width, int height)
 {
     static readonly Cell[] Directions = [Cell.Up, Cell.Right, Cell.Down, Cell.Left];
@@ -11,7 +13,9 @@ public sealed class Park(int width, int height)
 
     public void Add(Cell cell, CarDirection direction) => cars.Add((cell, direction));
 
-    /// <summary>Returns whether a car has room there, faces no other car in its lane, and leaves all cars a way out.</summary>
+    /// <summary>
+    /// Returns whether a car fits into a cell without facing another car in its lane, and whether all cars could still get out.
+    /// </summary>
     public bool CanAdd(Cell cell, CarDirection direction)
     {
         var taken = cars.SelectMany(car => CellsOf(car.Cell, car.Direction)).ToHashSet();

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarEscape;
 
-/// <summary>Cars seen from above. They face up, and have eyes on their windscreens.</summary>
+/// <summary>Pictures of the cars from above. They face up, and have eyes on their windscreens.</summary>
 static class Props
 {
     public static readonly Art[] Cars =

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>The hand taps a car with a free path. The car drives up, becomes a cannon and shoots the monster.</summary>
+/// <summary>The guide hand taps a car with a free path. The car drives up, becomes a cannon and shoots the monster.</summary>
 sealed class CannonDemo : Demo
 {
     protected override void Draw(Painter painter)

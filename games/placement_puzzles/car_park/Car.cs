@@ -8,7 +8,7 @@ public sealed class Car : Component
 {
     const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
 
-    /// <summary>Seconds for which a car stands dazed after a bump. No car can be tapped meanwhile.</summary>
+    /// <summary>Seconds for which a car stands still after bumping into another one. No car can be tapped in this time.</summary>
     const float DazedSeconds = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>
@@ -84,7 +84,9 @@ public sealed class Car : Component
         Sound.Play(Sounds.Place);
     }
 
-    /// <summary>Drives against the car that is in the path, and rolls back after a while. All other cars are pale meanwhile.</summary>
+    /// <summary>
+    /// Drives until it bumps into the car that blocks the path, and then rolls back. All other cars are pale in this time.
+    /// </summary>
     void Bump(Car other, Cell hit)
     {
         const float seconds = LegSeconds + DazedSeconds + LegSeconds;
@@ -99,7 +101,7 @@ public sealed class Car : Component
         });
     }
 
-    /// <summary>Moves the car back and forth a little, to show that it can drive off.</summary>
+    /// <summary>Moves the car back and forth a little, as a hint that its path is free.</summary>
     public void Stir() => look.MoveBy(new Vector2(direction.X, direction.Y) * grid.CellSize * 0.16f, 0.2f).Ease(Ease.InOut).PingPong().Repeat(2);
 
     public void UpdatePosition(Cell newCell)
@@ -110,7 +112,7 @@ public sealed class Car : Component
         Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
-    /// <summary>Moves the car to the new position of its slot, after another slot has been added.</summary>
+    /// <summary>Moves the car to the new position of its slot. Call it after another slot has been added.</summary>
     public void MoveSlot(Vector2 position)
     {
         if (isInSlot) Node.MoveTo(position, LegSeconds);

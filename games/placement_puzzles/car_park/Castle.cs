@@ -10,7 +10,7 @@ public sealed class Castle : Component
 
     int health;
 
-    /// <summary>Horizontal position at which the monsters reach the castle.</summary>
+    /// <summary>Horizontal position of the gate, where the monsters reach the castle.</summary>
     public float Gate => Node.Position2D.X + 1.1f;
 
     public int Health

@@ -1,12 +1,12 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Creates the monsters of a level, one after the other.</summary>
+/// <summary>Creates the monsters of a level one after another.</summary>
 public sealed class EnemyManager : Component
 {
-    /// <summary>Seconds between two monsters, and seconds before the first one, in which the child can look at the cars.</summary>
+    /// <summary>Seconds between two monsters, and seconds until the first one, in which the child can look at the cars.</summary>
     const float Interval = 0.85f, Quiet = 2;
 
-    /// <summary>Height of the monsters' path, and distance beyond the edge of the window at which they start.</summary>
+    /// <summary>Height of the monsters' path, and distance outside the window at which they start.</summary>
     const float Path = 2.35f, Beyond = 0.7f;
 
     public required Level level;
@@ -19,7 +19,7 @@ public sealed class EnemyManager : Component
 
     protected override void OnStart() => Every(Interval, Send, first: Quiet);
 
-    /// <summary>Creates the next monster. In the first level none comes until the child has sent off a car.</summary>
+    /// <summary>Creates the next monster. In the first level no monster comes until the child has sent off a car.</summary>
     void Send()
     {
         if (!game.IsPlaying || game.levels.Current == 1 && grid.IsFull || sent == level.Monsters) return;

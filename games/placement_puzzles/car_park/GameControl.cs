@@ -3,10 +3,12 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Starts a level, and decides how it ends.</summary>
 public sealed class GameControl : Game
 {
-    /// <summary>Seconds for which the end of a level stays visible before a page covers it.</summary>
+    /// <summary>Seconds for which the end of a level stays visible before the result page covers it.</summary>
     const float LookBack = 2;
 
-    /// <summary>Volume of sounds that are played several times per second, while cars drive off and up to five cannons shoot.</summary>
+    /// <summary>
+    /// Volume of sounds that are played several times per second. It is low, because up to five cannons shoot at the same time.
+    /// </summary>
     public const float Volume = 0.56f;
 
     public Castle castle;
@@ -48,7 +50,7 @@ public sealed class GameControl : Game
         enemies = AddToLevel("Enemies").Add(new EnemyManager { level = level, game = this, grid = grid });
     }
 
-    /// <summary>Adds a node that is removed with the level.</summary>
+    /// <summary>Adds a node that is removed at the end of the level.</summary>
     public Node AddToLevel(string name) => Node.AddChild(name);
 
     public Enemy? FindNearestEnemy(Vector2 position) =>

@@ -1,17 +1,17 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>The cars of a level, each in its cell, and the slots above them.</summary>
+/// <summary>The cars of a level, each in its cell, and the slots above them, where cars become cannons.</summary>
 public sealed class GridManager : Component
 {
     const int InitialSlots = 3, MAX_SLOTS = 5;
 
-    /// <summary>Lower edge of the cars, and height of the area that they fill.</summary>
+    /// <summary>Lower edge of the area with the cars, and its height.</summary>
     const float Bottom = -4.9f, Room = 4.8f;
 
-    /// <summary>Height of the row of slots, and size of a slot.</summary>
+    /// <summary>Vertical position of the row of slots, and size of a slot.</summary>
     const float SlotRow = 0.75f, SlotSize = 1.45f;
 
-    /// <summary>Horizontal middle of the car park. The buttons are to the right of it.</summary>
+    /// <summary>Horizontal position of the car park's middle. The buttons are to the right of the car park.</summary>
     public const float Middle = -2;
 
     const int Swaps = 100;
@@ -28,8 +28,8 @@ public sealed class GridManager : Component
     readonly List<(Node Marker, Car? Car)> slots = [];
 
     /// <summary>
-    /// Whether a car is moving. Only one car moves at a time. Taps are ignored meanwhile, because storing them would help a player who taps
-    /// all cars in turn.
+    /// Whether a car is moving. Only one car moves at a time. Taps on other cars are ignored rather than queued, because a queue would help
+    /// a player who taps all cars in turn.
     /// </summary>
     public bool isCarMoving;
 
@@ -57,8 +57,7 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// Restarts the time until the next hint. A child who has just sent off a car needs none, and one who has tapped a blocked car needs it
-    /// soon.
+    /// Restarts the timer of the next hint. Use fewer seconds after a tap on a blocked car, because that child needs the hint soon.
     /// </summary>
     public void DelayHint(float seconds = HintTime)
     {
@@ -80,8 +79,8 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// Fills the grid with cars. A new car never faces an older one, so all cars can get out in reverse order. It prefers directions in
-    /// which many later cars will stand, so that only a few cars are free at a time.
+    /// Fills the grid with cars. A new car never drives towards an older one, so all cars can get out in reverse order. Directions in which
+    /// many later cars will stand are preferred, so that only a few cars have a free path at a time.
     /// </summary>
     void GenerateGrid()
     {
@@ -99,7 +98,7 @@ public sealed class GridManager : Component
         }
     }
 
-    /// <summary>Returns whether a car in this cell would leave another free cell without a way out.</summary>
+    /// <summary>Returns whether a car in this cell would block the last way out of another free cell.</summary>
     bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
     IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);
@@ -119,7 +118,7 @@ public sealed class GridManager : Component
     public Car CarAt(Cell cell) => cars[cell];
 
     /// <summary>
-    /// Gives a car the nearest free slot, and returns the path to it around the other cars. Returns null if all slots are taken.
+    /// Assigns the nearest free slot to a car, and returns the path to it around the other cars. Returns null if all slots are taken.
     /// </summary>
     public List<Vector2>? Leave(Car car)
     {

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>A level: the size of its car park in cells, and its numbers of cars with rockets and of monsters.</summary>
+/// <summary>A level: the size of its car park in cells, the number of cars with rockets, and the number of monsters.</summary>
 public sealed record Level(int Width, int Height, int Rockets, int Monsters)
 {
     public const int Count = 15;

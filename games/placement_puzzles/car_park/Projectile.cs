@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
 /// <summary>
-/// A shot. A ball flies straight to where the monster was. A rocket follows the monster, and vanishes if the monster does.
+/// A shot. A ball flies straight to where the monster was. A rocket follows the monster, and disappears if the monster does.
 /// </summary>
 public sealed class Projectile : Component
 {
@@ -13,7 +13,7 @@ public sealed class Projectile : Component
 
     Vector2 direction;
 
-    /// <summary>Aims as soon as the shot is fired, because the monster may be gone a frame later.</summary>
+    /// <summary>Aims immediately when the shot is created, because the monster may be gone a frame later.</summary>
     protected override void OnCreate()
     {
         Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;

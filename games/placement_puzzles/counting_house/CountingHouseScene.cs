@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>A house stands where paths cross. Little people come and go, and the child counts how many are inside.</summary>
+/// <summary>A house stands where paths cross. Little figures come and go, and the child counts how many are inside.</summary>
 public sealed class CountingHouseScene : GameScene
 {
     const float FigureWidth = 1.18f;

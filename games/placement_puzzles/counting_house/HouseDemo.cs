@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>Two figures go into a house, and one comes out. The hand taps the answer 1.</summary>
+/// <summary>Two figures go into a house, and one comes out. The guide hand taps the answer 1.</summary>
 sealed class HouseDemo : Demo
 {
     static readonly Vector2 House = new(-60, -90);

@@ -1,7 +1,8 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
 /// <summary>
-/// A meadow with three paths: from left to right past the house, down from it, and up on its right, so that the house hides nobody.
+/// A meadow with three paths. One leads from left to right past the house, one leads down from it, and one leads up on its right, so that
+/// the house hides nobody.
 /// </summary>
 sealed class Meadow : Drawable
 {

@@ -10,7 +10,8 @@ public sealed class Y_CharacterController : Component
     const float RowHeight = 1.9f;
 
     /// <summary>
-    /// Paths away from the house: the corner at which a figure turns, and the end. No path leads back to where the figures come from.
+    /// Paths away from the house, each with the corner at which a figure turns and the point where the path ends. No path leads back to
+    /// where the figures come from.
     /// </summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
@@ -19,14 +20,16 @@ public sealed class Y_CharacterController : Component
         (new(0, -Meadow.UpPathX), new(0, -Away)),
     ];
 
-    /// <summary>Speed in the first level, increase with each further level, and highest speed, all in units per second.</summary>
+    /// <summary>
+    /// Speed of the figures in the first level, increase with each further level, and highest speed. All are in units per second.
+    /// </summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
-    /// <summary>Distance between the figures of a group when they come, and when they leave.</summary>
+    /// <summary>Distance between neighbouring figures of a group: when they come, and when they leave.</summary>
     const float characterSpacing = 1.2f, LeavingSpacing = 5;
 
     /// <summary>
-    /// Seconds that a figure takes to pass through the door, and seconds between the first figures when they go in one by one.
+    /// Seconds that a figure takes to pass through the door, and seconds between two figures that go in at the start of a level.
     /// </summary>
     const float DoorSeconds = 0.25f, TurnSeconds = 0.3f;
 
@@ -35,14 +38,14 @@ public sealed class Y_CharacterController : Component
     public Node house;
     public Vector2 spawnPoint;
 
-    /// <summary>Colours of the figures in the house, so that the same ones come out again.</summary>
+    /// <summary>Colours of the figures in the house, so that figures of the same colours come out again.</summary>
     readonly List<Color> inside = [];
 
     float speed;
 
     public int peopleCount => inside.Count;
 
-    /// <summary>Puts the first figures of a level where the house will appear.</summary>
+    /// <summary>Puts the first figures of a level where the house will appear. The child counts them before they go in.</summary>
     public void SpawnInitialCharacters(int count, int level)
     {
         ResetCount();
@@ -83,8 +86,8 @@ public sealed class Y_CharacterController : Component
         while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 
-    /// <summary>Hides the house. The figures that were inside appear one by one, and count themselves.</summary>
-    /// <param name="pace">Seconds for each figure.</param>
+    /// <summary>Hides the house. The figures that were inside appear one by one, and each says its number.</summary>
+    /// <param name="pace">Seconds between two figures.</param>
     public IEnumerator<Wait> OpenHouse(float pace)
     {
         yield return house.ScaleTo(0, 0.3f);

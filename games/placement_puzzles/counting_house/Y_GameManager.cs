@@ -9,18 +9,20 @@ public sealed class Y_GameManager : Game
     const int GroupSize = 3;
 
     /// <summary>
-    /// Seconds for each figure when they count themselves at the end. After a wrong answer they count slowly, so that the child can count
-    /// along.
+    /// Seconds for each figure while the figures count themselves at the end. After a wrong answer they count slowly, so that the child can
+    /// count along.
     /// </summary>
     const float QuickCount = 0.25f, SlowCount = 1;
 
-    /// <summary>Seconds for which all figures stay visible before a page covers them, after a right answer and after a wrong one.</summary>
+    /// <summary>
+    /// Seconds for which all figures stay visible before the result page opens, after a right answer and after a wrong one.
+    /// </summary>
     const float LastLook = 0.7f, LongLook = 2;
 
-    /// <summary>Seconds to count the first figures.</summary>
+    /// <summary>Seconds for which the child can count the first figures.</summary>
     const int countdownTime = 5;
 
-    /// <summary>Seconds from a right answer to the next level.</summary>
+    /// <summary>Seconds between a right answer and the next level.</summary>
     const float victoryDisplayTime = 1.5f;
 
     public Y_UIManager uiManager;
@@ -79,14 +81,14 @@ public sealed class Y_GameManager : Game
         rightAnswer = uiManager.answerOptionsContainer.Child($"{characterController.peopleCount}");
     }
 
-    /// <summary>Points to the right answer only after 20 seconds, because some children count slowly.</summary>
+    /// <summary>Lets the guide hand point to the right answer, but only after 20 seconds, because some children count slowly.</summary>
     protected override void OnUpdate() => Guide(rightAnswer, after: 20);
 
     /// <summary>Returns the right number and others close to it, in random order.</summary>
     List<int> AnswerOptions()
     {
         var correctAnswer = characterController.peopleCount;
-        var count = correctAnswer == 0 ? 3 : 4; // only 1 and 2 are close to an empty house
+        var count = correctAnswer == 0 ? 3 : 4; // if the house is empty, only 1 and 2 are close to the right answer
         List<int> options = [correctAnswer];
         while (options.Count < count)
         {

@@ -2,7 +2,10 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 
 static class Y_LevelManager
 {
-    /// <summary>Largest number of groups that go in, and that come out. More go in, so that the house is seldom empty at the end.</summary>
+    /// <summary>
+    /// Largest number of groups that go in, and largest number of groups that come out. More go in, so that the house is seldom empty at
+    /// the end.
+    /// </summary>
     const int MostIn = 5, MostOut = 4;
 
     /// <summary>Returns how many groups go into the house in a level, and how many come out afterwards.</summary>

@@ -11,7 +11,9 @@ public sealed class Y_UIManager : Component
     /// <summary>The card with the question, and the row of answers on it.</summary>
     public Node question, answerOptionsContainer;
 
-    /// <summary>Shows the seconds that are left. A ring around them shows that they are a time and not a number of figures.</summary>
+    /// <summary>
+    /// Shows the seconds that are left. The ring around them makes clear that they are a countdown and not a number of figures.
+    /// </summary>
     public void ShowCountdown(int seconds, int of)
     {
         countdown.Node.Show();

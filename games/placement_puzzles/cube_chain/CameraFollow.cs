@@ -1,12 +1,14 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>Shows the whole map, and sways a little from side to side, so that the child can tell near objects from far ones.</summary>
+/// <summary>
+/// Shows the whole map. The camera sways a little from side to side, so that the child can tell near objects from far ones.
+/// </summary>
 public sealed class CameraFollow : Component
 {
     const float Pitch = 10, Yaw = 9, SwaySpeed = 0.5f;
 
     /// <summary>
-    /// Space around the map in cells, and fraction of the screen above it that is left free for the back arrow and the time.
+    /// Margin around the map in cells, and fraction of the screen above the map that is left free for the back arrow and the clock.
     /// </summary>
     const float Margin = 0.65f, Header = 0.16f;
 
@@ -16,7 +18,7 @@ public sealed class CameraFollow : Component
     public required Camera cam;
 
     /// <summary>
-    /// Distance from the middle to the left and right within which objects always stay visible, even while the camera sways.
+    /// Horizontal distance from the middle of the map up to which objects always stay visible, even while the camera sways.
     /// </summary>
     public float Reach { get; private set; }
 

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>A caterpillar of cubes grows through a garden to its star, past crates and thorns.</summary>
+/// <summary>A caterpillar of cubes grows through a garden towards a star, past crates and thorns.</summary>
 public sealed class CubeChainScene : GameScene
 {
     protected override SoundClip Music => Tunes.Jungle;

@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>The cells of a level: the cubes of the chain, numbered from 1 to its head, walls (#), thorns (x) and the star (o).</summary>
+/// <summary>
+/// The cells of a level: the cubes of the caterpillar, numbered from 1 to its head, walls (#), thorns (x) and the star (o).
+/// </summary>
 public sealed class CubeMap
 {
     const int Narrowest = 7, Lowest = 3, FirstWall = 3, FirstThorn = 3, ChainLength = 2;
@@ -25,7 +27,7 @@ public sealed class CubeMap
         from x in Enumerable.Range(0, Width)
         select new Cell(x, y);
 
-    /// <summary>Cells of the chain. Its head is the last one.</summary>
+    /// <summary>Cells of the caterpillar, from its tail to its head.</summary>
     public IEnumerable<Cell> Chain => Cells.Where(cell => char.IsDigit(this[cell])).OrderBy(cell => this[cell]);
 
     public Cell Star => Cells.First(cell => this[cell] == 'o');
@@ -47,8 +49,8 @@ public sealed class CubeMap
     public static CubeMap Of(int level) => Deal(level, Seeds[level - 1]);
 
     /// <summary>
-    /// Makes a level with short walls and single thorns. The chain starts on the left, and the star is in the farthest cell that it can
-    /// reach.
+    /// Generates a level with short walls and single thorns. The caterpillar starts on the left, and the star is in the farthest cell that
+    /// it can reach.
     /// </summary>
     public static CubeMap Deal(int level, int seed)
     {
@@ -79,7 +81,7 @@ public sealed class CubeMap
         if (this[cell] == default) this[cell] = letter;
     }
 
-    /// <summary>Returns the number of steps to each cell that the chain can reach.</summary>
+    /// <summary>Returns the number of steps to each cell that the caterpillar can reach.</summary>
     public Dictionary<Cell, int> DistancesFrom(Cell start)
     {
         var distances = new Dictionary<Cell, int> { [start] = 0 };

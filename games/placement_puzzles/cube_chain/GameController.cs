@@ -1,32 +1,32 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>Runs the levels. A marker hops around the head of the chain, and a tap puts the next cube where the marker is.</summary>
+/// <summary>Runs the levels. A marker hops around the caterpillar's head, and a tap adds the next cube where the marker is.</summary>
 public sealed class GameController : Game
 {
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
-    /// <summary>Seconds between two hops.</summary>
+    /// <summary>Seconds between two hops of the marker.</summary>
     public const float cubeChangePlaceSpeed = 1.5f;
 
     /// <summary>
-    /// Seconds after a hop during which a tap still counts for the previous position, because hands are slower than eyes.
+    /// Seconds after a hop of the marker during which a tap still counts for the previous position, because hands are slower than eyes.
     /// </summary>
     const float Grace = 0.25f;
 
     /// <summary>
-    /// Seconds after a new cube during which taps don't count, so that hammering doesn't help, and the same for a cube that leads away from
-    /// the star. The marker grows meanwhile.
+    /// Seconds after a new cube during which taps are ignored, so that it doesn't help to tap without looking. The second value is for a
+    /// cube that leads away from the star. In this time the marker grows.
     /// </summary>
     const float Settling = 0.6f, SettlingAside = 1;
 
     const float WinSeconds = 1.6f, LoseSeconds = 3;
 
-    /// <summary>Seconds for which the child sees where the chain is stuck before it bursts.</summary>
+    /// <summary>Seconds for which the child sees where the caterpillar is stuck, before it bursts.</summary>
     const float StuckSeconds = 1.1f;
 
     /// <summary>
-    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance in cells from its left side if negative, or else
-    /// from its right side. <c>Fraction</c> is the height, relative to that of the map.
+    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance in cells from the left side of the map if it is
+    /// negative, and otherwise from the right side. <c>Fraction</c> is the height, as a fraction of the map's height.
     /// </summary>
     static readonly (string Icon, float Beside, float Fraction)[] Garden =
     [
@@ -34,7 +34,7 @@ public sealed class GameController : Game
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
     ];
 
-    /// <summary>Offset of a cube that has hit a thorn, so that both stay visible.</summary>
+    /// <summary>Offset of a cube that has touched a thorn, so that the cube and the thorn both stay visible.</summary>
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
     const float PlantSize = 0.75f;
@@ -53,7 +53,7 @@ public sealed class GameController : Game
     Cell markerBefore;
     double hopTime, settledTime;
 
-    /// <summary>The cell of the marker.</summary>
+    /// <summary>The cell where the marker is.</summary>
     public Cell Marker { get; private set; }
 
     public Cell Head => allCubePositions[^1];
@@ -113,7 +113,10 @@ public sealed class GameController : Game
         return cube;
     }
 
-    /// <summary>Moves the marker to another free cell beside the head. If there is none, or only thorns, the chain is stuck.</summary>
+    /// <summary>
+    /// Moves the marker to another free cell beside the caterpillar's head. If there is no free cell, or only thorns, the caterpillar is
+    /// stuck.
+    /// </summary>
     void SpawnPosition()
     {
         Cancel(SpawnPosition);
@@ -167,7 +170,9 @@ public sealed class GameController : Game
         }
     }
 
-    /// <summary>Returns whether no other cell beside the head is closer to the star.</summary>
+    /// <summary>
+    /// Returns whether a cell beside the caterpillar's head is at least as close to the star as all other free cells there.
+    /// </summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);
@@ -183,8 +188,8 @@ public sealed class GameController : Game
         foreach (var cube in cubeSpawner.Children.Where(child => child.Name == Cube.Name)) cube.Pop(1.2f).Repeat(3);
     }
 
-    /// <summary>Lets the chain burst, and starts the same level again.</summary>
-    /// <param name="cause">The cube that has hit a thorn, or the head if the chain is stuck.</param>
+    /// <summary>Lets the caterpillar burst, and starts the same level again.</summary>
+    /// <param name="cause">The cube that has touched a thorn, or the head if the caterpillar is stuck.</param>
     void GameOver(Node cause)
     {
         if (!End(Play, LoseSeconds)) return;

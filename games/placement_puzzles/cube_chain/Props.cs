@@ -14,7 +14,7 @@ static class Props
 
     public static readonly Color Lawn = Color.Hex("#6DBB4E"), Grass = Color.Hex("#A9DE7F"), Wood = Color.Hex("#C58A4C");
 
-    /// <summary>A ball with spikes to all sides.</summary>
+    /// <summary>A ball with spikes on all sides.</summary>
     public static readonly Mesh Thorn = Mesh.Join(
     [
         Mesh.Sphere.Scaled(0.55f),
@@ -24,7 +24,7 @@ static class Props
 
     public static readonly Material Polished = new() { Shine = 0.5f, Glow = 0.25f }, Bright = new() { Glow = 0.7f };
 
-    /// <summary>Colours of the cubes, in turn. Green is missing, because the garden is green.</summary>
+    /// <summary>Colours of the cubes, in this order. Green is missing, because the garden is green.</summary>
     static readonly Color[] Rainbow = [Theme.Coral, Theme.Amber, Theme.Yellow, Theme.Blue, Theme.Purple, Theme.Pink];
 
     public static Color ColorOf(int cube) => Rainbow[cube % Rainbow.Length];

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>Sets of pictures, one for each level. The pictures of a set are of one kind, so that the child has to look closely.</summary>
+/// <summary>Sets of pictures, one for each level. The pictures of a set look alike, so that the child has to look closely.</summary>
 static class Albums
 {
     static readonly Art[][] All =
@@ -14,7 +14,7 @@ static class Albums
         Icons("lady-beetle", "beetle", "honeybee", "ant", "butterfly", "snail", "cricket", "fly", "spider", "bug", "worm", "scorpion", "mosquito", "cockroach"),
     ];
 
-    /// <summary>Returns the pictures for a level. After the last set comes the first.</summary>
+    /// <summary>Returns the pictures for a level. After the last set, the sets repeat.</summary>
     public static Art[] Of(int level) => All[(level - 1) % All.Length];
 
     static Art[] Icons(params string[] names) => [.. names.Select(Art.Icon)];

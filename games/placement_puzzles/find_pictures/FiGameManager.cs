@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
 /// <summary>
-/// Runs the levels. Each one first shows a picture, and then a sheet on which the child finds all stickers with that picture.
+/// Runs the levels. Each level first shows a picture, and then a sheet on which the child finds all stickers with that picture.
 /// </summary>
 public sealed class FiGameManager : Game
 {
@@ -9,16 +9,15 @@ public sealed class FiGameManager : Game
     const float taskShowTime = 2;
     const float victoryShowTime = 1;
 
-    /// <summary>Seconds for which the child sees the missed pictures before a page covers them.</summary>
+    /// <summary>Seconds for which the child sees the missed pictures before the result page covers them.</summary>
     const float LookBack = 1.2f;
 
-    /// <summary>
-    /// Seconds for which the child has to wait after a wrong picture, so that looking is quicker than trying all of them.
-    /// </summary>
+    /// <summary>Seconds for which the child has to wait after a wrong picture, so that looking is faster than trying all of them.</summary>
     const float PenaltyTime = 0.5f;
 
     /// <summary>
-    /// Smallest distance between the middles of two pictures, in points, and as a multiple of their size. The larger one counts.
+    /// Smallest distance between the centres of two pictures: in screen points, and as a multiple of their size. The larger of the two
+    /// distances is used.
     /// </summary>
     const float minSpacing = 84, Spacing = 1.5f;
 
@@ -29,7 +28,7 @@ public sealed class FiGameManager : Game
 
     int remainingCount;
 
-    /// <summary>The picture to which a hand points if the child finds none for some time.</summary>
+    /// <summary>The picture to which the guide hand points if the child finds none for some time.</summary>
     FiPicture? example;
 
     public int currentLevel { get; private set; } = 1;
@@ -75,7 +74,7 @@ public sealed class FiGameManager : Game
 
     protected override void OnUpdate() => Guide(example && !example.isFound ? example : null, after: 10);
 
-    /// <summary>Shows either the task alone, or the time and how many pictures are left to find.</summary>
+    /// <summary>Shows either the task alone, or the clock and the number of pictures that are left to find.</summary>
     void ShowTask(bool isShown)
     {
         task.IsActive = isShown;
@@ -83,7 +82,7 @@ public sealed class FiGameManager : Game
         clock.Node.IsActive = !isShown;
     }
 
-    /// <param name="album">The wanted picture comes first, and the others follow.</param>
+    /// <param name="album">The wanted picture comes first, and then the other pictures of its set.</param>
     void GeneratePictures(Art[] album)
     {
         var size = SizeOf(currentLevel);
@@ -132,7 +131,7 @@ public sealed class FiGameManager : Game
         foreach (var picture in pictureArea.GetAll<FiPicture>().Where(picture => picture.isTarget && !picture.isFound)) picture.Reveal(1.4f);
     }
 
-    /// <summary>Leaving a level during the search counts as losing it.</summary>
+    /// <summary>Leaving a level during the search counts as a loss.</summary>
     protected override void GoBack()
     {
         if (isSearching) LoseLevel();

@@ -2,11 +2,12 @@ using Whale.Vision.Gratings;
 
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>Stickers lie scattered on a clear sheet. The child finds all that match the one shown before.</summary>
+/// <summary>Stickers lie scattered on a clear sheet. The child finds all stickers with the picture that was shown before.</summary>
 public sealed class FindPicturesScene : GameScene
 {
     /// <summary>
-    /// Width of the column on the left, with the wanted picture and the time, and of the column on the right, with the choice of stripes.
+    /// Width of the left column, with the wanted picture and the clock, and of the right column, where the child can choose a striped
+    /// background.
     /// </summary>
     const float Left = 390, Right = 140;
 

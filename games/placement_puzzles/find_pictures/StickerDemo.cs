@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.FindPictures;
 
-/// <summary>The hand taps each sticker that matches the one on the left.</summary>
+/// <summary>The guide hand taps each sticker that matches the one on the left.</summary>
 sealed class StickerDemo : Demo
 {
     static readonly (int Picture, Vector2 Position)[] Stickers =

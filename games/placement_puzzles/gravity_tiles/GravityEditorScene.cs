@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The editor, with squared paper on which the child draws new levels.</summary>
+/// <summary>The level editor, in which the child draws new levels on squared paper.</summary>
 public sealed class GravityEditorScene : GameScene
 {
     public const string Name = "GravityEditor";

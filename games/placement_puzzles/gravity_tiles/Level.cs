@@ -5,8 +5,8 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// The tiles of a level, and the rules for walking and falling. The pull is the direction of gravity. Left and right are as the child sees
-/// them, because the camera turns until the pull points down.
+/// The tiles of a level, and the rules for walking and falling. The parameter <c>pull</c> is the direction of gravity. Left and right are
+/// as the child sees them, because the camera rotates until gravity points down.
 /// </summary>
 public sealed class Level
 {
@@ -23,7 +23,7 @@ public sealed class Level
     public Cell? Start => Find(TileType.Player);
     public Cell? Flag => Find(TileType.EndFlag);
 
-    /// <summary>Area that the tiles cover.</summary>
+    /// <summary>Area in the world that the tiles fill.</summary>
     public Rect Room
     {
         get
@@ -61,7 +61,7 @@ public sealed class Level
 
     public bool CanEnter(Cell cell) => Has(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
-    /// <summary>Returns where a fall ends: on a block, in the first spikes or outside the board.</summary>
+    /// <summary>Returns the cell where a fall ends: above a block, in the first spikes, or outside the board.</summary>
     public Cell Fall(Cell from, Cell pull)
     {
         while (Has(from) && this[from] != TileType.Spike && this[from + pull] != TileType.Block) from += pull;
@@ -75,7 +75,7 @@ public sealed class Level
 
     public Move[]? Solve(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: true);
 
-    /// <summary>Returns the shortest solution in which the room never turns, or null if there is none.</summary>
+    /// <summary>Returns the shortest solution without turning the room, or null if there is none.</summary>
     public Move[]? Walk(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: false);
 
     Move[]? PathToFlag(Cell from, Cell pull, bool canTurn) => Flag is { } flag ? PathsFrom(from, pull, canTurn).GetValueOrDefault(flag) : null;
@@ -111,7 +111,7 @@ public sealed class Level
         }
     }
 
-    // ---- File format: a line "x,y,type" for each tile, with ",turns" added for spikes ----
+    // ---- File format: one line "x,y,type" for each tile, with ",turns" at the end for spikes ----
 
     public string ToText()
     {
@@ -125,7 +125,7 @@ public sealed class Level
         return text.ToString();
     }
 
-    /// <summary>Reads a level. Lines that are damaged are skipped and logged.</summary>
+    /// <summary>Reads a level from text. Damaged lines are skipped and logged.</summary>
     public static Level Read(string text, Log log)
     {
         var level = new Level();

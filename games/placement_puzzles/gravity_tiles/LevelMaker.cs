@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Makes the levels of the game, which are numbered from 1. They are the same on every computer.</summary>
+/// <summary>Generates the built-in levels, which are numbered from 1. They are the same on every computer.</summary>
 public static class LevelMaker
 {
     /// <summary>The last level that can be won without turning the room.</summary>
@@ -12,13 +12,14 @@ public static class LevelMaker
     public static readonly int[] Seeds =
         [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 
-    /// <summary>The side on which spikes stand, by their number of quarter turns.</summary>
+    /// <summary>The side of a cell on which spikes stand. The index is their number of clockwise quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
     public static Level Make(int number) => Deal(number, Seeds[number - 1]);
 
     /// <summary>
-    /// Makes a level. The first one can be solved by walking alone. In the level after <see cref="LastWalked"/> the room has to turn.
+    /// Generates a level. The first levels, up to <see cref="LastWalked"/>, can be solved by walking alone. In the next one the child has
+    /// to turn the room.
     /// </summary>
     public static Level Deal(int number, int seed)
     {
@@ -34,12 +35,15 @@ public static class LevelMaker
         }
     }
 
-    /// <summary>Returns whether every fall that reaches this cell ends in it. A fall past the flag would look like a win.</summary>
+    /// <summary>
+    /// Returns whether every fall that reaches this cell ends in it. The flag needs such a cell, because a character that fell past the
+    /// flag would seem to have won.
+    /// </summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
         && (level[cell + Cell.Up] == TileType.Block || level[cell + Cell.Down] == TileType.Block);
 
-    /// <summary>Makes a room with walls, blocks and spikes, and puts the character onto a block.</summary>
+    /// <summary>Creates a room with walls, blocks and spikes, and puts the character onto a block.</summary>
     static Level Furnish(int size, int spikes, Dice dice)
     {
         var level = new Level();

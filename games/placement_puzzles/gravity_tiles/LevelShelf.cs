@@ -4,7 +4,7 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// Loads and saves levels, which are numbered from 1. Those of the game come first, and then those that the child has drawn.
+/// Loads and saves levels, which are numbered from 1. The built-in levels come first, and then those that the child has drawn.
 /// </summary>
 public static class LevelShelf
 {
@@ -27,7 +27,7 @@ public static class LevelShelf
         return LevelMaker.Make(1);
     }
 
-    /// <summary>Saves a level, and returns whether that was possible.</summary>
+    /// <summary>Saves a level, and returns whether this succeeded.</summary>
     public static bool Save(World world, int number, Level level)
     {
         try
@@ -43,8 +43,8 @@ public static class LevelShelf
     }
 
     /// <summary>
-    /// Returns the file of a level. File numbers start at 0. Each child has a folder. Files from before there were such folders are used by
-    /// all children.
+    /// Returns the file of a level. File numbers start at 0. Each child has a folder. Files outside these folders come from an older
+    /// version, and all children share them.
     /// </summary>
     static string FileOf(World world, int number)
     {

@@ -7,7 +7,7 @@ static class Props
         <path fill="none" stroke="#D07F32" stroke-width="7" d="M6 34H94M6 66H94"/><g fill="#A85F2A"><circle cx="16" cy="19" r="4"/><circle cx="84" cy="19" r="4"/><circle cx="16" cy="81" r="4"/><circle cx="84" cy="81" r="4"/></g>
         """);
 
-    /// <summary>Spikes on the floor of their cell.</summary>
+    /// <summary>Spikes that stand on the floor of their cell.</summary>
     public static readonly Art Spike = Art.Svg(100, 100, """
         <g fill="#FF5470" stroke="#B3203D" stroke-width="5" stroke-linejoin="round">
             <path d="M4 98L20 44L36 98Z"/><path d="M64 98L80 44L96 98Z"/><path d="M30 98L50 28L70 98Z"/>
@@ -30,7 +30,7 @@ static class Props
         <path fill="#FF5A4E" stroke="#C22F2A" stroke-width="4" stroke-linejoin="round" d="M38 12L90 30L38 52Z"/>
         """);
 
-    /// <summary>An arrow above a block. It points to the side that becomes the floor.</summary>
+    /// <summary>Icons for turning the room: an arrow above a block, which points to the side that becomes the floor.</summary>
     public static readonly Art TurnLeft = Sign("M84 58A35 35 0 0 0 18 56M4 38L17 60L38 46"), TurnRight = Sign("M16 58A35 35 0 0 1 82 56M96 38L83 60L62 46");
 
     public static readonly Art TurnUp = Art.Svg(100, 100, """

@@ -1,4 +1,4 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>What is in a cell. The file of a level holds these numbers reduced by 1.</summary>
+/// <summary>The content of a cell. In the file of a level, each number is lower by 1.</summary>
 public enum TileType { Empty, Block, Player, Spike, EndFlag }

@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// In the first levels the hand taps an arrow, and the character walks to the flag. In later ones the hand taps another button, the room
-/// turns, and the character falls to the flag.
+/// In the first levels the guide hand taps an arrow, and the character walks to the flag. In later levels the hand taps another button, the
+/// room turns, and the character falls to the flag.
 /// </summary>
 sealed class TurnDemo : Demo
 {
@@ -35,7 +35,7 @@ sealed class TurnDemo : Demo
         DrawHand(painter, Button);
     }
 
-    /// <summary>Steps that the character has walked. Each tap is one step.</summary>
+    /// <summary>Number of steps that the character has walked. It walks one step after each tap.</summary>
     float Walked => Math.Clamp(PressProgress * 3, 0, 1) + Math.Clamp(PressProgress * 3 - 2, 0, 0.8f);
 
     static void Put(Painter painter, Art art, float x, float y, float turn, float own)

@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>Shows the whole level, rotated so that the pull points down.</summary>
+/// <summary>Shows the whole level, rotated so that gravity points down.</summary>
 public sealed class zltxCameraController : Component
 {
-    /// <summary>Degrees per second. The walls would flash if they turned faster.</summary>
+    /// <summary>Degrees per second. The walls would flicker if they turned faster.</summary>
     const float TurnSpeed = 180;
 
     const float Margin = 0.3f;

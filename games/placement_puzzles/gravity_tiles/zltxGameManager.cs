@@ -3,10 +3,10 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Builds a level, and ends it when the character reaches the flag.</summary>
 public sealed class zltxGameManager : Game
 {
-    /// <summary>After this many deaths the list of levels opens, because the child may want another one.</summary>
+    /// <summary>After this many deaths the list of levels opens, because the child may want to try another level.</summary>
     const int maxDeaths = 10;
 
-    /// <summary>Seconds until a page covers the end of a won level, and seconds until the character returns after a death.</summary>
+    /// <summary>Seconds until the result page covers a won level, and seconds until the character returns after a death.</summary>
     const float WinSeconds = 2, DeathSeconds = 0.7f;
 
     public zltxGameUI ui;
@@ -18,7 +18,7 @@ public sealed class zltxGameManager : Game
     Level level = null!;
     int deathCount;
 
-    /// <summary>The hand also helps in the first level in which the room has to turn.</summary>
+    /// <summary>The guide hand also helps in the first level in which the child has to turn the room.</summary>
     protected override int GuidedLevels => LevelMaker.LastWalked + 1;
 
     protected override void ResetRound()

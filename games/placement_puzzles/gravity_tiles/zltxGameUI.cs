@@ -1,9 +1,12 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The UI around the room, with the buttons that move the character and turn the room.</summary>
+/// <summary>The UI around the room, with buttons that move the character and turn the room.</summary>
 public sealed class zltxGameUI : Component
 {
-    /// <summary>Seconds between two steps while an arrow is held. They are long enough for a slow tap to be a single step.</summary>
+    /// <summary>
+    /// Seconds between two steps while an arrow button is held. The pause is long enough for a slow tap to move the character by a single
+    /// step.
+    /// </summary>
     const float StepPause = 0.5f;
 
     static readonly string[] Tutorials = ["使用 <b>方向键</b> 移动玩家", "使用 <b>WASD</b> 改变重力方向", "小心避开 <b>尖刺</b>！"];

@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// Puts tiles on the cells that the finger touches. The sponge or the right mouse button removes them. A saved level becomes the last one
-/// on the list.
+/// Puts tiles on the cells that the finger touches. The sponge or the right mouse button removes tiles. A saved level is added to the end
+/// of the list.
 /// </summary>
 public sealed class zltxLevelEditor : Component, IUnsavedProgress
 {
@@ -14,7 +14,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     /// <summary>Preview of the tile at the pointer.</summary>
     public Node ghost;
 
-    /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, and the sponge as the last one.</summary>
+    /// <summary>One button for each kind of tile, in the order of <see cref="TileType"/>, followed by the sponge.</summary>
     public Button[] kinds = [];
 
     public Button turnButton, saveButton;
@@ -116,7 +116,9 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
         }
     }
 
-    /// <summary>Shows a message. The same message isn't repeated while it is visible, because the finger may stay on a cell.</summary>
+    /// <summary>
+    /// Shows a message, unless it is already visible. A finger that stays on a cell would otherwise repeat it in every frame.
+    /// </summary>
     void ShowMessage(string text, bool isGood = false)
     {
         if (message.Node.IsActive && message.Text == text) return;

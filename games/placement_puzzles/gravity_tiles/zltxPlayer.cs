@@ -1,26 +1,26 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The character. It walks step by step and can't jump. Without a block below it, it falls in the direction of the pull.</summary>
+/// <summary>The character. It walks step by step and can't jump. Without a block below it, it falls.</summary>
 public sealed class zltxPlayer : Component
 {
     /// <summary>Cells per second.</summary>
     const float WalkSpeed = 6, FallSpeed = 8;
 
-    /// <summary>Number of cells that the character falls outside the board, while it fades.</summary>
+    /// <summary>Number of cells that the character falls outside the board while it fades out.</summary>
     const int LongFall = 7;
 
     public required zltxGameManager manager;
     public required Level level;
 
-    /// <summary>The cell of the character.</summary>
+    /// <summary>The cell where the character is.</summary>
     public Cell cell { get; private set; }
     /// <summary>The direction of gravity.</summary>
     public Cell pull { get; private set; }
 
-    /// <summary>Whether the character is walking or falling, or has reached the flag. It ignores the buttons then.</summary>
+    /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored in this time.</summary>
     public bool isBusy { get; private set; }
 
-    /// <summary>Makes the character breathe, so that it looks alive while the child thinks.</summary>
+    /// <summary>Lets the character breathe, so that it looks alive while the child thinks.</summary>
     protected override void OnStart() => Node.Child("Look")!.ScaleTo(new Vector3(1.06f, 0.94f, 1), 0.8f).PingPong().Repeat();
 
     public void SetOut()

@@ -1,10 +1,10 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>How close together the objects lie, and how the wanted one is shown.</summary>
+/// <summary>How close together the objects lie, and how the game shows which object to find.</summary>
 /// <param name="Gap">Distance between neighbouring objects in the first round, in units.</param>
 /// <param name="GapMinimum">Smallest distance between neighbouring objects in later rounds.</param>
 /// <param name="Size">Size of an object, as a fraction of the gap. If it is less than 1, objects don't overlap.</param>
-/// <param name="ShowIconsOnTop">Whether the wanted object is shown only as a picture, without its name.</param>
+/// <param name="ShowIconsOnTop">Whether the object to find is shown only as a picture, without its name.</param>
 public sealed record Difficulty(string Name, string Icon, Color Color, float Gap, float GapMinimum, float Size = 1.12f, bool ShowIconsOnTop = false)
 {
     public static readonly Difficulty[] All =

@@ -1,17 +1,18 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>
-/// Runs the rounds until the time is up. Each one shows a heap of objects, in which the child has to find one to three of a kind.
+/// Runs the rounds until the time is up. Each round shows a heap of objects. The child has to find one to three objects of the same kind in
+/// it.
 /// </summary>
 public sealed class HOGGameController : Game
 {
     const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
     const int MostHidden = 3, timeBonusChange = 100;
 
-    /// <summary>Distance from an object within which a tap finds it, as a fraction of the gap.</summary>
+    /// <summary>Distance from an object within which a tap finds it, as a fraction of the distance between neighbouring objects.</summary>
     const float objectClickRadius = 0.8f;
 
-    /// <summary>Seconds for which the child sees the missed objects before a page covers them.</summary>
+    /// <summary>Seconds for which the child sees the missed objects before the result page covers them.</summary>
     const float LookBack = 2;
 
     static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
@@ -69,7 +70,7 @@ public sealed class HOGGameController : Game
         Every(hintTime, ShowHint);
     }
 
-    /// <summary>Returns evenly spaced coordinates between two values, as many as there is room for.</summary>
+    /// <summary>Returns evenly spaced coordinates between two values, <see cref="objectGap"/> apart.</summary>
     IEnumerable<float> Lattice(float from, float to)
     {
         var count = (int)((to - from) / objectGap);
@@ -114,7 +115,7 @@ public sealed class HOGGameController : Game
     void Error(Vector2 position)
     {
         var hidden = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
-        if (hidden.isClicked) return; // A double tap on a found object is no mistake.
+        if (hidden.isClicked) return; // A double tap on a found object isn't a mistake.
         hidden.Refuse();
         screens.clock.Left -= timeLoss;
         screens.clock.Pop(1.4f);

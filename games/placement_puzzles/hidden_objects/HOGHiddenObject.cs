@@ -8,12 +8,12 @@ public sealed class HOGHiddenObject : Component
     Vector2 velocity;
     float spin;
 
-    /// <summary>Whether the child has to find this object.</summary>
+    /// <summary>Whether this is one of the objects that the child has to find.</summary>
     public required bool isHidden { get; init; }
 
     public bool isClicked { get; private set; }
 
-    /// <summary>The component is enabled only while the object flies, because there are hundreds of objects.</summary>
+    /// <summary>The component stays disabled until the object flies, so that hundreds of objects don't slow down the game.</summary>
     protected override void OnCreate() => IsEnabled = false;
 
     public void ObjectFind()

@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>A heap of everyday objects, in which the child finds the wanted ones.</summary>
+/// <summary>A heap of everyday objects, in which the child has to find some.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
-    /// <summary>Dark, because most of the objects have light and warm colours.</summary>
+    /// <summary>Dark, because most objects have light and warm colours.</summary>
     public static readonly Color Ground = Color.Hex("#183352");
 
     protected override Scenery Scenery => Scenery.Even(Ground);

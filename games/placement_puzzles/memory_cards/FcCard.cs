@@ -13,7 +13,7 @@ public sealed class FcCard : Drawable
 
     bool showsFront = true;
 
-    /// <summary>Whether the card shows its front, or will do so when it has turned over.</summary>
+    /// <summary>Whether the card shows its front, or is being turned to its front.</summary>
     public bool isFlipped { get; private set; } = true;
 
     protected override void OnPointerClick() => gameManager.OnCardClicked(this);
@@ -33,7 +33,7 @@ public sealed class FcCard : Drawable
 
     protected override void Draw(Painter painter) => Draw(painter, Area, showsFront ? frontImage : null);
 
-    /// <param name="front">Picture on the front, or null to draw the back.</param>
+    /// <param name="front">Picture on the front, or null to draw the back of the card.</param>
     public static void Draw(Painter painter, Rect area, Art? front)
     {
         var size = area.Size.X;

@@ -28,13 +28,13 @@ public sealed class FcGameManager : Game
     bool canFlip;
     Node? confetti;
 
-    /// <summary>Seconds until the last card lies on the table.</summary>
+    /// <summary>Seconds until the last card has been dealt.</summary>
     float dealTime => 0.3f + DealStep * cards.Count;
 
-    /// <summary>Seconds to look at the cards.</summary>
+    /// <summary>Seconds for which the child can look at the cards before they are turned over.</summary>
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
 
-    /// <summary>Seconds to look at two cards that don't match.</summary>
+    /// <summary>Seconds for which two cards that don't match stay visible.</summary>
     float flipBackDelay => MathF.Max(0.3f, 1 - 0.05f * (currentLevel - 1));
 
     protected override void ResetRound() => ClearCards();
@@ -79,7 +79,7 @@ public sealed class FcGameManager : Game
         }
     }
 
-    /// <summary>Returns the grid in which the cards are largest.</summary>
+    /// <summary>Returns the numbers of columns and rows with which the cards are largest.</summary>
     (int Columns, int Rows) CalculateOptimalGrid(int count) =>
         Enumerable.Range(1, count).Select(rows => (Columns: (count + rows - 1) / rows, Rows: rows)).MaxBy(grid => SizeIn(grid.Columns, grid.Rows));
 
@@ -122,7 +122,7 @@ public sealed class FcGameManager : Game
         if (isPair) Keep(first, second);
         else
         {
-            Sound.Play(Sounds.Wrong); // Refuse would draw a ✕ over the animal.
+            Sound.Play(Sounds.Wrong); // Refuse would also draw a ✕, which would cover the animal.
             CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);
@@ -142,7 +142,9 @@ public sealed class FcGameManager : Game
         After(1.2f, StartNextLevel);
     }
 
-    /// <summary>Removes the confetti, so that it doesn't cover the cards that the child has to remember.</summary>
+    /// <summary>
+    /// Starts the next level. Removes the confetti first, so that it doesn't cover the cards that the child has to remember.
+    /// </summary>
     void StartNextLevel()
     {
         if (confetti) confetti.FadeTo(0, 0.3f).Then(confetti.Destroy);

@@ -14,7 +14,7 @@ public sealed class MemoryCardsScene : GameScene
 
     protected override void Build()
     {
-        var shore = Screen.Size.X / 2 - 110; // beside the cards
+        var shore = Screen.Size.X / 2 - 110; // distance from the middle to the palms, which stand beside the cards
         foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("palm-tree"), 210).At(side * shore, -350);
         Picture(Art.Icon("spiral-shell"), 76).At(-shore - 50, -490);
         Picture(Art.Icon("crab"), 90).At(shore + 40, -485);

@@ -1,11 +1,11 @@
 namespace Whale.PlacementPuzzles.MemoryCards;
 
-/// <summary>Four cards are shown and turned over. The hand uncovers one, and then the one that matches it.</summary>
+/// <summary>Four cards are shown and turned over. The guide hand uncovers one, and then the one that matches it.</summary>
 sealed class PairDemo : Demo
 {
     static readonly Art[] Cards = [Art.Icon("cat-face"), Art.Icon("panda"), Art.Icon("frog"), Art.Icon("panda")];
 
-    /// <summary>The pair, in the order in which the hand uncovers it.</summary>
+    /// <summary>Indices of the two matching cards, in the order in which the guide hand uncovers them.</summary>
     static readonly int[] Pair = [1, 3];
 
     protected override void Draw(Painter painter)

@@ -1,9 +1,9 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Moves an animal up and down a little.</summary>
+/// <summary>Moves an animal gently up and down.</summary>
 public sealed class KsAnimalController : Component
 {
-    /// <summary>Radians of the movement per second.</summary>
+    /// <summary>Angular frequency of the up-and-down movement, in radians per second.</summary>
     public float idleAnimationSpeed = 0.5f;
 
     public float idleAnimationAmount = 0.08f;

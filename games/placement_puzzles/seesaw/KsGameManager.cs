@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
 /// <summary>
-/// Puts two kinds of animals on the seesaw, always in different numbers. The child has to tap the kind of which there are more.
+/// Puts two kinds of animals on the seesaw, always in different numbers. The child has to tap the kind with more animals.
 /// </summary>
 public sealed class KsGameManager : Game
 {
@@ -10,7 +10,7 @@ public sealed class KsGameManager : Game
 
     const int maxAnimalsPerSide = 4;
 
-    /// <summary>Distance between neighbouring animals, in units of the world.</summary>
+    /// <summary>Distance between neighbouring animals, in world units.</summary>
     const float animalsSpacing = 0.8f;
 
     public KsUIManager uiManager;
@@ -18,13 +18,13 @@ public sealed class KsGameManager : Game
     public Template[] animalPrefabs = [];
     public Flowers flowers;
 
-    /// <summary>Whether an answer counts now.</summary>
+    /// <summary>Whether the child can answer now.</summary>
     bool isGameActive;
 
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>The right button after a wrong answer. A hand points to it.</summary>
+    /// <summary>The button with the right answer, after the child has tapped the wrong one. The guide hand points to it.</summary>
     Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
@@ -70,7 +70,7 @@ public sealed class KsGameManager : Game
         seeSawController.TiltSeeSaw(HasMoreOnLeft ? 1 : -1);
     }
 
-    /// <summary>Returns two different random numbers in a range. Both ends are included.</summary>
+    /// <summary>Returns two different random numbers in a range, which includes both ends.</summary>
     (int, int) TwoOf(int least, int most)
     {
         var (first, second) = (Random.Range(least, most + 1), Random.Range(least, most));
@@ -78,7 +78,8 @@ public sealed class KsGameManager : Game
     }
 
     /// <param name="direction">
-    /// Direction in which the rows grow: -1 to the left, 1 to the right. Animals that don't fit into the first row stand on top of it.
+    /// Direction in which the rows of animals grow: -1 to the left, 1 to the right. Animals that don't fit into the first row stand on top
+    /// of it.
     /// </param>
     void Seat(int kind, int count, Node platform, int direction)
     {
@@ -111,7 +112,7 @@ public sealed class KsGameManager : Game
         After(2, StartNewRound);
     }
 
-    /// <summary>Confirms the right answer that a child gives after a wrong one. No flower opens for it.</summary>
+    /// <summary>Confirms the right answer after a wrong one. The child gets no flower for it.</summary>
     void Correct(Button chosen)
     {
         missed = null;

@@ -5,7 +5,7 @@ public sealed class KsSeeSawController : Component
 {
     const float maxTiltAngle = 12;
 
-    /// <summary>Speed of the beam, in degrees per second for each degree that is left.</summary>
+    /// <summary>Speed at which the beam tilts, in degrees per second for each degree that is left.</summary>
     const float tiltSpeed = 2.5f;
 
     public required Node beam, leftPlatform, rightPlatform;
@@ -14,7 +14,7 @@ public sealed class KsSeeSawController : Component
 
     protected override void OnEnable() => currentRotation = 0;
 
-    /// <param name="direction">1 lowers the left side, -1 the right one.</param>
+    /// <param name="direction">1 lowers the left side, and -1 the right side.</param>
     public void TiltSeeSaw(int direction) => targetRotation = maxTiltAngle * direction;
 
     /// <summary>Removes the animals, and returns the beam to its level position.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>One animal sits on one side, and three on the other. The hand taps the kind of which there are more.</summary>
+/// <summary>One animal sits on one side, and three on the other. The guide hand taps the kind with more animals.</summary>
 sealed class SeesawDemo(Art[] animals) : Demo
 {
     const float AnimalSize = 96;

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.Seesaw;
 
-/// <summary>Animals on a seesaw in the park. The child taps the kind of which there are more.</summary>
+/// <summary>Animals sit on a seesaw in the park. The child taps the kind with more animals.</summary>
 public sealed class SeesawScene : GameScene
 {
     const float AnimalSize = 0.95f;

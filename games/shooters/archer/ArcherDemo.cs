@@ -1,12 +1,14 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>The hand taps a balloon, then a raccoon. The fox flies to the same height, dodges the raccoon's arrow and shoots.</summary>
+/// <summary>
+/// The guide hand taps a balloon, then a raccoon. The archer flies up or down to the same height, dodges the raccoon's arrow and shoots.
+/// </summary>
 sealed class ArcherDemo : Demo
 {
     const float Shot = 0.72f;
     const float Hit = 0.82f;
 
-    /// <summary>Moments between which the raccoon's arrow flies.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the raccoon's arrow is shot, and at which it has passed the archer.</summary>
     const float Attack = 0.34f, Passed = 0.84f;
 
     static readonly Vector2 Balloon = new(290, 105), Raccoon = new(290, -95);
@@ -29,7 +31,7 @@ sealed class ArcherDemo : Demo
         DrawHand(painter, target);
     }
 
-    /// <summary>Draws the raccoon's arrow, which flies to where the fox was and out of the picture.</summary>
+    /// <summary>Draws the raccoon's arrow, which flies through the archer's old position and out of the picture.</summary>
     static void DrawAttack(Painter painter, Vector2 fox, float fraction)
     {
         var from = Raccoon - new Vector2(70, 40);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>A fox on a cloud flies up and down and shoots at balloons. Raccoons in baskets shoot back.</summary>
+/// <summary>The archer, a fox on a cloud, flies up and down and shoots at balloons. Raccoons in the balloons' baskets shoot back.</summary>
 public sealed class ArcherScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Meadow with { FleckSize = 240 };

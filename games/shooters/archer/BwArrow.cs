@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// An arrow that flies in a straight line. An arrow of the archer hits one enemy at most. Enemy arrows are handled by <see
-/// cref="BwPlayer"/>.
+/// An arrow that flies in a straight line. An arrow of the archer hits one enemy at most. <see cref="BwPlayer"/> handles the enemies'
+/// arrows.
 /// </summary>
 public sealed class BwArrow : Component
 {
@@ -23,7 +23,7 @@ public sealed class BwArrow : Component
         Node.Destroy();
     }
 
-    /// <summary>Stops the arrow and fades it out. It can't hit anybody any more.</summary>
+    /// <summary>Stops the arrow and fades it out. From now on, it can't hit anything.</summary>
     public void Vanish()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 2);

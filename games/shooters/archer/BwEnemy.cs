@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>An enemy on a balloon, which bobs up and down during a level.</summary>
+/// <summary>An enemy on a balloon. The balloon bobs up and down during a level.</summary>
 public abstract class BwEnemy : Component
 {
     const float moveSpeed = 1;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Runs one level after another until an arrow hits the archer. All balloons and arrows are children of its node.</summary>
+/// <summary>Runs one level after another until an arrow hits the archer. All balloons and arrows are children of this node.</summary>
 public sealed class BwGameManager : Game
 {
     const int WinBonus = 100;
@@ -15,7 +15,7 @@ public sealed class BwGameManager : Game
 
     int currentLevel, totalScore;
 
-    /// <summary>Whether a level is running. Otherwise nobody moves or shoots.</summary>
+    /// <summary>Whether a level is running. At other times, nobody moves or shoots.</summary>
     public bool IsLevelOn { get; private set; }
 
     protected override void ResetRound()
@@ -45,7 +45,7 @@ public sealed class BwGameManager : Game
 
     public void AddScore(int points) => scoreText.Text = $"分数: {totalScore += points}";
 
-    /// <summary>Ends a won level. The arrows in the air vanish, because the archer can't move now and couldn't dodge them.</summary>
+    /// <summary>Ends a won level. The enemies' arrows vanish, because the archer can't move now and couldn't dodge them.</summary>
     public void LevelWin()
     {
         if (!IsLevelOn) return;

@@ -1,16 +1,18 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Creates the enemies of a level one after another, and ends the level when all are gone.</summary>
+/// <summary>Creates the enemies of a level one after another, and ends the level when all enemies are gone.</summary>
 public sealed class BwLevelManager : Component
 {
     const int baseEnemyCount = 5, enemyCountIncrease = 2;
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>Width and height of an enemy in relation to each other. Enemies need more distance vertically than horizontally.</summary>
+    /// <summary>
+    /// Width and height of the space for an enemy, relative to each other. Enemies need a larger distance vertically than horizontally.
+    /// </summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
-    /// <summary>Seconds between two new enemies.</summary>
+    /// <summary>Seconds between two enemies.</summary>
     const float spawnInterval = 0.5f;
 
     /// <summary>Seconds until the first enemy.</summary>
@@ -19,7 +21,7 @@ public sealed class BwLevelManager : Component
     /// <summary>Fraction of the enemies that don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
 
-    /// <summary>Speed of all enemies and their arrows. It grows to 1 in the twelfth level.</summary>
+    /// <summary>Factor on the speed of all enemies and their arrows. It grows until it reaches 1 in the twelfth level.</summary>
     public float Pace { get; private set; }
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;
@@ -49,7 +51,7 @@ public sealed class BwLevelManager : Component
         if (--enemiesRemaining == 0) Game.LevelWin();
     }
 
-    /// <summary>Lets a hand point at a raccoon when no balloon is left, so that the child learns to shoot raccoons too.</summary>
+    /// <summary>Lets the guide hand point at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
     protected override void OnUpdate()
     {
         if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());

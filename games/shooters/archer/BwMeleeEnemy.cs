@@ -1,4 +1,4 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>A balloon that never shoots.</summary>
+/// <summary>A balloon without a raccoon, which never shoots.</summary>
 public sealed class BwMeleeEnemy : BwEnemy;

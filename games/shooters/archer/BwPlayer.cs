@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// The archer, who flies up and down and shoots to the right, one arrow at a time. The player either uses the buttons or touches an enemy:
-/// the archer then flies to its height and shoots.
+/// The archer, who flies up and down and shoots to the right, one arrow at a time. The player either uses the buttons or touches an enemy.
+/// In the second case, the archer flies to the enemy's height and shoots.
 /// </summary>
 public sealed class BwPlayer : Component
 {
@@ -14,10 +14,10 @@ public sealed class BwPlayer : Component
     /// <summary>Seconds between two arrows.</summary>
     const float shootCooldown = 0.3f;
 
-    /// <summary>Largest difference in height between the archer and a touched enemy at which the archer shoots.</summary>
+    /// <summary>Largest difference in height at which the archer shoots at the touched enemy.</summary>
     const float AimTolerance = 0.1f;
 
-    /// <summary>Seconds without a bow after an arrow that hit nothing, so that shooting at random doesn't pay.</summary>
+    /// <summary>Seconds without a bow after an arrow that hit nothing, so that it doesn't pay to shoot at random.</summary>
     const float FetchSeconds = 2.5f;
 
     /// <summary>Units per second.</summary>
@@ -31,13 +31,13 @@ public sealed class BwPlayer : Component
     Aim aim = null!;
     double nextShot;
 
-    /// <summary>The archer's arrow that is in the air.</summary>
+    /// <summary>The archer's arrow while it is flying, otherwise null.</summary>
     Node? arrow;
 
-    /// <summary>Height to which the archer flies.</summary>
+    /// <summary>Height to which the archer flies, or null.</summary>
     float? goal;
 
-    /// <summary>Vertical speed in units per second. Positive is up.</summary>
+    /// <summary>Vertical speed in units per second. Positive values are upwards.</summary>
     public float Speed { get; private set; }
 
     protected override void OnStart()
@@ -66,7 +66,7 @@ public sealed class BwPlayer : Component
         Speed = (Node.Position2D.Y - last) / Time.Delta;
     }
 
-    /// <summary>Returns the vertical direction, from -1 (down) to 1 (up).</summary>
+    /// <summary>Returns the direction in which the archer should fly, from -1 (down) to 1 (up).</summary>
     float Steer()
     {
         var steered = Steering.Between(moveDownButton, moveUpButton);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>A raccoon that shoots at the position where the archer will be if their speed doesn't change.</summary>
+/// <summary>A raccoon in a balloon. It shoots at the position where the archer will be if the archer's speed doesn't change.</summary>
 public sealed class BwRangedEnemy : BwEnemy
 {
     static readonly Vector2 ShootPoint = new(-0.9f, -0.7f);
@@ -39,7 +39,7 @@ public sealed class BwRangedEnemy : BwEnemy
         return position with { Y = Math.Clamp(position.Y + archer.Speed * flight, BwPlayer.minY, BwPlayer.maxY) };
     }
 
-    /// <summary>Bursts the balloon. The raccoon floats down under an umbrella.</summary>
+    /// <summary>Bursts the balloon. Its raccoon floats down under an umbrella.</summary>
     public override void Die()
     {
         var raccoon = Game.Node.AddChild("Raccoon").At(Node.Position2D.X, Node.Position2D.Y - 0.6f);

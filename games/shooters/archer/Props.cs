@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Pictures of this game. They look like toys: arrows have suction cups, and balloons have faces.</summary>
+/// <summary>Pictures of this game, which look like toys. The arrows have suction cups, and the balloons have faces.</summary>
 static class Props
 {
     public static readonly Art PlayerArrow = Arrow(shaft: "#B9772F", cup: "#FF5B3E", feathers: "#FFD23F");

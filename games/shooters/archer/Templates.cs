@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Archer;
 
-/// <summary>Templates of everything that is created during the game.</summary>
+/// <summary>Templates of all objects that are created during the game.</summary>
 public static class Templates
 {
     public static readonly Template PlayerArrow = Arrow("Arrow", Props.PlayerArrow, isPlayerArrow: true);

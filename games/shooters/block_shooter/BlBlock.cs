@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>A block that sinks. Each drop lowers its number, and at 0 it bursts.</summary>
+/// <summary>A block that sinks. Each drop of water lowers its number by 1, and at 0 the block bursts.</summary>
 public sealed class BlBlock : Component
 {
     public int value { get; private set; }

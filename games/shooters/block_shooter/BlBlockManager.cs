@@ -1,28 +1,30 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a small number and some the largest one.
+/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a small number, and some have a large one.
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Largest of the small numbers, at the start of a round and after several steps in difficulty.</summary>
+    /// <summary>Upper limit of the small numbers on the blocks: at the start of a round, and after several increases.</summary>
     const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
-    /// <summary>A number too large to be used up in time, so that a player has to choose the right blocks.</summary>
+    /// <summary>The large number. It takes too long to shoot it down to 0, so the player has to choose the right blocks.</summary>
     const int LargeNumber = 10;
     /// <summary>Fraction of the blocks that have the large number.</summary>
     const float LargeFraction = 0.4f;
 
-    /// <summary>Number of the first block above the whale.</summary>
+    /// <summary>Number on the first block that appears above the whale.</summary>
     const int FirstAboveWhale = 5;
 
-    /// <summary>Increase of the number above the whale with each row.</summary>
+    /// <summary>Increase of the number on the block above the whale, from one row to the next.</summary>
     const int StepAboveWhale = 2;
 
-    /// <summary>Units per second by which the blocks get faster in each step, once the small numbers have stopped growing.</summary>
+    /// <summary>
+    /// Increase in the speed of the blocks, in units per second. The speed increases once the small numbers have reached their upper limit.
+    /// </summary>
     const float FallSpeedStep = 0.15f;
 
-    /// <summary>Just enough blocks to fill the screen between the buttons.</summary>
+    /// <summary>Number of blocks that fill the screen between the buttons.</summary>
     const int blocksPerRow = 7;
 
     public const float blockSize = 1.9f;
@@ -30,20 +32,20 @@ public sealed class BlBlockManager : Component
     /// <summary>Seconds between two rows.</summary>
     const float spawnInterval = 6.5f;
 
-    /// <summary>Seconds between two steps in difficulty.</summary>
+    /// <summary>Seconds between two increases in difficulty.</summary>
     const float blockValueIncreaseInterval = 33;
 
-    /// <summary>Units per second. Blocks get faster later.</summary>
+    /// <summary>Units per second. Later the blocks get faster.</summary>
     public const float blockFallSpeed = 1.3f, powerUpFallSpeed = 1.6f;
 
     const float powerUpSpawnChance = 0.4f;
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>Largest of the small numbers now.</summary>
+    /// <summary>Current upper limit of the small numbers.</summary>
     int maxBlockValue;
 
-    /// <summary>Number of the next block that appears above the whale.</summary>
+    /// <summary>Number on the next block that appears above the whale.</summary>
     int valueAboveWhale;
 
     /// <summary>Speed of the blocks in units per second.</summary>
@@ -81,8 +83,8 @@ public sealed class BlBlockManager : Component
     }
 
     /// <summary>
-    /// Creates a row. The block above the whale has a large number, and soon one that can't be used up in time. So the player has to find a
-    /// smaller number.
+    /// Creates a row. The block above the whale gets a higher number in each row, and soon a number that can't be shot down in time. The
+    /// player has to find a smaller number then.
     /// </summary>
     void SpawnBlockRow()
     {

@@ -1,25 +1,25 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Shoots upwards automatically while the whale rests below a column, and stores which power-ups are active.</summary>
+/// <summary>Shoots upwards automatically while the whale rests below a column. Also stores which power-ups are active.</summary>
 public sealed class BlBulletManager : Component
 {
-    /// <summary>Seconds between two shots, without and with the power-up.</summary>
+    /// <summary>Seconds between two shots, without the power-up and with it.</summary>
     const float normalShootInterval = 0.7f, speedBoostInterval = 0.3f;
 
-    /// <summary>Height of the muzzle above the whale.</summary>
+    /// <summary>Distance from the whale's centre up to the point where its shots start.</summary>
     const float shootPositionOffsetY = 0.8f;
 
     const float bulletSpeed = 10;
 
-    /// <summary>Distance between the middle and each of two parallel bullets.</summary>
+    /// <summary>Horizontal distance from the whale's centre to each of two parallel shots.</summary>
     const float doubleBulletOffset = 0.3f;
 
-    /// <summary>Seconds between the whale's arrival below a column and its first shot there.</summary>
+    /// <summary>Seconds between the whale's arrival below a column and the first shot at that column.</summary>
     const float FirstShotDelay = 0.2f;
 
     public Template normalBulletPrefab;
 
-    /// <summary>The whale, from which the bullets start.</summary>
+    /// <summary>The whale, from which the shots start.</summary>
     public Node ship;
 
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
@@ -33,7 +33,9 @@ public sealed class BlBulletManager : Component
 
     public void StopShooting() => IsEnabled = false;
 
-    /// <summary>Starts a power-up, or starts its time again if it is active. Different power-ups can be active at the same time.</summary>
+    /// <summary>
+    /// Starts a power-up. If it is already active, its time starts again. Different power-ups can be active at the same time.
+    /// </summary>
     public void Enable(PowerUpType boost, float duration) => boostEnds[(int)boost] = Time.Now + duration;
 
     bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];

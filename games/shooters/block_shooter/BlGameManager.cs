@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Runs the round until a block sinks onto the whale. Everything that moves, except the whale, is a child of its node.</summary>
+/// <summary>Runs the round until a block sinks onto the whale. All moving objects except the whale are children of this node.</summary>
 public sealed class BlGameManager : Game
 {
     public Node gameOverPanel;

@@ -1,8 +1,8 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// The whale. It swims from column to column, so that it always rests below one block. The player steers it with the buttons or touches a
-/// column.
+/// The whale. It swims from column to column, and rests only in the middle of a column. The player steers the whale with the buttons or
+/// touches a column.
 /// </summary>
 public sealed class BlPlayerController : Component
 {
@@ -19,7 +19,7 @@ public sealed class BlPlayerController : Component
     bool isSlipping;
 
     /// <summary>
-    /// Whether the whale rests below a column. It doesn't shoot while it swims, so that swimming back and forth doesn't pay.
+    /// Whether the whale rests below a column. It doesn't shoot while it swims, so it doesn't pay to swim back and forth.
     /// </summary>
     public bool IsResting => Node.Position2D.X == goal;
 
@@ -45,7 +45,7 @@ public sealed class BlPlayerController : Component
     }
 
     /// <summary>
-    /// Handles a block that sinks onto the whale. The whale slips into a gap next to the block, or the round ends if there is none.
+    /// Handles a block that sinks onto the whale. If there is a gap next to the block, the whale slips into it. Otherwise the round ends.
     /// </summary>
     protected override void OnContactStart(Contact contact)
     {
@@ -62,7 +62,9 @@ public sealed class BlPlayerController : Component
         game.GameOver();
     }
 
-    /// <summary>Whether no block is at a position. Blocks stop the whale at the side, but don't harm it there.</summary>
+    /// <summary>
+    /// Returns whether the whale can be at a position without touching a block. A block beside the whale stops it, but doesn't harm it.
+    /// </summary>
     bool IsFree(Vector2 position) =>
         !World.Physics2D.OverlapCircle(position, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
 }

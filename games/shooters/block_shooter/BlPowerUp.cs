@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>A power-up that sinks. The whale shoots better for a while after catching it.</summary>
+/// <summary>A power-up that sinks. After catching it, the whale shoots better for a while.</summary>
 public sealed class BlPowerUp : Component
 {
     const float effectDuration = 20;

@@ -1,6 +1,8 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Numbered blocks sink into the dark sea. A whale sprays the blocks above it, and each drop lowers a number by 1.</summary>
+/// <summary>
+/// Numbered blocks sink into the dark sea. A whale sprays the blocks above it, and each drop lowers a block's number by 1.
+/// </summary>
 public sealed class BlockShooterScene : GameScene
 {
     static readonly Template Block = new("Block", node =>
@@ -18,7 +20,7 @@ public sealed class BlockShooterScene : GameScene
     static readonly Template PowerUp = new("Power-up", node =>
     {
         var look = node.Sprite(Props.DoubleBullet, 1.5f).With(new CircleCollider { IsTrigger = true });
-        look.Order = -1; // behind the blocks, so that it hides no number
+        look.Order = -1; // behind the blocks, so that the power-up hides no number
         node.Add<BlPowerUp>();
     });
 

@@ -23,7 +23,7 @@ static class Props
     public static readonly Art SpeedBullet = Art.Icon("high-voltage").InBubble(PowerPurple);
     public static readonly Art LaserBullet = Art.Icon("flexed-biceps").InBubble(PowerPurple, 0.64f);
 
-    /// <summary>Returns a block with a number, and with as many dots for children who can't read it.</summary>
+    /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
     {
         var color = number switch { 1 => Theme.Green, 2 => Theme.Blue, 3 => Theme.Yellow, 4 => Theme.Amber, _ => Theme.Red };

@@ -1,8 +1,8 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// A block with a large number sinks towards the whale. The hand taps below the smallest number, and the whale escapes there and sprays
-/// until the block is gone. In every third repetition the whale stays, and a block hits it.
+/// A block with a large number sinks towards the whale. The guide hand taps below the smallest number. The whale swims there, and sprays
+/// until that block is gone. In every third repetition the whale stays, and a block hits it.
 /// </summary>
 sealed class SprayDemo : Demo
 {
@@ -11,7 +11,7 @@ sealed class SprayDemo : Demo
     /// <summary>Height at which the block above the whale starts.</summary>
     const float Start = 125;
 
-    /// <summary>How much higher the other blocks start.</summary>
+    /// <summary>Distance by which the other blocks start higher than the block above the whale.</summary>
     const float Lead = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>

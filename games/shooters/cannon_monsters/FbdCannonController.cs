@@ -2,7 +2,7 @@ namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
 /// A cannon that swings by itself and shoots sweets in the direction in which it points. After a hit the next sweet is ready soon. After a
-/// miss the player has to wait, and longer after each further miss, so that looking pays.
+/// miss the player has to wait, and each further miss makes the wait longer, so that it pays to aim.
 /// </summary>
 public sealed class FbdCannonController : Component
 {
@@ -17,14 +17,14 @@ public sealed class FbdCannonController : Component
     /// <summary>Largest angle between the cannon and a monster at which a sweet still hits, in degrees.</summary>
     const float AimTolerance = 5;
 
-    /// <summary>The wait stops growing after this many misses.</summary>
+    /// <summary>The wait stops growing after this many misses in a row.</summary>
     const int MostCountedMisses = 6;
 
     /// <summary>Seconds until the next sweet after a hit.</summary>
     const float fireRate = 0.5f;
 
     /// <summary>
-    /// Seconds until the next sweet after the first miss. Each further miss adds the same time, and each hit takes it away again.
+    /// Seconds until the next sweet after the first miss. Each further miss adds the same time, and each hit subtracts it again.
     /// </summary>
     const float fetchSeconds = 1.75f;
 
@@ -50,7 +50,7 @@ public sealed class FbdCannonController : Component
         angle += currentDirection * rotationSpeed * Time.Delta;
         if (MathF.Abs(angle) >= maxRotationAngle) (angle, currentDirection) = (currentDirection * maxRotationAngle, -currentDirection);
         Node.Angle = angle;
-        // If the child touches a monster instead of the button, the button shows where to press.
+        // If the child touches a monster instead of the button, the button pulses to show where to press.
         if (World.Pointer.HasTouched) fireButton.Pop();
     }
 
@@ -81,7 +81,7 @@ public sealed class FbdCannonController : Component
         RollIn(seconds);
     }
 
-    /// <summary>Lets the next sweet roll to the cannon, so that the child sees what the cannon is waiting for.</summary>
+    /// <summary>Lets the next sweet roll to the cannon, so that the child sees why the cannon can't shoot yet.</summary>
     void RollIn(float seconds)
     {
         var goal = Node.Position2D - new Vector2(0, 0.5f);

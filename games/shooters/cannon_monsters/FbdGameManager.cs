@@ -1,9 +1,9 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Runs one level after another without end. All monsters and sweets are children of its node.</summary>
+/// <summary>Runs one level after another, endlessly. All monsters and sweets are children of this node.</summary>
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
-    /// <summary>Shortest streak of hits that is praised.</summary>
+    /// <summary>Number of hits in a row from which on the child is praised.</summary>
     const int Streak = 3;
 
     public FbdCannonController cannon;
@@ -11,7 +11,7 @@ public sealed class FbdGameManager : Component, IUnsavedProgress
 
     int currentLevel, hitsInARow;
 
-    /// <summary>Always true, because the game begins with the first level when it is opened again.</summary>
+    /// <summary>Always true, because the level isn't saved. When the game is opened again, it begins with the first one.</summary>
     public bool HasUnsavedProgress => true;
 
     protected override void OnStart() => StartLevel(1);

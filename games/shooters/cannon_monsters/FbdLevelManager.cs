@@ -1,9 +1,15 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Creates the monsters of each level. Each level has one monster more, and the first levels also get faster.</summary>
+/// <summary>
+/// Creates the monsters of each level. Each level has one more monster than the previous one. In the first levels, the monsters also get
+/// faster from level to level.
+/// </summary>
 public sealed class FbdLevelManager : Component
 {
-    /// <summary>Height at which monsters appear, and their largest distance from the middle. The cannon can hit them there.</summary>
+    /// <summary>
+    /// Height at which monsters appear, and their largest horizontal distance from the middle. All these positions are within the cannon's
+    /// range.
+    /// </summary>
     const float spawnHeight = 1.8f, spawnX = 6;
 
     /// <summary>
@@ -13,13 +19,13 @@ public sealed class FbdLevelManager : Component
 
     public List<FbdMonsterController> activeMonsters { get; } = [];
 
-    /// <summary>Creates the monsters of a level. Each of the first levels introduces another kind.</summary>
+    /// <summary>Creates the monsters of a level. In the first levels, each level introduces another kind.</summary>
     public void GenerateMonsters(int level)
     {
         var count = level + 3;
         for (var i = 0; i < count; i++)
         {
-            var x = spawnX * ((i + Random.Range(0.4f, 0.6f)) / count * 2 - 1); // each monster has its own section of the line
+            var x = spawnX * ((i + Random.Range(0.4f, 0.6f)) / count * 2 - 1); // spreads the monsters over the width of the screen
             var kinds = FbdMonsterController.Kinds[..Math.Min(level, FbdMonsterController.Kinds.Length)];
             var monster = Random.Pick(kinds).Instantiate(Node, new(x, spawnHeight, 0));
             monster.Get<FbdMonsterController>()!.Initialize(Random.Pick([-1, 1]), speedMultiplier: 1 + 0.1f * Math.Min(level, quickestLevel), PatternOf(level));

@@ -1,19 +1,19 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>A monster that flies in its own pattern until it has eaten enough sweets.</summary>
+/// <summary>A monster that flies in a fixed pattern until it has eaten enough sweets.</summary>
 public sealed class FbdMonsterController : Component
 {
     const float MinX = -7.8f, MaxX = 7.8f, MinY = -0.4f, MaxY = 3.7f;
 
-    /// <summary>Height of a zigzag above and below its middle, and radius of a circle.</summary>
+    /// <summary>Amplitude of a zigzag, and radius of a circle, in units.</summary>
     const float Reach = 1;
 
-    /// <summary>Speed on the circle in radians per second.</summary>
+    /// <summary>Speed on a circle, in radians per second.</summary>
     const float CircleSpeed = 0.5f;
 
     /// <summary>
-    /// Largest distance between the centre of a circle and the middle of the screen. The cannon can't hit monsters that are low at the
-    /// side.
+    /// Largest horizontal distance between the centre of a circle and the middle of the screen. Further out, the cannon couldn't hit the
+    /// low part of the circle.
     /// </summary>
     const float CircleMaxX = 4;
 
@@ -95,7 +95,7 @@ public sealed class FbdMonsterController : Component
         else DestroyMonster();
     }
 
-    /// <summary>Shows the happy monster, which floats away.</summary>
+    /// <summary>Shows that the monster is happy, and lets it float away.</summary>
     void DestroyMonster()
     {
         IsEnabled = Node.Get<Collider>()!.IsEnabled = false;

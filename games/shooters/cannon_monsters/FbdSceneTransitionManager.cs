@@ -3,7 +3,7 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Darkens the screen, loads another scene and fades it in.</summary>
 public sealed class FbdSceneTransitionManager : Drawable
 {
-    /// <summary>Seconds for fading out, and again for fading in.</summary>
+    /// <summary>Duration of the fade-out and of the fade-in, in seconds each.</summary>
     const float FadeTime = 0.35f;
 
     float darkness;

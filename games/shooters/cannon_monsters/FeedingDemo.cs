@@ -1,6 +1,8 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>The cannon swings. The hand taps the button when the cannon points at the monster, and the monster eats the sweet.</summary>
+/// <summary>
+/// The cannon swings. The guide hand taps the button when the cannon points at the monster, and the monster eats the sweet.
+/// </summary>
 sealed class FeedingDemo : Demo
 {
     const float Shot = 0.5f;

@@ -8,6 +8,6 @@ public enum MovementPattern
     Zigzag,
     Circular,
 
-    /// <summary>Changes its direction at random now and then.</summary>
+    /// <summary>Changes its direction at random times.</summary>
     Random,
 }

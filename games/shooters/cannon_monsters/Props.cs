@@ -1,6 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>A land of sweets at night, and its bright monsters.</summary>
+/// <summary>Pictures of a land of sweets at night, and of its bright monsters.</summary>
 static class Props
 {
     public static readonly Scenery CandyNight = Scenery.Space with
@@ -11,7 +11,7 @@ static class Props
         Near = Color.Hex("#8C4C9E"),
     };
 
-    /// <summary>Tint for scenery, so that nobody mistakes it for a button.</summary>
+    /// <summary>Tint that darkens the scenery, so that nobody mistakes it for a button.</summary>
     public static readonly Color Dusk = Color.Hex("#A98BD0");
 
     /// <summary>Two pictures of each monster: with an open mouth, and after eating.</summary>
@@ -25,7 +25,7 @@ static class Props
         Monster("#FFC93C", "#E08E12", """<path d="M50 18L42 2L34 18L22 8L20 24L6 20L14 40H86L94 20L80 24L78 8L66 18L58 2Z"/>""", [(35, 40, 13), (65, 40, 13)]),
     ];
 
-    /// <summary>The barrel. Its axle is in the middle of the picture.</summary>
+    /// <summary>The cannon's barrel. It rotates around the middle of the picture.</summary>
     public static readonly Art Barrel = Art.Svg(150, 440, """
         <clipPath id="barrel"><path d="M34 30H116L126 220Q126 276 75 276Q24 276 24 220Z"/></clipPath>
         <path fill="#B8245A" d="M28 24H122L132 220Q132 283 75 283Q18 283 18 220Z"/>

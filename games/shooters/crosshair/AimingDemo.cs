@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>The hand drags the crosshair onto the plane and lifts the finger.</summary>
+/// <summary>The guide hand drags the crosshair onto the plane and lifts the finger.</summary>
 sealed class AimingDemo : Demo
 {
     static readonly Vector2 Start = new(-260, -90), Goal = new(190, 60);

@@ -1,6 +1,9 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Toy planes cross the night sky. The child drags a crosshair onto one and lifts the finger, and the pilot floats down.</summary>
+/// <summary>
+/// Toy planes cross the night sky. The child drags a crosshair onto a plane and lifts the finger. The plane is hit, and its pilot floats
+/// down.
+/// </summary>
 public sealed class CrosshairScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with { High = Color.Hex("#101B45"), Low = Color.Hex("#3B4A94") };

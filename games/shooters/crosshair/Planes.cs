@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>The six kinds of planes, and their pilots on parachutes.</summary>
+/// <summary>The six kinds of planes, each with a pilot and a parachute.</summary>
 static class Planes
 {
     public static readonly Template[] All =

@@ -1,35 +1,36 @@
 namespace Whale.Shooters.Crosshair;
 
 /// <summary>
-/// Follows the finger or the arrow keys. When the finger is lifted, it shoots as soon as it has reached the target and is loaded.
+/// The crosshair. It follows the finger or the arrow keys. When the finger is lifted, the crosshair shoots as soon as it has reached its
+/// target and is loaded.
 /// </summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds of reloading after a miss.</summary>
+    /// <summary>Seconds until the crosshair is loaded again after a miss.</summary>
     const float PauseAfterMiss = 1;
 
-    /// <summary>Additional seconds for each further miss in a row, so that looking pays.</summary>
+    /// <summary>Additional seconds for each further miss in a row, so that it pays to aim.</summary>
     const float PausePerFurtherMiss = 1.5f;
 
     /// <summary>The pause stops growing after this many misses in a row.</summary>
     const int MostCountedMisses = 5;
 
-    /// <summary>Distance that the crosshair keeps from the edge of the screen.</summary>
+    /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>
     const float Margin = 0.5f;
 
-    /// <summary>Distance from the target at which the crosshair may shoot.</summary>
+    /// <summary>Distance from its target at which the crosshair may already shoot.</summary>
     const float Arrival = 0.15f;
 
-    /// <summary>Radius within which a shot hits a plane.</summary>
+    /// <summary>Largest distance between a shot and a plane's collider at which the shot hits.</summary>
     const float Reach = 0.15f;
 
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 11;
 
-    /// <summary>How fast the crosshair approaches its target: this many times the remaining distance per second.</summary>
+    /// <summary>Rate per second at which the crosshair approaches its target, by exponential smoothing.</summary>
     const float smoothSpeed = 15;
 
-    /// <summary>Size of the crosshair while a finger is down.</summary>
+    /// <summary>Scale of the crosshair while a finger is down.</summary>
     const float clickScaleAmount = 0.8f;
 
     public PsGameManager game;

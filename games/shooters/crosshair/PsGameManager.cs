@@ -1,6 +1,6 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Runs a round without end, until the child leaves. All planes and parachutes are children of its node.</summary>
+/// <summary>Runs an endless round, until the child leaves. All planes and parachutes are children of this node.</summary>
 public sealed class PsGameManager : Game
 {
     public PsPlaneSpawner planeSpawner;

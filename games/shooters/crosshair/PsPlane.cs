@@ -1,9 +1,9 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>A plane that crosses the sky. Some kinds fly in waves, turn back or become invisible now and then.</summary>
+/// <summary>A plane that crosses the sky. Some kinds fly in waves, some turn back, and some become invisible now and then.</summary>
 public sealed class PsPlane : Component
 {
-    /// <summary>Distance beyond the edge of the screen at which a plane is removed.</summary>
+    /// <summary>Distance outside the screen at which a plane is removed.</summary>
     const float Beyond = 2;
 
     const float FadeSeconds = 0.2f;

@@ -1,23 +1,26 @@
 namespace Whale.Shooters.Crosshair;
 
-/// <summary>Creates planes on both sides while it is enabled, more and more often.</summary>
+/// <summary>Creates planes on both sides while it is enabled. The time between two planes gets shorter step by step.</summary>
 public sealed class PsPlaneSpawner : Component
 {
     const float StepSeconds = 10;
     const int FirstMost = 10, LastMost = 15;
 
-    /// <summary>Seconds between two planes at the start.</summary>
+    /// <summary>Seconds between two planes at the start of a round.</summary>
     const float spawnInterval = 2;
 
-    /// <summary>Seconds between two planes at the end.</summary>
+    /// <summary>Shortest time between two planes, in seconds.</summary>
     const float minSpawnInterval = 1.4f;
 
-    /// <summary>Seconds by which each step shortens the time between planes.</summary>
+    /// <summary>Decrease of the time between two planes with each step, in seconds.</summary>
     const float difficultyIncreaseRate = 0.05f;
 
     const float minY = -3.3f, maxY = 2.6f;
 
-    /// <summary>Smallest distance above or below the middle at which planes appear, because the crosshair rests in the middle.</summary>
+    /// <summary>
+    /// Smallest vertical distance from the middle at which planes appear. No plane flies through the middle, because the crosshair rests
+    /// there.
+    /// </summary>
     const float FreeHeight = 0.7f;
 
     float currentSpawnInterval;

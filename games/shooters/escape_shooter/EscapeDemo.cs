@@ -1,7 +1,7 @@
 namespace Whale.Shooters.EscapeShooter;
 
 /// <summary>
-/// The launcher turns to the opening, the hand taps, and the star escapes. In every third repetition the star hits the ring.
+/// The launcher rotates to a gap in the ring, the guide hand taps, and the star escapes. In every third repetition the star hits the ring.
 /// </summary>
 sealed class EscapeDemo : Demo
 {

@@ -1,6 +1,8 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>Snakes form a ring around a launcher. The child shoots stars out through the gaps, and the stars stay in the sky.</summary>
+/// <summary>
+/// Snakes form a ring around a launcher. The child shoots stars out through the gaps of the ring, and the stars stay in the sky.
+/// </summary>
 public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>

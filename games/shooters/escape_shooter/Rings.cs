@@ -8,13 +8,13 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Degrees between the end of a snake's collider and the middle of its head.</summary>
+    /// <summary>Angle between the end of a snake's collider and the middle of its head, in degrees.</summary>
     const float HeadInset = 6;
 
-    /// <summary>Degrees that one stripe of a snake covers.</summary>
+    /// <summary>Angle of one stripe of a snake, in degrees.</summary>
     const float StripeLength = 14;
 
-    /// <summary>Degrees between two points of an arc.</summary>
+    /// <summary>Angle between two neighbouring points of an arc, in degrees.</summary>
     const float Step = 4;
 
     static readonly (int Openings, float Width, string Color)[] Shapes =

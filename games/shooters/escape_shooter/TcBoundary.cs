@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>The goal of the stars: a frame just inside the edges of the screen.</summary>
+/// <summary>A frame just inside the edges of the screen. A star that reaches it has escaped.</summary>
 public sealed class TcBoundary : Component
 {
     const float Inset = 0.6f;

@@ -28,7 +28,7 @@ public sealed class TcBullet : Component
         }
     }
 
-    /// <summary>Leaves the star at its position for good.</summary>
+    /// <summary>Stops the star for good. It stays in the sky.</summary>
     void Stop()
     {
         Node.Get<Body2D>()!.Destroy();

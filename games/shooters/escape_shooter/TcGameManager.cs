@@ -2,7 +2,7 @@ namespace Whale.Shooters.EscapeShooter;
 
 /// <summary>
 /// Counts the stars that escape. Each one makes the launcher rotate faster, and every fifth one brings the next ring. A star that hits the
-/// ring ends the round, and the next round begins by itself.
+/// ring ends the round. The next round then begins by itself.
 /// </summary>
 public sealed class TcGameManager : Game
 {
@@ -14,7 +14,7 @@ public sealed class TcGameManager : Game
     /// <summary>Seconds between a miss and the next round.</summary>
     const float failureRestartDelay = 1.5f;
 
-    /// <summary>One ring for each difficulty.</summary>
+    /// <summary>One ring for each level of difficulty.</summary>
     static readonly Template[] obstaclePrefabs = Rings.All;
 
     public TcLauncher launcher;
@@ -24,10 +24,10 @@ public sealed class TcGameManager : Game
 
     public int currentScore { get; private set; }
 
-    /// <summary>Starts at 1.</summary>
+    /// <summary>Level of difficulty, starting at 1.</summary>
     public int currentDifficulty { get; private set; }
 
-    /// <summary>Also removes the stars of the last round from the sky.</summary>
+    /// <summary>Prepares the next round, and removes the stars of the previous one from the sky.</summary>
     protected override void ResetRound()
     {
         foreach (var node in Node.Children) node.Destroy();

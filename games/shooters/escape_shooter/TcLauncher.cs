@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>Rotates steadily and shoots in the direction in which it points.</summary>
+/// <summary>The launcher. It rotates steadily, and shoots in the direction in which it points.</summary>
 public sealed class TcLauncher : Component
 {
     const float bulletSpeed = 10;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>A ring with gaps that rotates against the launcher. The harder rings also grow and shrink.</summary>
+/// <summary>A ring with gaps that rotates in the opposite direction to the launcher. The harder rings also grow and shrink.</summary>
 public sealed class TcObstacle : Component
 {
     const int FirstPulsing = 6;

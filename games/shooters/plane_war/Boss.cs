@@ -1,9 +1,11 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Flies back and forth and shoots again and again. It stays below the labels in the upper corners.</summary>
+/// <summary>
+/// The queen of the beetles. She flies back and forth and shoots again and again. She stays below the labels in the upper corners.
+/// </summary>
 public sealed class Boss : Enemy
 {
-    /// <summary>Largest distance from the middle.</summary>
+    /// <summary>Largest horizontal distance between the boss and the middle of the screen.</summary>
     const float Reach = 5;
 
     /// <summary>Seconds between two shots.</summary>

@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Moves in the direction in which the top of the node points, and is destroyed once it has left the screen.</summary>
+/// <summary>Moves in the node's local upward direction, and destroys the node once it has left the screen.</summary>
 public sealed class DirectMoving : Component
 {
-    /// <summary>Units per second. Negative values move it in the opposite direction.</summary>
+    /// <summary>Units per second. Negative values are for the opposite direction.</summary>
     public required float speed;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

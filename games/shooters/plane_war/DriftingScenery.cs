@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Sinks and rotates slowly in the background, and is destroyed once it has left the screen.</summary>
+/// <summary>Sinks and rotates slowly in the background. Its node is destroyed once it has left the screen.</summary>
 public sealed class DriftingScenery : Component
 {
     /// <summary>Units per second, and degrees per second.</summary>

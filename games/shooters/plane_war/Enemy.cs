@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A beetle in a bubble. It shoots once or not at all.</summary>
+/// <summary>A beetle in a bubble. It shoots either once or not at all.</summary>
 public class Enemy : Component
 {
-    /// <summary>Shortest and longest time until an enemy shoots, in seconds.</summary>
+    /// <summary>Shortest and longest time between an enemy's appearance and its shot, in seconds.</summary>
     const float shotTimeMin = 2, shotTimeMax = 6;
 
     public int health = 1;

@@ -1,7 +1,7 @@
 namespace Whale.Shooters.PlaneWar;
 
 /// <summary>
-/// Counts the points of a round, and calls a boss from time to time. Everything that flies, except the plane, is a child of its node.
+/// Counts the points of a round, and sends a boss from time to time. All flying objects except the plane are children of this node.
 /// </summary>
 public sealed class GameManager : Game
 {
@@ -13,7 +13,7 @@ public sealed class GameManager : Game
     public Player player;
     public LevelController levels;
 
-    /// <summary>Points between two bosses.</summary>
+    /// <summary>Number of points between two bosses.</summary>
     const int bossScoreInterval = 20;
 
     int score, nextBossScore;
@@ -43,7 +43,7 @@ public sealed class GameManager : Game
         if (IsPlaying) levels.SpawnBoss();
     }
 
-    /// <summary>Shows the score, also on the result page, because a last shot may still hit after the end of the round.</summary>
+    /// <summary>Also updates the result page, because the last shot may still hit an enemy after the end of the round.</summary>
     void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
 
     public void OnGameOver()

@@ -3,7 +3,9 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Creates the waves of enemies, the presents, the boss, and the planets in the background.</summary>
 public sealed class LevelController : Component
 {
-    /// <summary>Increase in pace each time the endless waves start again. The pace begins at 1.</summary>
+    /// <summary>
+    /// The endless waves have a speed factor, which is 1 at first. It increases by this much each time the waves start again.
+    /// </summary>
     const float PaceStep = 0.25f;
 
     /// <summary>Seconds between two presents, and between two planets.</summary>
@@ -63,7 +65,7 @@ public sealed class LevelController : Component
 
     void SendPlanet() => SendPlanet(Top + 3);
 
-    /// <summary>Creates a planet, alternately on the left and on the right. No planet is repeated until all have appeared.</summary>
+    /// <summary>Creates a planet, alternately on the left and on the right. Planets repeat only after all of them have appeared.</summary>
     void SendPlanet(float height)
     {
         if (planetsList.Count == 0) planetsList.AddRange(Templates.Planets);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A kitten flies a plane through space and meets swarms of beetles in bubbles, and now and then their queen.</summary>
+/// <summary>A kitten flies a plane through space. It meets swarms of beetles in bubbles, and now and then their queen.</summary>
 public sealed class PlaneWarScene : GameScene
 {
     protected override Scenery Scenery { get; } = Scenery.Space with

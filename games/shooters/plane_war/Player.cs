@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>The plane. The round ends when an enemy or its shot touches it.</summary>
+/// <summary>The plane. The round ends when an enemy or an enemy's shot touches it.</summary>
 public sealed class Player : Component
 {
     GameManager game = null!;
@@ -11,7 +11,7 @@ public sealed class Player : Component
         Land();
     }
 
-    /// <summary>Hides the plane until a round begins.</summary>
+    /// <summary>Removes the plane from the screen until a round begins.</summary>
     public void Land()
     {
         SetControls(isEnabled: false);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Shoots automatically. Each present adds shots to a volley.</summary>
+/// <summary>Shoots automatically. Each present that the plane collects adds shots to a volley.</summary>
 public sealed class PlayerShooting : Component
 {
     public const int MaxWeaponPower = 4;
@@ -10,7 +10,10 @@ public sealed class PlayerShooting : Component
     /// <summary>Quieter than usual, because the sound is played three times per second.</summary>
     const float ShotVolume = 0.56f;
 
-    /// <summary>For each weapon power, the horizontal offset of each shot and its angle in degrees.</summary>
+    /// <summary>
+    /// The shots of a volley for each weapon power. <c>Gun</c> is the horizontal offset of a shot from the plane's middle, and <c>Angle</c>
+    /// is in degrees.
+    /// </summary>
     static readonly (float Gun, float Angle)[][] Volleys =
     [
         [(0, 0)],

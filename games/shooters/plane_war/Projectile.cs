@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>A shot. A shot of the plane damages the first enemy that it hits. Enemy shots are handled by <see cref="Player"/>.</summary>
+/// <summary>A shot. A shot of the plane damages the first enemy that it hits. <see cref="Player"/> handles the enemies' shots.</summary>
 public sealed class Projectile : Component
 {
     const int damage = 1;

@@ -25,7 +25,7 @@ static class Props
     public static readonly Art EnemyShot = Art.Svg(40, 40, """<circle cx="20" cy="20" r="20" fill="#FF8A1F"/><circle cx="20" cy="20" r="13" fill="#FFD98A"/>""");
     public static readonly Art Present = Art.Icon("high-voltage").InBubble(Theme.Teal);
 
-    /// <summary>The queen of the insects, a bee that faces left.</summary>
+    /// <summary>The queen of the beetles, which looks like a bee. She faces left.</summary>
     public static readonly Art Queen = Art.Draw(100, 100, canvas =>
     {
         InHelmet(Art.Icon("honeybee")).Paint(canvas, 0, 0, 100);
@@ -37,7 +37,7 @@ static class Props
         <g fill="{spots}"><circle cx="34" cy="36" r="13"/><circle cx="66" cy="58" r="17"/><circle cx="34" cy="74" r="8"/><circle cx="68" cy="24" r="7"/></g>
         """);
 
-    /// <summary>Returns a character in a bubble, because nobody can breathe in space.</summary>
+    /// <summary>Returns a character in a bubble, which serves as a space helmet.</summary>
     public static Art InHelmet(Art pilot) => Art.Draw(100, 100, canvas =>
     {
         using var paint = new SKPaint { Color = new(0x66D8F4FF), IsAntialias = true };

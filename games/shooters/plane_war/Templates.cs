@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlaneWar;
 
-/// <summary>Templates of everything that is created during a round.</summary>
+/// <summary>Templates of all objects that are created during a round.</summary>
 public static class Templates
 {
     public static readonly Template Ladybird = Insect("Ladybird", "lady-beetle", 1.6f, health: 1);
@@ -17,7 +17,7 @@ public static class Templates
     public static readonly Template EnemyShot = Flying("Enemy shot", Props.EnemyShot, 0.5f, -2.7f, () => new Projectile { enemyBullet = true });
     public static readonly Template Powerup = Flying("Present", Props.Present, 1.4f, -1.8f, () => new Bonus());
 
-    /// <summary>Small planets with the gardens of the beetles, in the background.</summary>
+    /// <summary>Small planets in the background, with the gardens of the beetles.</summary>
     public static readonly Template[] Planets =
     [
         Planet("#5FB8A8", "#469C92", "sunflower", "house-with-garden", "tulip", "deciduous-tree", "tulip", "mushroom"),

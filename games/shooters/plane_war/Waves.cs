@@ -1,9 +1,9 @@
 namespace Whale.Shooters.PlaneWar;
 
 /// <summary>
-/// The order and the times of all waves. First a few slow beetles stay far above the plane. Later ones are faster, shoot and dive. The
-/// screen extends 8.9 units to each side, and 5 units up and down. No path leads through its upper corners, where the back arrow, the score
-/// and the time would hide the enemies.
+/// The timeline of all waves. First a few slow beetles stay far above the plane. Later beetles are faster, shoot and dive. The screen
+/// extends 8.9 units to each side, and 5 units up and down. No path leads through its upper corners, where the back arrow, the score and
+/// the clock would hide the enemies.
 /// </summary>
 public static class Waves
 {
@@ -32,7 +32,7 @@ public static class Waves
         new(5, Templates.Ladybird, 3, 1.4f, 11, Mirrored(Dive)),
     ];
 
-    /// <summary>The waves after the timeline. They repeat without end, each time a little faster.</summary>
+    /// <summary>The waves after the end of the timeline. They repeat endlessly, each time a little faster.</summary>
     public static readonly EnemyWave[] Endless =
     [
         new(7, Templates.Beetle, 4, 1.6f, 8, Across, shotChance: 50),

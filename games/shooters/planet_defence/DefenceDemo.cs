@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>The hand touches a ship. The rocket flies around the planet to that side and shoots the ship down.</summary>
+/// <summary>The guide hand touches a ship. The rocket flies around the planet to that side and shoots the ship down.</summary>
 sealed class DefenceDemo : Demo
 {
     const float Shot = 0.6f;

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Templates of everything that is created during a round.</summary>
+/// <summary>Templates of all objects that are created during a round.</summary>
 public static class Templates
 {
     public static readonly Template Bullet = new("Bullet", node =>
@@ -40,7 +40,7 @@ public static class Templates
         node.Add(new bwxxPickup { type = type });
     });
 
-    /// <summary>Adds a shield, and to half of the ships a second one on another side.</summary>
+    /// <summary>Adds a shield to a ship. Half of the ships get a second one on another side.</summary>
     static void AddShields(Node ship)
     {
         AddShield(ship, "Shield1", 0);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Moves from the view of the menu to the planet. During the round it follows the rocket a little.</summary>
+/// <summary>Moves the camera from the menu to the planet. During a round, the camera follows the rocket a little.</summary>
 public sealed class bwxxCameraController : Component
 {
     /// <summary>Units per second.</summary>
@@ -11,7 +11,7 @@ public sealed class bwxxCameraController : Component
     /// <summary>Offset of the camera from the planet, as a fraction of the rocket's offset.</summary>
     const float moveDist = 0.08f;
 
-    /// <summary>How fast the camera follows the rocket: this many times the remaining distance per second.</summary>
+    /// <summary>Rate per second at which the camera follows the rocket, by exponential smoothing.</summary>
     const float lerpSpeed = 3;
 
     static readonly Vector2 menuCameraPos = new(-10.5f, 0);

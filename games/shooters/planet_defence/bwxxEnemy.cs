@@ -1,6 +1,6 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>A ship that flies straight towards the planet.</summary>
+/// <summary>An enemy ship that flies straight towards the planet.</summary>
 public sealed class bwxxEnemy : Component
 {
     const float StunSeconds = 0.02f;
@@ -14,7 +14,7 @@ public sealed class bwxxEnemy : Component
 
     public bwxxEnemyType type;
 
-    /// <summary>The small ship that appears three times when a blue ship is destroyed.</summary>
+    /// <summary>The small ship that a blue ship splits into. Three of them appear when it is destroyed. Null for all other ships.</summary>
     public Template? duplicatePrefab { get; init; }
 
     double stunEnd;
@@ -67,7 +67,9 @@ public sealed class bwxxEnemy : Component
             small.Instantiate(Node.Parent!, Vector3.Transform(new Vector3(direction, 0), Node.ToWorld));
     }
 
-    /// <summary>Damages the planet. The ship that ends the round stays visible, because the result page shows it with the planet.</summary>
+    /// <summary>
+    /// Damages the planet. The ship that ends the round stays visible, because the screenshot on the result page shows it with the planet.
+    /// </summary>
     protected override void OnContactStart(Contact contact)
     {
         var game = World.Find<bwxxGame>()!;

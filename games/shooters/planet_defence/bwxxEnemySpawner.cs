@@ -1,10 +1,10 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Creates ships on all sides. At first all are red, and the other kinds gradually become more frequent.</summary>
+/// <summary>Creates enemy ships on all sides. At first all ships are red. The other kinds gradually become more frequent.</summary>
 public sealed class bwxxEnemySpawner : Component
 {
     /// <summary>
-    /// The parts of the window's edges where ships may appear, from -1 to 1 in each direction. Buttons would hide ships elsewhere.
+    /// Sections of the window's edges where ships may appear, in coordinates from -1 to 1. Elsewhere, buttons would hide the ships.
     /// </summary>
     static readonly (Vector2 From, Vector2 To)[] OpenEdges =
         [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.25f, 1), new(0.25f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];
@@ -15,7 +15,7 @@ public sealed class bwxxEnemySpawner : Component
 
     float redSpawnRate, yellowSpawnRate, blueSpawnRate;
 
-    /// <summary>The window with a margin, so that ships appear just outside of it.</summary>
+    /// <summary>The window with a margin, so that ships appear just outside the window.</summary>
     Rect spawnBoundry => VisibleArea.Window(World).Grown(ShipRadius);
 
     public void ResetSpawner()

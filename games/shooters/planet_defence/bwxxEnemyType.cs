@@ -5,9 +5,9 @@ public enum bwxxEnemyType
     /// <summary>A ship without special abilities.</summary>
     Red,
 
-    /// <summary>Has rotating shields that stop bullets.</summary>
+    /// <summary>A ship with rotating shields that stop bullets.</summary>
     Yellow,
 
-    /// <summary>Splits into three small ships when it is destroyed.</summary>
+    /// <summary>A ship that splits into three small ones when it is destroyed.</summary>
     Blue,
 }

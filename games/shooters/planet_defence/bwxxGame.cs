@@ -1,12 +1,12 @@
 namespace Whale.Shooters.PlanetDefence;
 
-/// <summary>Runs a round until the planet has no health left. All ships, bullets and pickups are children of its node.</summary>
+/// <summary>Runs a round until the planet has no health left. All ships, bullets and pickups are children of this node.</summary>
 public sealed class bwxxGame : Game
 {
     const string HighscoreSetting = "Highscore";
     const float ShieldSeconds = 8;
 
-    /// <summary>Size of the close-up on the result page, in screen points. It shows the planet and the ship that hit it last.</summary>
+    /// <summary>Size of the screenshot on the result page, in screen points. It shows the planet and the ship that hit it last.</summary>
     static readonly Vector2 HitViewSize = new(600, 340);
 
     public Node gameOverUI;
@@ -18,13 +18,13 @@ public sealed class bwxxGame : Game
     public bwxxEnemySpawner enemies;
     public bwxxPickupSpawner pickups;
 
-    /// <summary>Effects of pickups, which are visible for a while.</summary>
+    /// <summary>Objects that appear for a while after the player has hit a pickup.</summary>
     public Node planetShield, turret;
 
     float gameTime;
     bool hasArrived;
 
-    /// <summary>Whether ships fly and the time counts. False while the camera still moves to the planet.</summary>
+    /// <summary>Whether the round is running. False while the camera still moves from the menu to the planet.</summary>
     public bool gameActive => IsPlaying && hasArrived;
 
     protected override void ResetRound()
@@ -62,7 +62,7 @@ public sealed class bwxxGame : Game
 
     public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
 
-    /// <summary>Ends the round. After a record, the result page also shows the previous best time.</summary>
+    /// <summary>Ends the round. If the time is a record, the result page also shows the previous best time.</summary>
     public void EndGame()
     {
         if (!gameActive) return;
@@ -76,7 +76,7 @@ public sealed class bwxxGame : Game
         planet.Vanish();
     }
 
-    /// <summary>Returns a node between the planet and the nearest ship, for the close-up.</summary>
+    /// <summary>Returns a node between the planet and the nearest ship, for the middle of the screenshot on the result page.</summary>
     Node LastHit()
     {
         var hit = Node.AddChild("Last hit");
@@ -84,7 +84,7 @@ public sealed class bwxxGame : Game
         return hit;
     }
 
-    /// <summary>Shows the shield. A second pickup doesn't extend the time of the first.</summary>
+    /// <summary>Shows the shield around the planet. A second pickup doesn't make the shield last longer.</summary>
     public void SetTempPlanetShield()
     {
         planetShield.Show();

@@ -4,7 +4,8 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxPickupSpawner : Component
 {
     /// <summary>
-    /// Above this height the clock would hide the pickup. It then moves sideways, because the planet would hide it further down.
+    /// Greatest height at which a pickup may appear, because the clock would hide it further up. Such a pickup is moved sideways and not
+    /// down, where the planet would hide it.
     /// </summary>
     const float Highest = 3;
 

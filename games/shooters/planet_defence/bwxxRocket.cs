@@ -1,15 +1,15 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// Circles the planet while it is enabled, and shoots away from it. The player either uses the buttons or touches a ship or pickup: the
-/// rocket then flies to that side and shoots.
+/// The rocket. It circles the planet while it is enabled, and shoots away from it. The player either uses the buttons or touches a ship or
+/// pickup. In the second case, the rocket flies to that side and shoots.
 /// </summary>
 public sealed class bwxxRocket : Component
 {
     const float Lean = 30;
     const float SpeedFireSeconds = 5;
 
-    /// <summary>Sideways speed of the two outer bullets when the rocket shoots three at once, in units per second.</summary>
+    /// <summary>Sideways speed of the two outer bullets when the rocket shoots three bullets, in units per second.</summary>
     const float SideSpeed = 5;
 
     /// <summary>Degrees per second.</summary>
@@ -30,7 +30,8 @@ public sealed class bwxxRocket : Component
     bool isAimed;
 
     /// <summary>
-    /// Whether the speed-fire pickup is active. The rocket then shoots three bullets at once, for as long as the fire button is held.
+    /// Whether the speed-fire pickup is active. While it is active, the rocket shoots three bullets at a time for as long as the fire
+    /// button is held.
     /// </summary>
     bool canHoldFire => Time.Now < speedFireEnd;
 
@@ -61,8 +62,8 @@ public sealed class bwxxRocket : Component
     }
 
     /// <summary>
-    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). Values in between stop the rocket exactly in front
-    /// of the touched object.
+    /// Returns the direction of rotation, from -1 (clockwise) to 1 (counter-clockwise). Fractions slow the rocket down, so that it stops
+    /// exactly in front of the touched object.
     /// </summary>
     float Steer()
     {
@@ -76,7 +77,8 @@ public sealed class bwxxRocket : Component
     }
 
     /// <summary>
-    /// Returns whether to shoot now. Each press of the button fires once, or continuously while the speed-fire pickup is active.
+    /// Returns whether the rocket should shoot now. Usually each press of the button fires once. While the speed-fire pickup is active, the
+    /// rocket keeps firing.
     /// </summary>
     bool IsFireWanted()
     {

@@ -1,7 +1,7 @@
 namespace Whale.Shooters.RivalShooter;
 
 /// <summary>
-/// A bullet that flies up from the ship or down from an enemy. Enemy bullets are handled by <see cref="FjPlayerController"/>.
+/// A bullet that flies up from the ship or down from an enemy. <see cref="FjPlayerController"/> handles the enemies' bullets.
 /// </summary>
 public sealed class FjBullet : Component
 {

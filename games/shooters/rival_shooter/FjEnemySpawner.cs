@@ -4,11 +4,12 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjEnemySpawner : Component
 {
     /// <summary>
-    /// Seconds between two enemies, meteors and power-ups. The variations are fractions by which the last two come earlier or later.
+    /// Seconds between two enemies, two meteors and two power-ups. The variations are the fractions by which the times of meteors and
+    /// power-ups vary at random.
     /// </summary>
     const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 
-    /// <summary>Largest distance from the middle at which enemies, meteors and power-ups appear.</summary>
+    /// <summary>Largest horizontal distance from the middle at which enemies, meteors and power-ups appear.</summary>
     const float spawnX = 4.8f;
 
     public void StartSpawning()
@@ -20,7 +21,7 @@ public sealed class FjEnemySpawner : Component
 
     public void StopSpawning() => CancelAll();
 
-    /// <summary>Creates an enemy. The better the ship is, the more kinds of enemies there are.</summary>
+    /// <summary>Creates an enemy. A better ship meets more kinds of enemies.</summary>
     void SpawnEnemy()
     {
         var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Templates.Enemies.Length);

@@ -1,8 +1,8 @@
 namespace Whale.Shooters.RivalShooter;
 
 /// <summary>
-/// Counts the points of a round, and always chooses a rival who is ahead of the child. Everything that flies, except the ship, is a child
-/// of its node.
+/// Counts the points of a round, and always chooses a rival who is ahead of the child. All flying objects except the ship are children of
+/// this node.
 /// </summary>
 public sealed class FjGameManager : Game
 {
@@ -38,7 +38,7 @@ public sealed class FjGameManager : Game
         spawner.StartSpawning();
     }
 
-    /// <summary>Ends the round instead of leaving it, so that the child sees the result.</summary>
+    /// <summary>Ends the round before the child leaves the game, so that the child sees the result.</summary>
     protected override void GoBack() => GameOver();
 
     void GenerateNewRival()

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>The ship, which flies left and right near the lower edge and shoots upwards automatically.</summary>
+/// <summary>The ship. It flies left and right near the lower edge, and shoots upwards automatically.</summary>
 public sealed class FjPlayerController : Component
 {
     public const float Height = -3.5f;
@@ -10,7 +10,7 @@ public sealed class FjPlayerController : Component
     /// <summary>Quieter than usual, because the sound is played up to six times per second.</summary>
     const float ShotVolume = 0.56f;
 
-    /// <summary>Seconds for which nothing harms the ship after it has lost its shield.</summary>
+    /// <summary>Seconds for which the ship is invulnerable after it has lost its shield.</summary>
     const float Mercy = 0.8f;
 
     /// <summary>Units per second.</summary>
@@ -19,7 +19,7 @@ public sealed class FjPlayerController : Component
     /// <summary>Seconds between two shots without power-ups.</summary>
     const float baseFireRate = 0.5f;
 
-    /// <summary>Largest distance of the ship from the middle.</summary>
+    /// <summary>Largest horizontal distance between the ship and the middle.</summary>
     public float xBoundary;
 
     public Node shieldObject;
@@ -66,7 +66,7 @@ public sealed class FjPlayerController : Component
         Fire();
     }
 
-    /// <summary>Returns the direction to the finger, which can steer the ship from any height.</summary>
+    /// <summary>Returns the horizontal direction to the finger, at whatever height the finger is.</summary>
     float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()
@@ -87,7 +87,7 @@ public sealed class FjPlayerController : Component
         }
     }
 
-    /// <summary>Improves the ship. It never gets worse during a round.</summary>
+    /// <summary>Upgrades the ship to a level. Does nothing if the ship already has this level or a higher one.</summary>
     public void UpgradePlayer(int level)
     {
         if (currentLevel >= level) return;

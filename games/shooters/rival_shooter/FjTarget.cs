@@ -8,7 +8,7 @@ public abstract class FjTarget : Component
     /// <summary>Units per second.</summary>
     public float speed = 2;
 
-    /// <summary>Direction of flight, with a length of 1.</summary>
+    /// <summary>Direction of flight, as a unit vector.</summary>
     public Vector2 movement = new(0, -1);
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A bright line at the side of the lane. Enemies and meteors that touch it turn back.</summary>
+/// <summary>A bright line at the side of the ship's lane. Enemies and meteors that touch it turn back.</summary>
 public sealed class FjWall : Component
 {
     protected override void OnCreate()

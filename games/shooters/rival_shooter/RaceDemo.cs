@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>The hand holds a button until the ship is below a saucer, and the ship shoots the saucer down.</summary>
+/// <summary>The guide hand holds a button until the ship is below a saucer, and the ship shoots the saucer down.</summary>
 sealed class RaceDemo : Demo
 {
     const float Hit = 0.84f;

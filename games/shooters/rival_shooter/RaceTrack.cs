@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Shows how close the ship is to the rival, whose face is at the upper end.</summary>
+/// <summary>Shows how close the ship is to the rival. The rival's face is at the upper end.</summary>
 public sealed class RaceTrack : Drawable
 {
     const float FaceSize = 100, Width = 26, Quickness = 5;

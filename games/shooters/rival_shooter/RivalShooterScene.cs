@@ -3,7 +3,7 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A race through space. A panda's ship shoots saucers, and each one brings it closer to the rival ahead.</summary>
 public sealed class RivalShooterScene : GameScene
 {
-    /// <summary>Distance between the middle and each wall of the lane.</summary>
+    /// <summary>Distance from the middle of the lane to each of its walls.</summary>
     const float WallX = 6.3f;
 
     protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FleckSize = 14, Drift = new(0, -70) };

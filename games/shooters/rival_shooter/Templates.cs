@@ -1,9 +1,9 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>Templates of everything that is created during a round.</summary>
+/// <summary>Templates of all objects that are created during a round.</summary>
 public static class Templates
 {
-    /// <summary>Tag of everything that the ship must not touch.</summary>
+    /// <summary>Tag of all objects that the ship must not touch.</summary>
     public const string Obstacle = "zhangai";
 
     public static readonly Template Bullet = Shot("Bullet", Props.Bullet, 0.36f, () => new FjBullet());
@@ -16,7 +16,7 @@ public static class Templates
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
 
-    /// <summary>The kinds of enemies, in the order in which they join as the ship gets better.</summary>
+    /// <summary>The kinds of enemies, in the order in which the ship meets them as it gets better.</summary>
     public static readonly Template[] Enemies =
     [
         Target("Green saucer", Props.GreenSaucer, 1.7f, () => new FjEnemy { health = 2 }),

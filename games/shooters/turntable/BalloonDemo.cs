@@ -1,6 +1,8 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A balloon turns with the wheel. The hand taps shortly before the balloon reaches the gun, and the ball hits it.</summary>
+/// <summary>
+/// A balloon rotates with the wheel. The guide hand taps shortly before the balloon is in front of the gun, and the ball hits the balloon.
+/// </summary>
 sealed class BalloonDemo : Demo
 {
     const float Shot = 0.56f;

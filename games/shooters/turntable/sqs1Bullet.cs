@@ -1,11 +1,11 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Flies to the left until it hits a balloon or the wheel.</summary>
+/// <summary>A ball from the toy gun. It flies to the left until it hits a balloon or the wheel.</summary>
 public sealed class sqs1Bullet : Component
 {
     const float sqsSpeed = 22;
 
-    /// <summary>Seconds until a bullet that hits nothing is removed.</summary>
+    /// <summary>Seconds until a ball that hits nothing is removed.</summary>
     const float sqsLifeTime = 5;
 
     protected override void OnStart() => Node.DestroyAfter(sqsLifeTime);

@@ -3,7 +3,7 @@ namespace Whale.Shooters.Turntable;
 /// <summary>Runs the levels. Each level has one more balloon and a faster wheel.</summary>
 public sealed class sqs1GameManager : Game
 {
-    /// <summary>Seconds after the last shot in which it can still win the level.</summary>
+    /// <summary>Seconds after the last shot in which the ball can still hit the last balloon.</summary>
     const float LastChance = 0.5f;
 
     const int sqsBulletsPerLevel = 10;
@@ -56,7 +56,7 @@ public sealed class sqs1GameManager : Game
         if (sqsRemainingBullets == 0) After(LastChance, sqsCheckGameOver);
     }
 
-    /// <summary>Ends the round, unless the last bullet has won the level.</summary>
+    /// <summary>Ends the round, unless the last shot has already won the level.</summary>
     void sqsCheckGameOver()
     {
         if (LoseUnlessRecord(sqsFailPanel)) sqsGun.sqsSetEnabled(false);

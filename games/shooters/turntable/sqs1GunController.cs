@@ -1,11 +1,13 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>Shoots when the player touches the screen or presses the button. After every sixth shot the gun spins once to reload.</summary>
+/// <summary>
+/// The gun. It shoots when the player touches the screen or presses the button. After every sixth shot the gun spins once to reload.
+/// </summary>
 public sealed class sqs1GunController : Component
 {
     const int sqsFiresPerRotation = 6;
 
-    /// <summary>Speed of the spin, in degrees per second.</summary>
+    /// <summary>Rotation speed while the gun reloads, in degrees per second.</summary>
     const float sqsRotationSpeed = 180;
 
     public Template sqsBullet;

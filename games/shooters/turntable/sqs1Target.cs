@@ -1,16 +1,18 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>A balloon that moves along the rim. Because the wheel also carries it, it moves twice as fast as the wheel.</summary>
+/// <summary>
+/// A balloon that moves along the rim of the wheel. The wheel carries it as well, so the balloon moves twice as fast as the wheel.
+/// </summary>
 public sealed class sqs1Target : Component
 {
-    /// <summary>Angle on the rim at the start of the level, in degrees.</summary>
+    /// <summary>Position on the rim at the start of the level, in degrees.</summary>
     public float sqsInitialAngle;
 
     sqs1TurntableController sqsTurntable = null!;
 
     protected override void OnCreate() => sqsTurntable = Node.GetInParents<sqs1TurntableController>()!;
 
-    /// <summary>Keeps the balloon on the rim, with its top pointing outwards.</summary>
+    /// <summary>Keeps the balloon on the rim. The top of the balloon points outwards.</summary>
     protected override void OnUpdate()
     {
         var angle = sqsInitialAngle + sqsTurntable.Node.Angle;

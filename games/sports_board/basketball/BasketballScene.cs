@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The child throws balls from the left into a basket. Dragging from the ball to the ring makes a good throw.</summary>
+/// <summary>The child throws balls from the left into a basket. A drag from the ball to the ring makes a good throw.</summary>
 public sealed class BasketballScene : GameScene
 {
     const float Floor = -4;

@@ -4,7 +4,7 @@ static class Props
 {
     public static readonly Art Ball = Art.Icon("basketball");
 
-    /// <summary>One dot of the line that shows where the ball will fly.</summary>
+    /// <summary>One dot of the dotted line that shows how the ball would fly.</summary>
     public static readonly Art Dot = Art.Svg(170, 100, """<circle cx="85" cy="50" r="38" fill="#FFFFFF" stroke="#3F5F93" stroke-width="16"/>""");
 
     /// <summary>The far half of the ring, which is drawn behind the ball.</summary>

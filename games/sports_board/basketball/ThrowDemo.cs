@@ -1,11 +1,11 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The hand drags from the ball to the ring and lifts the finger, and the ball flies into the basket.</summary>
+/// <summary>The guide hand drags from the ball to the ring and lifts, and the ball flies into the basket.</summary>
 sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    /// <summary>Moment at which the finger is lifted.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the guide hand lifts and the ball flies.</summary>
     const float Thrown = 0.711f;
 
     static readonly Vector2 Start = new(-330, -110), Ring = new(250, 20);

@@ -1,11 +1,9 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>
-/// Calculates how a ball flies. The further away the finger is, the faster the ball. The angle depends on the distance too.
-/// </summary>
+/// <summary>Calculates how a ball flies. The speed and the angle of a throw depend on the distance from the ball to the finger.</summary>
 public static class ThrowPhysics
 {
-    /// <summary>How much the air slows a ball down.</summary>
+    /// <summary>Linear damping of a flying ball, which stands for air resistance.</summary>
     public const float Damping = 0.1f;
 
     public static Vector2 VelocityTo(Vector2 from, Vector2 target, float force)
@@ -22,7 +20,9 @@ public static class ThrowPhysics
         _ => 50,
     };
 
-    /// <summary>Returns the positions of a ball that hits nothing, in the steps of the physics, until it is below a given height.</summary>
+    /// <summary>
+    /// Returns the positions of a ball after each physics step, if it hits nothing. Ends when the ball is below the given height.
+    /// </summary>
     public static IEnumerable<Vector2> Path(Vector2 from, Vector2 velocity, Vector2 gravity, float lowest)
     {
         const float step = GameTime.DefaultFixedStep;

@@ -1,12 +1,14 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A thrown ball. It reports once whether it has scored or missed, and disappears a little later.</summary>
+/// <summary>A thrown ball. It reports once whether it has scored or missed, and is removed a little later.</summary>
 public sealed class tlBasketball : Component
 {
-    /// <summary>Seconds until a stuck ball is removed. It counts neither as scored nor as missed, and the child gets it back.</summary>
+    /// <summary>
+    /// Seconds until a ball that is stuck somewhere is removed. It counts neither as scored nor as missed, and the child may throw again.
+    /// </summary>
     const float lifeTime = 5;
 
-    /// <summary>Seconds that a ball needs to fall through the net.</summary>
+    /// <summary>Seconds for which a ball falls through the net.</summary>
     public const float FallSeconds = 0.4f;
 
     const float bounceForce = 0.5f;

@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A game with ten balls. Each basket is a point, and the result page shows a grade.</summary>
+/// <summary>Plays a game with ten balls. Each basket is a point, and the result page shows a grade.</summary>
 public sealed class tlGameManager : Game
 {
-    /// <summary>Tag of the floor. A ball that touches it has missed.</summary>
+    /// <summary>Tag of the floor. A ball that touches the floor has missed.</summary>
     public const string GroundTag = "zhangai";
 
     public const int totalBalls = 10;
@@ -14,7 +14,7 @@ public sealed class tlGameManager : Game
     public tlUIManager uiManager;
     public tlInputManager inputManager;
 
-    /// <summary>The animals at the edge of the court. They jump after each basket.</summary>
+    /// <summary>The animals at the edge of the court. They jump each time a ball scores.</summary>
     public Figure[] friends = [];
 
     int scoredBalls, missedBalls, comboCount, maxCombo;
@@ -28,7 +28,8 @@ public sealed class tlGameManager : Game
     }
 
     /// <summary>
-    /// Starts a clock that only urges the child on. The game ends with the last ball, and the clock just disappears when the time is up.
+    /// Starts a clock that only encourages the child to hurry. It disappears when the time is up, but the game continues until the last
+    /// ball.
     /// </summary>
     protected override void Begin()
     {
@@ -36,7 +37,7 @@ public sealed class tlGameManager : Game
         timer.Begin(challengeTime, timer.Node.Hide);
     }
 
-    /// <summary>Lets a hand drag the ball to the ring.</summary>
+    /// <summary>Lets the guide hand drag from the ball to the ring.</summary>
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;

@@ -1,16 +1,16 @@
 namespace Whale.SportsBoard.Basketball;
 
 /// <summary>
-/// Turns a drag into a throw. The length of the drag is the strength, and the ball flies to the position where the finger is lifted.
+/// Turns a drag into a throw. The ball flies towards the point where the finger is lifted, and a longer drag makes it faster.
 /// </summary>
 public sealed class tlInputManager : Component
 {
     const float minLaunchForce = 5;
 
-    /// <summary>With this force, a drag from the ball to the ring makes a good throw.</summary>
+    /// <summary>Largest force of a throw. With this force, a drag from the ball to the ring makes a good throw.</summary>
     const float maxLaunchForce = 10;
 
-    /// <summary>A shorter drag is a tap and doesn't throw the ball.</summary>
+    /// <summary>Smallest length of a drag that throws the ball, in units. A shorter one counts as a tap.</summary>
     const float ShortestDrag = 0.8f;
 
     public tlGameManager game;
@@ -18,14 +18,14 @@ public sealed class tlInputManager : Component
     public tlTrajectoryLine trajectoryLine;
     public Figure player;
 
-    /// <summary>The ball in the player's hands, where throws start.</summary>
+    /// <summary>The ball in the player's hands. Throws start from here.</summary>
     public Node ballSpawnPoint;
 
     Vector2 startTouchPos;
     bool isDragging;
     tlBasketball? ball;
 
-    /// <summary>Removes the last ball and waits for a new drag.</summary>
+    /// <summary>Removes the thrown ball and waits for the next drag.</summary>
     public void ResetInputManager()
     {
         if (ball) ball.Node.Destroy();

@@ -1,11 +1,11 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Shows where the ball would fly.</summary>
+/// <summary>Draws a dotted line that shows how the ball would fly.</summary>
 public sealed class tlTrajectoryLine : Component
 {
     public Line line;
 
-    /// <summary>Height at which the line ends.</summary>
+    /// <summary>Height at which the dotted line ends.</summary>
     public float floor;
 
     public void ShowTrajectory(Vector2 from, Vector2 velocity)

@@ -1,13 +1,13 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Shows the counters, the praise for several baskets in a row, and the result.</summary>
+/// <summary>Shows the counters, the praise for a streak of baskets, and the result.</summary>
 public sealed class tlUIManager : Component
 {
     public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
     public Glow screenGlow;
 
     /// <summary>
-    /// All balls of a game on the result page. Balls that have scored are bright, for children who don't understand the grade.
+    /// All balls of a game, shown on the result page. Balls that have scored are bright, for children who don't understand the grade.
     /// </summary>
     public Picture[] resultBalls = [];
 

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The hand selects a red piece, the possible moves appear, and the piece captures the black general.</summary>
+/// <summary>The guide hand selects a red piece, the possible moves appear, and the piece captures the black general.</summary>
 sealed class CaptureDemo : Demo
 {
     const float Step = 150;

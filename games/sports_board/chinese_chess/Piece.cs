@@ -4,7 +4,7 @@ public readonly record struct Piece(XqPieceType Type, XqPieceColor Color)
 {
     const string RedNames = "帅仕相车马炮兵", BlackNames = "将士象车马炮卒";
 
-    /// <summary>Pictures on the pieces for children who can't read, in the order of the types.</summary>
+    /// <summary>Icons on the pieces, for children who can't read. They are in the order of the types.</summary>
     static readonly string[] Signs = ["queen-crown", "shield", "elephant", "cartwheel", "horse-head", "cannon", "broadsword"];
 
     public Art Sign => Art.Sign(Signs[(int)Type]);

@@ -6,10 +6,10 @@ public sealed class Position
     public const int BOARD_WIDTH = 9;
     public const int BOARD_HEIGHT = 10;
 
-    /// <summary>Letters for the pieces, in the order of their types. Red pieces have capital letters.</summary>
+    /// <summary>Letters for the pieces in text, in the order of their types. Red pieces have capital letters.</summary>
     const string Letters = "GAERHCS";
 
-    // Declared before Start, whose initialiser uses these points.
+    // Has to stand before Start, because that field's initialiser uses these points.
     public static readonly IReadOnlyList<Cell> Points =
         [.. from x in Enumerable.Range(0, BOARD_WIDTH) from y in Enumerable.Range(0, BOARD_HEIGHT) select new Cell(x, y)];
 
@@ -28,7 +28,7 @@ public sealed class Position
 
     readonly Piece?[,] board;
 
-    /// <summary>Reads a position from ten lines of text, with the black side at the top. A dot is a free point.</summary>
+    /// <summary>Reads a position from ten lines of text, with the black side at the top. A dot is an empty point.</summary>
     public Position(string written)
     {
         var rows = written.Split('\n');
@@ -48,7 +48,7 @@ public sealed class Position
         board[move.From.X, move.From.Y] = null;
     }
 
-    /// <summary>Returns the piece on a point, or null if the point is free or outside the board.</summary>
+    /// <summary>Returns the piece on a point, or null if the point is empty or outside the board.</summary>
     public Piece? this[Cell point] => IsValidPosition(point) ? board[point.X, point.Y] : null;
 
     public static bool IsValidPosition(Cell point) => point is { X: >= 0 and < BOARD_WIDTH, Y: >= 0 and < BOARD_HEIGHT };

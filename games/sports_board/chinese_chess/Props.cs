@@ -17,7 +17,7 @@ static class Props
         _ => BlackPiece,
     };
 
-    /// <summary>A ring around a point of the board. It is white, so that any tint works.</summary>
+    /// <summary>A ring that marks a point of the board. It is white, so that it can be tinted in any colour.</summary>
     public static readonly Art Ring = Art.Svg(100, 100, """<circle cx="50" cy="50" r="45" fill="none" stroke="#FFFFFF" stroke-width="9"/>""");
 
     static Art Piece(string light, string color, string edge) => Art.Svg(100, 100, $"""

@@ -1,7 +1,8 @@
 namespace Whale.SportsBoard.ChineseChess;
 
 /// <summary>
-/// Chooses the moves of the computer. It evaluates each possible move, but on the lower difficulties some or all moves are random.
+/// Chooses the computer's moves. On the highest difficulty it always chooses the best move, and on the lower ones some or all moves are
+/// random.
 /// </summary>
 public sealed class Strategy(Position position, int difficulty, Dice dice)
 {

@@ -2,7 +2,7 @@ namespace Whale.SportsBoard.ChineseChess;
 
 /// <summary>
 /// Shows the pieces, and lets the child move the red ones. A touch selects a piece and shows its possible moves. The child then taps one of
-/// these points or drags the piece there.
+/// the marked points, or drags the piece there.
 /// </summary>
 public sealed class XqBoardManager : Component
 {
@@ -10,7 +10,7 @@ public sealed class XqBoardManager : Component
 
     static readonly Vector2 FirstPoint = new(-4, -4.5f);
 
-    /// <summary>The soldier with which the hand demonstrates a move.</summary>
+    /// <summary>Position of the soldier with which the guide hand demonstrates a move.</summary>
     static readonly Cell GuidedSoldier = new(4, 3);
 
     readonly Dictionary<Cell, XqPiece> pieces = [];
@@ -18,19 +18,19 @@ public sealed class XqBoardManager : Component
     Cell? selected;
 
     /// <summary>
-    /// Whether the finger has pressed the selected piece again. If it is lifted there, the piece is deselected. It can also drag the piece.
+    /// Whether the finger has pressed the piece that was already selected. The piece is deselected if the finger is lifted without a drag.
     /// </summary>
     bool isChosenAgain;
 
     public XqGameManager game;
     public Template piece, freeGoal, captureGoal;
 
-    /// <summary>Marks the point from which the last piece came, so that the child notices the computer's move.</summary>
+    /// <summary>Marks the point from which the last piece was moved, so that the child notices the computer's move.</summary>
     public Node mark;
 
     static Vector3 GetWorldPosition(Cell point) => new(FirstPoint + new Vector2(point.X, point.Y), 0);
 
-    /// <summary>Returns the point nearest to a position, which may be outside the board.</summary>
+    /// <summary>Returns the point of the board that is nearest to a position. The position may be outside the board.</summary>
     static Cell GetBoardPosition(Vector2 position) =>
         new(Nearest(position.X - FirstPoint.X, Position.BOARD_WIDTH), Nearest(position.Y - FirstPoint.Y, Position.BOARD_HEIGHT));
 
@@ -50,7 +50,7 @@ public sealed class XqBoardManager : Component
         }
     }
 
-    /// <summary>Demonstrates the first move: a hand taps a piece, and then a point to which it can move.</summary>
+    /// <summary>Lets the guide hand demonstrate the first move. It taps a piece, and then a point to which the piece can move.</summary>
     protected override void OnUpdate()
     {
         if (game.Position == Position.Start) game.Guide(goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node);
@@ -131,7 +131,7 @@ public sealed class XqBoardManager : Component
 
     public void ShowCheck(XqPieceColor color) => General(color).Shake(0.15f, 0.8f);
 
-    /// <summary>Shakes the general that has lost, and turns it upside down.</summary>
+    /// <summary>Shakes the general of the side that has lost, and turns it upside down.</summary>
     public void ShowFall(XqPieceColor color)
     {
         var general = General(color);

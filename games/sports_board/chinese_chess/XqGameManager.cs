@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Lets Red and Black move alternately until one side has no legal move, or neither side can win any more.</summary>
+/// <summary>Lets Red and Black move alternately, until one side has no legal move or neither side can win.</summary>
 public sealed class XqGameManager : BoardGame
 {
     /// <summary>Seconds between a won game and the next one.</summary>
@@ -11,7 +11,7 @@ public sealed class XqGameManager : BoardGame
     public XqBoardManager board;
     public XqAIPlayer opponent;
 
-    /// <summary>Warns the child that the red general is in check.</summary>
+    /// <summary>Label that warns the child when the red general is in check.</summary>
     public Label checkWarningText;
 
     public Position Position { get; private set; } = Position.Start;

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The look of a piece. The selected piece is larger and glows.</summary>
+/// <summary>A piece on the board. It is larger and glows while it is selected.</summary>
 public sealed class XqPiece : Component
 {
     const float SelectedSize = 1.15f;

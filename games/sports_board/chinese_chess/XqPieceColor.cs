@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The side of a piece. Red is the child and starts at the bottom, and Black is the computer.</summary>
+/// <summary>The side of a piece. The child plays Red and starts at the bottom of the board. The computer plays Black.</summary>
 public enum XqPieceColor
 {
     Red,

@@ -8,9 +8,9 @@ public static class XqRuleEngine
 
     public static XqPieceColor Other(XqPieceColor color) => color == XqPieceColor.Red ? XqPieceColor.Black : XqPieceColor.Red;
 
-    // ---- The whole game ----
+    // ---- Rules for the whole game ----
 
-    /// <summary>Returns all legal moves of a side. A side without any has lost, whether it is in check or not.</summary>
+    /// <summary>Returns all legal moves of a side. A side without a legal move has lost, whether its general is in check or not.</summary>
     public static IEnumerable<Move> GetPossibleMoves(Position position, XqPieceColor color) =>
         position.PiecesOf(color).SelectMany(from => GetPossibleMoves(position, from).Select(to => new Move(from, to)));
 
@@ -24,12 +24,12 @@ public static class XqRuleEngine
         return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
     }
 
-    /// <summary>Returns whether only pieces are left that can't cross the river, so that neither side can win.</summary>
+    /// <summary>Returns whether the game is a draw. This is so if the only pieces left are of types that can't cross the river.</summary>
     public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
-    // ---- Each piece ----
+    // ---- Moves of each type of piece ----
 
-    /// <summary>Returns the points to which a piece can move, even if its own general would then be in check.</summary>
+    /// <summary>Returns the points to which a piece can move, including moves that would leave its own general in check.</summary>
     static IEnumerable<Cell> GetPieceMoves(Position position, Cell from, Piece piece)
     {
         var moves = piece.Type switch
@@ -49,14 +49,14 @@ public static class XqRuleEngine
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
     /// <summary>
-    /// Returns the other general if no piece stands between the two. Generals that face each other count as attacked, so no side may clear
-    /// the file between them.
+    /// Returns the other general if no piece stands between the two generals. They then count as attacking each other, so no side may make
+    /// a move that clears the file between them.
     /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
 
-    /// <summary>Returns the free points in a direction, and the first piece after them.</summary>
+    /// <summary>Returns the empty points in a direction, and the first piece after them.</summary>
     static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
     {
         for (var to = from + direction; Position.IsValidPosition(to); to += direction)
@@ -67,7 +67,8 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns the two moves in a direction: one step straight ahead and one diagonally. The caller checks that the first point is free.
+    /// Returns the two moves in a direction: a step straight ahead, followed by a diagonal one to either side. The caller checks that the
+    /// point straight ahead is empty.
     /// </summary>
     static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {
@@ -76,7 +77,7 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns the free points in a direction, and the second piece, which the cannon captures by jumping over the first.
+    /// Returns the empty points in a direction, and the second piece. The cannon captures this piece by jumping over the first one.
     /// </summary>
     static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {
@@ -91,7 +92,9 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>Returns the point ahead. A soldier that has crossed the river can also move sideways.</summary>
+    /// <summary>
+    /// Returns the point ahead of a soldier. If the soldier has crossed the river, the points on its left and right follow.
+    /// </summary>
     static IEnumerable<Cell> GetSoldierMoves(Cell from, XqPieceColor color)
     {
         var ahead = from + (color == XqPieceColor.Red ? Cell.Up : Cell.Down);

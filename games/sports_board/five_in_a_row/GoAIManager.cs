@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Plays the white stones.</summary>
+/// <summary>The computer player, which has the white stones.</summary>
 public sealed class GoAIManager : BoardGameOpponent
 {
     public void Answer(GoGameManager game)

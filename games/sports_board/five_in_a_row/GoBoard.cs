@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Shows the stones, and places a new one where the child touches the board. Its lines are one unit apart.</summary>
+/// <summary>Shows the stones, and places a new one where the child touches the board. The lines of the board are one unit apart.</summary>
 public sealed class GoBoard : Component
 {
     readonly Dictionary<int, Node> stones = [];

@@ -1,12 +1,14 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Runs the levels. The child begins, and five stones in a row win. Each win leads to a level with a stronger opponent.</summary>
+/// <summary>
+/// Runs the levels. The child begins, and the first row of five stones wins. After a win, the next level has a stronger opponent.
+/// </summary>
 public sealed class GoGameManager : BoardGame
 {
     /// <summary>Seconds between a won game and the next level.</summary>
     const float victoryDelay = 3;
 
-    /// <summary>Each win multiplies <see cref="lostGames"/> by this factor, so that earlier losses gradually stop counting.</summary>
+    /// <summary>Factor that reduces <see cref="lostGames"/> with each win, so that earlier losses gradually stop counting.</summary>
     const float LossDecay = 0.8f;
 
     public GoBoard board;
@@ -17,7 +19,8 @@ public sealed class GoGameManager : BoardGame
     public int CurrentLevel { get; private set; } = 1;
 
     /// <summary>
-    /// Level at which the computer plays. Each recent loss of the child lowers it by one, so that both players are equally strong.
+    /// The level of difficulty at which the computer plays. Each recent loss of the child lowers it by one, to keep both players equally
+    /// strong.
     /// </summary>
     public int Strength => Math.Max(1, (int)MathF.Round(CurrentLevel - lostGames));
 
@@ -46,7 +49,7 @@ public sealed class GoGameManager : BoardGame
         if (player == Player.White) opponent.Answer(this);
     }
 
-    /// <summary>Places a stone for the player whose turn it is. Does nothing if the crossing is occupied.</summary>
+    /// <summary>Places a stone for the player whose turn it is. Does nothing if the intersection is occupied.</summary>
     public void TryPlacePiece(int spot)
     {
         if (!IsPlaying || !Position.IsFree(spot)) return;

@@ -1,8 +1,9 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// The stones on the board, and the value of each side's rows. Each crossing has an index. The crossing to its right is at index + 1, and
-/// the one above it at index + <see cref="Up"/>. Two empty lines surround the board, so that loops needn't check for its edge.
+/// The stones on the board, and the value of each side's rows. Each intersection has an index. The next intersection to the right is at
+/// index + 1, and the next one above at index + <see cref="Up"/>. Two empty lines surround the board, so that loops needn't check for its
+/// edge.
 /// </summary>
 public sealed class Position
 {
@@ -14,10 +15,10 @@ public sealed class Position
     /// <summary>Value of a row of five or more stones.</summary>
     const int FiveWorth = 1_000_000;
 
-    /// <summary>Values of shorter rows, by their length and their number of free ends.</summary>
+    /// <summary>Values of shorter rows. The first index is the length of a row, and the second is its number of free ends.</summary>
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
-    /// <summary>Differences in index to the crossings on the right, above, and along both diagonals.</summary>
+    /// <summary>Differences in index to the next intersection in four directions: right, up, and along both diagonals.</summary>
     static readonly int[] Directions = [1, Up, Up + 1, 1 - Up];
 
     static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
@@ -25,7 +26,7 @@ public sealed class Position
 
     readonly Player[] stones = new Player[Up * Up];
 
-    /// <summary>For each crossing, the number of stones at most two lines away.</summary>
+    /// <summary>For each intersection, the number of stones that are at most two lines away.</summary>
     readonly int[] stonesNearby = new int[Up * Up];
 
     int blackWorth, whiteWorth;
@@ -39,14 +40,14 @@ public sealed class Position
         other.stonesNearby.CopyTo(stonesNearby, 0);
     }
 
-    // ---- Crossings ----
+    // ---- Intersections ----
 
-    /// <summary>Returns the index of a crossing. The lower left corner is (0, 0).</summary>
+    /// <summary>Returns the index of an intersection. The lower left corner is (0, 0).</summary>
     public static int SpotAt(int x, int y) => (y + Rim) * Up + x + Rim;
 
     /// <summary>
-    /// Returns the crossing nearest to a position, or null outside the board. The middle of the board is (0, 0), and its lines are one unit
-    /// apart.
+    /// Returns the intersection nearest to a position, or null if the position is outside the board. The middle of the board is (0, 0), and
+    /// its lines are one unit apart.
     /// </summary>
     public static int? SpotNear(Vector2 position)
     {
@@ -63,7 +64,7 @@ public sealed class Position
     public bool IsFree(int spot) => IsOnBoard[spot] && stones[spot] == Player.None;
     public bool IsFull => !FromCentre.Any(IsFree);
 
-    /// <summary>The free crossings near a stone, from the middle of the board outwards.</summary>
+    /// <summary>The free intersections near a stone, in order of their distance from the middle of the board.</summary>
     public IEnumerable<int> Candidates => FromCentre.Where(spot => stonesNearby[spot] > 0 && IsFree(spot));
 
     public void Place(int spot, Player player)
@@ -79,7 +80,9 @@ public sealed class Position
         Count(spot, player, -1);
     }
 
-    /// <summary>Updates the stored values when a stone is added (1) or removed (-1). The crossing has to be free during the call.</summary>
+    /// <summary>
+    /// Updates the stored values for a stone that is added (<c>change</c> is 1) or removed (-1). Call it while the intersection is empty.
+    /// </summary>
     void Count(int spot, Player player, int change)
     {
         for (var up = -Rim; up <= Rim; up++)
@@ -116,7 +119,7 @@ public sealed class Position
         return [];
     }
 
-    /// <summary>Returns by how much a stone on a free crossing would increase the value of a side's rows.</summary>
+    /// <summary>Returns the increase in value of a side's rows if that side placed a stone on a free intersection.</summary>
     public int Gain(int spot, Player player)
     {
         var gain = 0;
@@ -129,7 +132,7 @@ public sealed class Position
         return gain;
     }
 
-    /// <summary>Returns by how much a stone of the other side on a free crossing would reduce the value of a side's rows.</summary>
+    /// <summary>Returns the decrease in value of a side's rows if the other side placed a stone on a free intersection.</summary>
     int Harm(int spot, Player player)
     {
         var harm = 0;
@@ -142,7 +145,8 @@ public sealed class Position
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
     /// <summary>
-    /// Returns the length of the row that starts next to a crossing. <c>FreeEnds</c> is 1 if the far end of the row is free, otherwise 0.
+    /// Returns the length of the row of stones that starts next to an intersection. <c>FreeEnds</c> is 1 if the far end of the row is free,
+    /// otherwise 0.
     /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {

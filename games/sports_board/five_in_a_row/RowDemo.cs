@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>The hand places the fifth stone of a row, and the row jumps.</summary>
+/// <summary>The guide hand places the fifth stone of a row, and the row jumps.</summary>
 sealed class RowDemo : Demo
 {
     const float Step = 96;

@@ -1,24 +1,25 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>Chooses the moves of the computer. On higher levels it overlooks less, and finally it looks ahead.</summary>
+/// <summary>Chooses the computer's moves. On higher levels it makes fewer mistakes, and on the highest ones it looks ahead.</summary>
 public sealed class Strategy(Position position, int level, Dice dice)
 {
-    /// <summary>Number of moves that are examined at each step of the search.</summary>
+    /// <summary>Number of moves that are examined at each depth of the search.</summary>
     const int SearchWidth = 12;
 
     /// <summary>
-    /// Number of moves to look ahead. With three the computer would play worse, because the last move would always be its own.
+    /// Number of moves to look ahead. An odd number would make the computer play worse, because it would never see an answer to its last
+    /// move.
     /// </summary>
     const int Depth = 2;
 
     const int Win = 10_000_000;
 
-    /// <summary>Largest random error in the value of a move on the lower levels.</summary>
+    /// <summary>Largest random error that is added to the value of a move on the lower levels.</summary>
     const int Noise = 2000;
 
     /// <summary>
-    /// Average number of good moves from which the computer chooses at random, for each of the lower levels. The steps are small, so that a
-    /// child who wins one level has a chance in the next. On higher levels the computer looks ahead instead.
+    /// For each of the lower levels, the average number of good moves from which the computer chooses at random. The steps are small, so
+    /// that a child who wins one level has a chance in the next. On higher levels the computer looks ahead instead.
     /// </summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
@@ -30,7 +31,9 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return level <= Choices.Length ? ChooseLoosely(candidates) : Search(candidates);
     }
 
-    /// <summary>Returns whether the computer notices that the child could complete a row of five. From level 6 on it always does.</summary>
+    /// <summary>
+    /// Returns whether the computer notices that the child could complete a row of five. From level 6 on, it always notices.
+    /// </summary>
     bool SeesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
 
     int? FindFive(int[] candidates, Player player)
@@ -48,7 +51,8 @@ public sealed class Strategy(Position position, int level, Dice dice)
     }
 
     /// <summary>
-    /// Returns the value of a move without looking ahead. It depends on the rows of both sides and on the distance from the middle.
+    /// Returns the value of a move without looking ahead. The value depends on the rows of both sides and on the distance from the middle
+    /// of the board.
     /// </summary>
     int Appeal(int spot) =>
         position.Worth(Player.White) + position.Gain(spot, Player.White)
@@ -68,9 +72,11 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return best;
     }
 
-    /// <summary>Returns the value of a move for the side that makes it, if both sides then play as well as they can.</summary>
-    /// <param name="low">Alpha: a value that this side can reach with another move.</param>
-    /// <param name="high">Beta: if the value is higher, the other side avoids this position.</param>
+    /// <summary>
+    /// Returns the value of a move for the side that makes it, if both sides then play the best moves (alpha-beta search).
+    /// </summary>
+    /// <param name="low">Alpha: the value that this side can already reach with another move.</param>
+    /// <param name="high">Beta: if the value is higher than this, the other side avoids this position.</param>
     int WorthOfMove(int spot, Player player, int depth, int low, int high)
     {
         if (position.CompletesFive(spot, player)) return Win;

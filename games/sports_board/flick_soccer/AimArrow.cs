@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Shows the direction and the speed of a flick. A faster flick has a longer and redder arrow.</summary>
+/// <summary>An arrow that shows the direction and the speed of a flick. For a faster flick, the arrow is longer and redder.</summary>
 public sealed class AimArrow : Drawable
 {
     const float DotGap = 1.1f;
@@ -11,8 +11,8 @@ public sealed class AimArrow : Drawable
 
     public void Hide() => Node.Hide();
 
-    /// <param name="strength">From 0 to 1.</param>
-    /// <param name="aim">Number of additional dots in front of the arrow.</param>
+    /// <param name="strength">Strength of the flick, from 0 to 1.</param>
+    /// <param name="aim">Number of additional dots in front of the arrow, which help to aim.</param>
     public void Show(Vector2 disc, Vector2 direction, float strength, int aim)
     {
         Node.Position2D = disc;
@@ -28,7 +28,8 @@ public sealed class AimArrow : Drawable
     }
 
     /// <summary>
-    /// Draws an arrow. Afterwards the origin of the painter is the start of the arrow, and its x axis points in the same direction.
+    /// Draws an arrow. Afterwards, the painter's origin is at the start of the arrow, and the painter's x axis points in the arrow's
+    /// direction.
     /// </summary>
     public static void DrawArrow(Painter painter, Vector2 start, Vector2 direction, float length, float strength)
     {

@@ -1,6 +1,8 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The teams of a tournament. The first ones are at the sides, and the winners move towards the cup in the middle.</summary>
+/// <summary>
+/// Draws the teams of a tournament. The first teams are at the sides, and the winners move towards the cup in the middle.
+/// </summary>
 public sealed class Bracket : Drawable
 {
     public const int Teams = 8;
@@ -8,7 +10,10 @@ public sealed class Bracket : Drawable
 
     const float LineWidth = 10;
 
-    /// <summary>For each level, the distance of the teams from the middle and from each other, and the width of their flags.</summary>
+    /// <summary>
+    /// For each level of the tournament: the horizontal distance of the teams from the middle, the vertical distance between two teams, and
+    /// the width of a flag.
+    /// </summary>
     static readonly (float Aside, float Gap, float Size)[] Levels = [(615, 155, 150), (415, 310, 140), (218, 0, 150), (0, 0, 190)];
 
     int[][] teams = [];

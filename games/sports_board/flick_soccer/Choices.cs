@@ -2,7 +2,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Reads what the player has chosen. Choices are saved as numbers, and an invalid number counts as no choice.</summary>
+/// <summary>Reads the player's choices from the settings. An invalid number counts as no choice.</summary>
 static class Choices
 {
     public static int GetChoice(this Settings settings, string key, int count, int fallback = 0)
@@ -15,6 +15,6 @@ static class Choices
 
     public static int GetFormation(this Settings settings, string key) => settings.GetChoice(key, zmzqFormationManager.formations);
 
-    /// <summary>Returns the number of matches that were played in the cup.</summary>
+    /// <summary>Returns the level of the tournament, which is the number of matches that the child has already played in it.</summary>
     public static int GetCupLevel(this Settings settings) => settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
 }

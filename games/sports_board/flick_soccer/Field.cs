@@ -21,7 +21,7 @@ public sealed record Field(string Name, Color Light, Color Dark, Color Lines, Co
 
     static float Middle => Room.Center.Y;
 
-    /// <summary>Draws the field in the units of the match.</summary>
+    /// <summary>Draws the field in world units.</summary>
     public void Draw(Painter painter)
     {
         foreach (var side in new[] { -1, 1 }) DrawGoal(painter, Mirrored(LeftGoal, side));

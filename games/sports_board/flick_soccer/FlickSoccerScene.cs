@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>Offset from the middle of the screen to the name and the goals of a side.</summary>
+    /// <summary>Offset from the middle of the screen to the name and the number of goals of a side.</summary>
     static readonly Vector2 TeamPosition = new(370, 430);
 
     /// <summary>Offset from the middle of the screen to the formation button of a side.</summary>

@@ -5,13 +5,13 @@ static class MatchObjects
 {
     public const string GatePost = "gatePost", PlayerGoalTrigger = "playerGoalTrigger", OpponentGoalTrigger = "opponentGoalTrigger";
 
-    /// <summary>The middle of the right goal.</summary>
+    /// <summary>Centre of the right goal.</summary>
     public static readonly Vector2 Goal = Field.LeftGoal.Center * new Vector2(-1, 1);
 
     const float Bounce = 0.7f;
     const int TeamSize = 5;
 
-    /// <summary>Views of the camera in a match and in a penalty shoot-out.</summary>
+    /// <summary>Camera views for a match and for a penalty shoot-out.</summary>
     static readonly (Vector2 Middle, float HalfHeight) WholeField = (new(0, 0.68f), 12.1f), AtTheGoal = (new(6.5f, -0.4f), 8.8f);
 
     public static Template Match(MatchRules rules) => new("Match", match => BuildMatch(match, rules));
@@ -44,7 +44,7 @@ static class MatchObjects
     }
 
     /// <summary>
-    /// Creates a side with five discs. In a penalty shoot-out it has a single disc, and both sides play towards the right goal.
+    /// Creates a side with five discs. In a penalty shoot-out each side has a single disc, and both sides play towards the right goal.
     /// </summary>
     static zmzqPlayerAI Team(Node match, string name, int side, int flag, bool isHuman, bool isPenalty)
     {

@@ -2,15 +2,15 @@ using Whale.Engine.Storage;
 
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>What the player has chosen for a match.</summary>
+/// <summary>The rules that the player has chosen for a match.</summary>
 /// <param name="IsCrazy">Whether both sides may flick at any time.</param>
 /// <param name="ShootPower">Strength of the computer's flicks.</param>
-/// <param name="IsInCup">Whether the match belongs to the cup, where only the winner continues.</param>
+/// <param name="IsInCup">Whether the match belongs to a tournament, where only the winner continues.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)
 {
     const float PenaltyPower = 36, CrazyPower = 7, Power = 20;
 
-    /// <summary>Seconds of a match, in the order in which the player can choose them.</summary>
+    /// <summary>Possible durations of a match in seconds, in the order in which the player can choose them.</summary>
     static readonly float[] Lengths = [180, 300, 480];
 
     public static MatchRules Chosen(Settings settings)

@@ -8,15 +8,17 @@ public sealed class zmzqBallManager : Component
     /// <summary>Distance from a goal within which a shot counts as a shot on goal.</summary>
     const float threshold = 8;
 
-    /// <summary>Seconds until another shot on goal can be counted.</summary>
+    /// <summary>Seconds until the next shot on goal can be counted.</summary>
     const float CheckPause = 5;
 
     const float SlowSpeed = 0.5f;
 
-    /// <summary>Stops the ball in the goal until the celebration is over.</summary>
+    /// <summary>Damping that stops the ball in the goal until the celebration is over.</summary>
     const float NetDamping = 12;
 
-    /// <summary>Outside of this area the ball is pushed back into the field, except in front of the goals.</summary>
+    /// <summary>
+    /// Area in which the ball moves freely. Outside this area it is pushed back into the field, except in front of the goals.
+    /// </summary>
     static readonly Rect Borders = new(new(-15.3f, -9.8f), new(15.3f, 7.8f));
     const float MouthBottom = -4.7f, MouthTop = 2.7f;
 

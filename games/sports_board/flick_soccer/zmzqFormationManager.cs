@@ -5,7 +5,7 @@ public static class zmzqFormationManager
 {
     public const int formations = 5;
 
-    /// <summary>Height of the middle of the field.</summary>
+    /// <summary>Vertical position of the middle of the field.</summary>
     const float yFixer = -0.75f;
 
     static readonly Vector2[][] Positions =

@@ -8,7 +8,7 @@ public class zmzqGlobalGameManager : Component
 
     const float KickOffSpeed = 0.6f;
 
-    /// <summary>Length of the drag that the hand demonstrates, in screen points.</summary>
+    /// <summary>Length of the drag that the guide hand demonstrates, in screen points.</summary>
     protected const float HandPull = 170;
 
     public required MatchRules rules;
@@ -76,7 +76,7 @@ public class zmzqGlobalGameManager : Component
     }
 
     /// <summary>
-    /// Lets the hand demonstrate a flick. It takes the disc that is nearest behind the ball, and pulls it away from the ball.
+    /// Lets the guide hand demonstrate a flick. The hand takes the disc that is nearest behind the ball, and pulls it away from the ball.
     /// </summary>
     protected void DemonstrateFlick()
     {

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// Guards the goal while the other side kicks. A child's disc follows the finger, and the computer's disc moves up and down.
+/// Controls the goalkeeper's disc while the other side kicks. A child's disc follows the finger, and the computer's disc moves up and down.
 /// </summary>
 public sealed class zmzqGoalKeeperController : Component
 {
@@ -11,10 +11,10 @@ public sealed class zmzqGoalKeeperController : Component
     /// <summary>Seconds until the computer's goalkeeper begins to move.</summary>
     const float startDelay = 3;
 
-    /// <summary>Moves per second.</summary>
+    /// <summary>Number of moves of the computer's goalkeeper per second.</summary>
     const float moveSpeed = 1.2f;
 
-    /// <summary>Largest height to which the computer's goalkeeper moves, above and below the middle.</summary>
+    /// <summary>Largest distance that the computer's goalkeeper moves up or down from the middle.</summary>
     const float Reach = 4;
 
     const float Bottom = -7, Top = 6;
@@ -45,7 +45,7 @@ public sealed class zmzqGoalKeeperController : Component
         else if (Time.Now >= start && move is null or { IsOver: true }) moveGoalkeeper();
     }
 
-    /// <summary>Moves the disc to a random position in the other half of the goal.</summary>
+    /// <summary>Moves the goalkeeper's disc to a random position in the other half of the goal.</summary>
     void moveGoalkeeper()
     {
         var height = Random.Range(0, Reach);

@@ -29,7 +29,7 @@ public sealed class zmzqLeagueController : Component
     }
 
     /// <summary>
-    /// Starts the match after a moment. If the child goes back in the meantime, the panel is hidden, which stops this coroutine.
+    /// Starts the match after a moment. If the child goes back before that, the page is hidden, and this coroutine stops.
     /// </summary>
     IEnumerator<Wait> LoadLeague(int league)
     {

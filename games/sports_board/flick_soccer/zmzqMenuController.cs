@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The first page, on which the player chooses a mode.</summary>
 public sealed class zmzqMenuController : Component
 {
-    /// <summary>For each button, the setting that is 1 in its mode and 0 in all others.</summary>
+    /// <summary>For each button, the name of the setting that is 1 in the button's mode and 0 in all other modes.</summary>
     static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
     public zmzqUnifiedSceneManager screens;

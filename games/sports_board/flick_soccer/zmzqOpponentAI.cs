@@ -1,22 +1,27 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The computer. It flicks the disc that is nearest behind the ball.</summary>
+/// <summary>The computer player. It flicks the disc that is nearest behind the ball.</summary>
 public sealed class zmzqOpponentAI : Component
 {
     /// <summary>Seconds for which the computer thinks before a flick.</summary>
     const float Thinking = 1;
 
-    /// <summary>Longer thinking time if both sides may flick at any time, so that slow children reach the ball too.</summary>
+    /// <summary>
+    /// Thinking time in seconds if both sides may flick at any time. It is longer, so that slow children reach the ball too.
+    /// </summary>
     const float CrazyThinking = 2.5f;
 
-    /// <summary>Smallest distance between the ball and a disc behind it that can be flicked.</summary>
+    /// <summary>Horizontal distance that a disc has to be behind the ball to be chosen for a flick.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>If the goal and the ball are at most this many degrees apart, a disc aims straight at the ball.</summary>
+    /// <summary>
+    /// Largest angle between the goal and the ball, as seen from a disc, at which the disc aims straight at the ball. In degrees.
+    /// </summary>
     const float StraightAngle = 10;
 
     /// <summary>
-    /// If a disc is more than <c>Height</c> above or below the ball, it aims past the ball's middle by this fraction of its own size.
+    /// Vertical distance between the ball's centre and the point at which a disc aims, as a fraction of the disc's size. It applies if the
+    /// disc is more than <c>Height</c> above or below the ball.
     /// </summary>
     static readonly (float Height, float Share)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
@@ -24,7 +29,7 @@ public sealed class zmzqOpponentAI : Component
     const float LeastWait = 2.5f, LongestWait = 5;
 
     /// <summary>
-    /// Smallest and largest distance between the ball's middle and the point at which the computer aims in a penalty kick.
+    /// Smallest and largest vertical distance between the ball's centre and the point at which the computer aims in a penalty kick.
     /// </summary>
     const float LeastSpin = 0.3f, LargestSpin = 0.85f;
 

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Lets a player choose the formation after the next goal. The match is paused meanwhile.</summary>
+/// <summary>Lets a player choose the formation after the next goal. The match is paused while the player chooses.</summary>
 public sealed class zmzqPauseManager : Component
 {
     public zmzqUnifiedSceneManager screens;

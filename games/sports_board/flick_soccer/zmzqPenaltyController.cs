@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// A penalty shoot-out. The sides alternate at one goal, ten kicks in total, and the other side's disc is the goalkeeper.
+/// A penalty shoot-out with ten kicks. The sides take turns at the same goal, and the other side's disc is the goalkeeper.
 /// </summary>
 public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 {
@@ -18,7 +18,7 @@ public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 
     protected override void BeginTime() => board.ShowLights();
 
-    /// <summary>Guides the child, who either kicks or guards the goal. There is no time limit.</summary>
+    /// <summary>Lets the guide hand demonstrate a kick, or how to move the goalkeeper while the computer kicks.</summary>
     protected override void OnUpdate()
     {
         var keeper = Other(onTurn).playerTeam[0];

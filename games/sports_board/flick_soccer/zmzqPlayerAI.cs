@@ -5,7 +5,7 @@ public sealed class zmzqPlayerAI : Component
 {
     const float baseShootTime = 15;
 
-    /// <summary>Strength above which a flick counts as a shot. Weaker ones are passes.</summary>
+    /// <summary>Strength above which a flick counts as a shot. Weaker flicks count as passes.</summary>
     const float ShotStrength = 15;
 
     public required string playerName;
@@ -22,7 +22,7 @@ public sealed class zmzqPlayerAI : Component
     /// <summary>Whether one of the discs may be flicked now.</summary>
     public bool canShoot;
 
-    /// <summary>Fraction of the time that is left for this turn, from 1 to 0.</summary>
+    /// <summary>Fraction of the time for this turn that is left, from 1 to 0.</summary>
     public float timeLeft = 1;
 
     public int goals, passes, shoots, shootsToGate;
@@ -42,7 +42,7 @@ public sealed class zmzqPlayerAI : Component
         else passes++;
     }
 
-    /// <summary>Counts a shot on goal. If the flick was so weak that it was counted as a pass, it now counts as a shot.</summary>
+    /// <summary>Counts a shot on goal. If the flick was so weak that it counted as a pass, it counts as a shot from now on.</summary>
     public void CountShotOnGoal()
     {
         shootsToGate++;

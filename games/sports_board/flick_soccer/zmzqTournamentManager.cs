@@ -1,15 +1,15 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// A tournament with eight teams, of which the winners continue. The child's team always plays the first match of a level, and the results
-/// of the others are random. All teams are saved in the settings, so that a tournament can continue on another day.
+/// A tournament with eight teams, in which the winners continue. The child's team always plays the first match of a level. The results of
+/// the other matches are random. All teams are saved in the settings, so that a tournament can continue on another day.
 /// </summary>
 public sealed class zmzqTournamentManager : Component
 {
     public const int LastLevel = 3;
     const int Prize = 5000;
 
-    /// <summary>For each level, the prefix of the settings that store its teams.</summary>
+    /// <summary>For each level of the tournament, the prefix of the settings that store its teams.</summary>
     static readonly string[] Keys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
 
     public zmzqUnifiedSceneManager screens;
@@ -43,7 +43,7 @@ public sealed class zmzqTournamentManager : Component
         foreach (var (number, team) in teams.Index()) Settings.Set(Keys[level] + number, team);
     }
 
-    /// <summary>Chooses the first teams of the list as opponents, in random order.</summary>
+    /// <summary>Chooses the opponents: the first teams on the list, in random order.</summary>
     void PickOpponents()
     {
         var own = Settings.GetTeam("PlayerFlag");
@@ -52,7 +52,7 @@ public sealed class zmzqTournamentManager : Component
         SaveTeams(0, [own, .. others]);
     }
 
-    /// <summary>Shuffles the teams so that none stays at its index.</summary>
+    /// <summary>Shuffles the teams in such a way that no team stays at its index.</summary>
     void shuffleList(int[] teams)
     {
         for (var last = teams.Length - 1; last > 0; last--)

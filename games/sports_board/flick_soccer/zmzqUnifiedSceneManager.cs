@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Starts and ends the matches. Each match gets new objects, which are destroyed when the player leaves it.</summary>
 public sealed class zmzqUnifiedSceneManager : Game
 {
-    /// <summary>Seconds between the last whistle and the result page.</summary>
+    /// <summary>Seconds between the final whistle and the result page.</summary>
     const float SummaryDelay = 1.5f;
 
     public Node menuPanel, configPanel, leaguesPanel, tournamentPanel;

@@ -1,11 +1,13 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>A disc. The player pulls it back and lifts the finger, and it flies in the opposite direction, as from a catapult.</summary>
+/// <summary>
+/// A disc. The player pulls it back and lifts the finger. The disc then flies in the opposite direction, as from a catapult.
+/// </summary>
 public sealed class zmzqplayerController : Component
 {
     public const float Radius = 1.2f;
 
-    /// <summary>Longer drags don't make the disc faster.</summary>
+    /// <summary>Length of a drag beyond which the disc doesn't get faster, in units.</summary>
     const float maxDistance = 3;
 
     const float ShortestDrag = 0.75f;
@@ -60,7 +62,7 @@ public sealed class zmzqplayerController : Component
     /// <summary>Whether the disc has reached the position to which it was sent.</summary>
     public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
-    /// <summary>Sends the disc to a position. It doesn't collide with anything on its way.</summary>
+    /// <summary>Moves the disc to a position. It doesn't collide with anything on the way.</summary>
     public void goToPosition(Vector2 position, float speed)
     {
         this.StopTweens();

@@ -35,7 +35,7 @@ public sealed class FoBall : Component
         if (!isShot || hasCollided) return;
         var isGoal = !contact.Node.Get<FoObstacle>();
         hasCollided = true;
-        // The net stops the ball. An obstacle throws it back, and it falls.
+        // The ball stops in the net, but bounces off an obstacle and falls.
         if (isGoal) (rb.Velocity, rb.AngularVelocity) = (default, 0);
         else (rb.Velocity, rb.GravityScale) = (new(5, 6), 2);
         Arrived.Raise(isGoal);

@@ -1,15 +1,15 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>Hands out one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
+/// <summary>Provides one ball after another, and counts the goals. Each goal makes the caterpillars a little longer.</summary>
 public sealed class FoGameManager : Game
 {
-    /// <summary>Seconds until the next ball, after a goal and after a miss, when the ball has to be fetched.</summary>
+    /// <summary>Seconds until the next ball, after a goal and after a miss. After a miss the ball has to be fetched.</summary>
     const float NextBall = 1.5f, FetchedBall = 3;
 
     /// <summary>Seconds for which the result of a shot is shown.</summary>
     const float ImageSeconds = 1;
 
-    /// <summary>There is confetti each time this many more goals have been scored.</summary>
+    /// <summary>Number of goals between two showers of confetti.</summary>
     const int Feast = 5;
 
     public FoBall ball;
@@ -40,7 +40,7 @@ public sealed class FoGameManager : Game
         ball.ResetBallState();
     }
 
-    /// <summary>A tap on the ball or anywhere else on the field also shoots.</summary>
+    /// <summary>Shoots at a tap anywhere on the field, as the button does.</summary>
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) ShootBall();

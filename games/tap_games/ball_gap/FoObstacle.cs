@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>A caterpillar that moves up and down all the time, and gets longer with each goal. Its tail is always off-screen.</summary>
+/// <summary>A caterpillar that moves up and down, and gets longer with each goal. Its tail is always off-screen.</summary>
 public sealed class FoObstacle : Component
 {
     const float LongerByGoal = 0.1f, LongestBy = 0.6f;
@@ -11,7 +11,7 @@ public sealed class FoObstacle : Component
     /// <summary>Units per second.</summary>
     public const float moveSpeed = 2;
 
-    /// <summary>Units that the caterpillar moves up and down from its initial position.</summary>
+    /// <summary>Largest distance that the caterpillar moves up or down from its initial position, in units.</summary>
     public const float movementRange = 2;
 
     public FoGameManager game;
@@ -20,7 +20,7 @@ public sealed class FoObstacle : Component
 
     float start, grown;
 
-    /// <summary>Offset in units from the initial position.</summary>
+    /// <summary>Vertical offset from the initial position, in units.</summary>
     public float way { get; private set; }
 
     protected override void OnStart() => start = Node.Position2D.Y;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BallGap;
 
-/// <summary>The hand waits for a gap between the caterpillars, and then the ball flies into the goal.</summary>
+/// <summary>The guide hand taps when there is a gap between the caterpillars, and the ball flies into the goal.</summary>
 sealed class GapDemo : Demo
 {
     const float Shot = 0.5f;

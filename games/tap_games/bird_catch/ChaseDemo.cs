@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>The hand drags the joystick, and the plane flies to a bird.</summary>
+/// <summary>The guide hand drags the joystick, and the plane flies to a bird.</summary>
 sealed class ChaseDemo : Demo
 {
     static readonly Vector2 Start = new(-60, -90), Bird = new(300, 90), Stick = new(-330, -40);

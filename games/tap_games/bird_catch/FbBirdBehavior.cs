@@ -1,6 +1,8 @@
 namespace Whale.TapGames.BirdCatch;
 
-/// <summary>Often changes direction, away from where the plane has been lately, and turns back at the edge of the field.</summary>
+/// <summary>
+/// A bird. It often changes its direction, to avoid the plane's recent positions, and turns back at the edge of its area.
+/// </summary>
 public sealed class FbBirdBehavior : Component
 {
     const float directionChangeTime = 0.7f;
@@ -8,7 +10,7 @@ public sealed class FbBirdBehavior : Component
     static readonly Vector2[] CARDINAL_DIRECTIONS =
         [new(1, 0), new(-1, 0), new(0, 1), new(0, -1), new(0.707f, 0.707f), new(-0.707f, 0.707f), new(0.707f, -0.707f), new(-0.707f, -0.707f)];
 
-    /// <summary>The part of the screen below the counters and the back button.</summary>
+    /// <summary>Area in which the birds fly, below the counters and the back button.</summary>
     public static readonly Rect Field = new(new(-5.2f, -2.65f), new(5.2f, 1.5f));
 
     /// <summary>Upper right corner of the area around the joystick. Birds avoid it, because they are hard to see there.</summary>
@@ -17,7 +19,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Birds keep this many times further away from the path of the plane than from each other.</summary>
+    /// <summary>Factor by which birds keep further away from the plane's path than from each other.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

@@ -5,7 +5,7 @@ public sealed class FbGameManager : Component
 {
     const int birdCount = 6;
 
-    /// <summary>Seconds of celebration, and seconds in which the plane then flies back to the middle.</summary>
+    /// <summary>Seconds of celebration after the last bird, and seconds in which the plane then returns to the middle.</summary>
     const float Pause = 1.8f, Return = 1.2f;
 
     /// <summary>Area in which birds appear.</summary>
@@ -38,7 +38,7 @@ public sealed class FbGameManager : Component
     {
         ShowScore(0);
         player.IsEnabled = true;
-        // No bird appears where the plane is.
+        // The plane is in the middle. The position nearest to it is skipped, so that no bird appears there.
         foreach (var point in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(position => position.Length()).Skip(1))
             Random.Pick(birds).Instantiate(Node, new(point, 0)).Get<FbBirdBehavior>()!.Begin(player);
     }

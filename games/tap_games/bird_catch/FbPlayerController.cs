@@ -5,13 +5,13 @@ public sealed class FbPlayerController : Component
 {
     const float DeadZone = 0.05f;
 
-    /// <summary>Degrees by which the nose rises or sinks at most.</summary>
+    /// <summary>Largest angle by which the plane's nose points up or down, in degrees.</summary>
     const float Lean = 25;
 
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
 
-    /// <summary>Seconds between two stored positions of the plane, and seconds for which each is kept.</summary>
+    /// <summary>Seconds between two stored positions of the plane, and seconds for which each position is stored.</summary>
     const float StepSeconds = 0.5f, TrackSeconds = 20;
 
     public Joystick joystick;

@@ -1,7 +1,7 @@
 namespace Whale.TapGames.BrickBreaker;
 
 /// <summary>A picture made of bricks.</summary>
-/// <param name="Word">Word that the names of its layouts contain.</param>
+/// <param name="Word">If the name of a layout contains this word, this picture is built.</param>
 /// <param name="Kinds">The kind of each brick as a digit, or a dot where there is none.</param>
 /// <param name="Colors">The colour of each brick as a letter.</param>
 public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
@@ -13,7 +13,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
         ('S', "#93A7C4"), ('K', "#46527A"),
     }.ToDictionary(paint => paint.Letter, paint => Color.Hex(paint.Color));
 
-    /// <summary>On the left the kinds of the bricks, on the right their colours.</summary>
+    /// <summary>Each line shows the kinds of the bricks on the left, and their colours on the right.</summary>
     public static readonly BrickPicture[] All =
     [
         Draw("猫", """
@@ -118,7 +118,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
     public int Rows => Kinds.Length;
     public int Columns => Kinds[0].Length;
 
-    /// <summary>Returns a plain block in rainbow colours.</summary>
+    /// <summary>Returns a rectangle of bricks in rainbow colours.</summary>
     public static BrickPicture Block(int columns, int rows, Func<int> kind) => new("",
         [.. Enumerable.Range(0, rows).Select(_ => string.Concat(Enumerable.Range(0, columns).Select(_ => kind())))],
         [.. Enumerable.Range(0, rows).Select(row => new string("ROYGBV"[row % 6], columns))]);

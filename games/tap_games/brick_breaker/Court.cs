@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Draws the field and its frame.</summary>
+/// <summary>Draws the court and its frame.</summary>
 public sealed class Court : Drawable
 {
     const float Radius = 0.5f;

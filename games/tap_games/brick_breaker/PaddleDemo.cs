@@ -1,13 +1,13 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>The hand drags the paddle to where the ball comes down, alternately on the right and on the left.</summary>
+/// <summary>The guide hand drags the paddle to where the ball comes down, alternately on the right and on the left.</summary>
 sealed class PaddleDemo : Demo
 {
     const float Aside = 210;
     const float Low = -52;
     const float High = 30;
 
-    /// <summary>The finger presses from this moment until <see cref="End"/>.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the finger presses. It is lifted at <see cref="End"/>.</summary>
     const float Begin = 0.37f;
 
     const float End = 0.71f;

@@ -5,7 +5,7 @@ public sealed class dzkBall_script : Component
 {
     const float SlowestOffWalls = 5;
 
-    /// <summary>Degrees from vertical at which a ball leaves the very end of the paddle.</summary>
+    /// <summary>Angle at which a ball leaves the outer end of the paddle, in degrees from vertical.</summary>
     const float WidestAngle = 60;
 
     /// <summary>Semitones of a pentatonic scale, in which all notes sound good together.</summary>
@@ -13,7 +13,10 @@ public sealed class dzkBall_script : Component
 
     const float maxSpeed = 15;
 
-    /// <summary>Degrees from vertical at which the ball is launched, so that it doesn't fall back on a paddle that stands still.</summary>
+    /// <summary>
+    /// Smallest and largest angle at which the ball is launched, in degrees from vertical. Straight up, it would fall back on a paddle that
+    /// stands still.
+    /// </summary>
     static readonly (float Least, float Most) Slant = (10, 20);
 
     public float ballInitialVelocity = 10;
@@ -25,7 +28,7 @@ public sealed class dzkBall_script : Component
     dzkPaddle_script? paddle;
     bool isAimed, ballInPlay;
 
-    /// <summary>Bricks hit since the ball left the paddle. Each one sounds higher than the one before.</summary>
+    /// <summary>Number of bricks hit since the ball left the paddle. Each hit sounds higher than the previous one.</summary>
     int streak;
 
     public int totalScore
@@ -94,8 +97,8 @@ public sealed class dzkBall_script : Component
     }
 
     /// <summary>
-    /// Sends the ball back. The further from the middle it met the paddle, the flatter it flies. A ball from the side is first lifted on
-    /// top.
+    /// Bounces the ball off the paddle. The further from the paddle's middle it hits, the flatter it flies off. A ball that hits the side
+    /// of the paddle is first moved to the top.
     /// </summary>
     void HitPaddle(Bounds ball, Bounds paddle)
     {
@@ -120,7 +123,7 @@ public sealed class dzkBall_script : Component
         if (rb2D.Velocity != Vector2.Zero) rb2D.Velocity = Vector2.Normalize(rb2D.Velocity) * speed;
     }
 
-    /// <summary>Plays the sound of a hit, unless another one can still be heard.</summary>
+    /// <summary>Plays the sound of a collision, unless the previous one can still be heard.</summary>
     void PlayCollisionSound(SoundClip clip, int semitones = 0)
     {
         if (audioSource.IsPlaying) return;

@@ -1,4 +1,4 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Range in which the center of the paddle can move.</summary>
+/// <summary>Range in which the centre of the paddle can move.</summary>
 public readonly record struct dzkBoundary(float xMin, float xMax);

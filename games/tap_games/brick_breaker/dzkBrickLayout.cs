@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Builds the pictures in a size that fits the screen, and counts the bricks that are left.</summary>
+/// <summary>Builds brick pictures in a size that fits the screen, and counts the bricks that are left.</summary>
 public sealed class dzkBrickLayout : Component
 {
     const int BlockRows = 6;
@@ -20,7 +20,7 @@ public sealed class dzkBrickLayout : Component
     public float brickSpacingX { get; private set; }
     public float brickSpacingY { get; private set; }
 
-    /// <summary>Number of columns in the plain block.</summary>
+    /// <summary>Number of columns in a layout without a picture, which is a rectangle of bricks.</summary>
     public int maxCols { get; private set; }
 
     public int GetActiveBrickCount() => activeBricks.Count(brick => brick);
@@ -33,7 +33,7 @@ public sealed class dzkBrickLayout : Component
 
     public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
 
-    /// <summary>Builds the picture whose word is in the name, or a plain block if there is none.</summary>
+    /// <summary>Builds the picture that the name mentions, or a rectangle of bricks if it mentions none.</summary>
     void CreateLayoutByName(string name)
     {
         ClearAllBricks();

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Plays one picture after another. The child gets as many balls as it takes.</summary>
+/// <summary>Plays one brick picture after another. The number of balls is unlimited.</summary>
 public sealed class dzkGameManager_script : Game
 {
-    /// <summary>Opens when a ball is lost.</summary>
+    /// <summary>The page that opens when a ball is lost.</summary>
     public Node gameOverPanel;
 
     public Label resultText;
@@ -49,7 +49,7 @@ public sealed class dzkGameManager_script : Game
 
     protected override void OnUpdate() => Guide(paddle.look.GetInChildren<dzkBall_script>() ? paddle : null);
 
-    /// <summary>Begins the next picture if this was the last brick.</summary>
+    /// <summary>Starts the next picture if no brick is left.</summary>
     void CheckWinCondition()
     {
         hits++;
@@ -59,7 +59,7 @@ public sealed class dzkGameManager_script : Game
         BeginPicture();
     }
 
-    /// <summary>Shows where the ball was lost, and then how much of the picture is left.</summary>
+    /// <summary>Opens a page that shows where the ball was lost and how many bricks are left.</summary>
     void LoseBall()
     {
         ShowFromNear(currentBall!, gameOverPanel);

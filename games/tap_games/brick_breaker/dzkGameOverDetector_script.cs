@@ -1,9 +1,9 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Lies below the paddle. A ball that gets here is lost.</summary>
+/// <summary>The area below the paddle. A ball that gets there is lost.</summary>
 public sealed class dzkGameOverDetector_script : Component
 {
-    /// <summary>Seconds until a lost ball is out of sight.</summary>
+    /// <summary>Seconds until a lost ball has left the screen.</summary>
     const float Fall = 0.2f;
 
     public Signal Lost { get; } = new();

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.BrickBreaker;
 
-/// <summary>Moves in steps while one of its buttons is held, and otherwise towards a finger on the court.</summary>
+/// <summary>The paddle. It moves in steps, either in the direction of the held button or towards a finger on the court.</summary>
 public sealed class dzkPaddle_script : Component
 {
     const float moveDistance = 1;
@@ -14,7 +14,9 @@ public sealed class dzkPaddle_script : Component
 
     double nextStep;
 
-    /// <summary>From -1 (left) to 1 (right). The last step towards a finger is a fraction.</summary>
+    /// <summary>
+    /// Direction of the next step: -1 is left, and 1 is right. A fraction means a shorter step, so that the paddle stops at the finger.
+    /// </summary>
     public float Direction { get; private set; }
 
     protected override void OnUpdate()

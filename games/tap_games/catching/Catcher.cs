@@ -10,14 +10,14 @@ public sealed class Catcher : Component
     public const float Reach = 4.6f;
 
     /// <summary>
-    /// Width of the collider of each falling object. It is small, and the catcher's is flat, so that a child who just runs back and forth
-    /// catches little.
+    /// Width of each falling object's collider. It is small, and the catcher's collider is flat, so that a child who just runs back and
+    /// forth catches little.
     /// </summary>
     public const float ItemSize = 0.12f;
 
     const float FaceSeconds = 0.5f;
 
-    /// <summary>Picture while nothing is being caught.</summary>
+    /// <summary>Picture of the catcher while it catches nothing.</summary>
     public required Art look;
 
     public Button leftButton, rightButton;

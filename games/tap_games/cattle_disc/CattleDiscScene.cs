@@ -7,7 +7,7 @@ public sealed class CattleDiscScene : GameScene
     {
         var look = node.AddChild("Look");
         look.Sprite(Art.Icon("cow"), 1.05f).Order = 3;
-        look.LocalScale = new(-1, 1, 1); // faces the direction in which it walks
+        look.LocalScale = new(-1, 1, 1); // so that the cow faces the direction in which it walks
         node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Add<NiCattleController>();
     });
 

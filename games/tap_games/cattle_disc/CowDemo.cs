@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>The hand taps, and a cow jumps into the gap between the others.</summary>
+/// <summary>The guide hand taps, and a cow jumps into the gap between the others.</summary>
 sealed class CowDemo : Demo
 {
     const float Jump = 0.5f, Landing = 0.65f, Radius = 150;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Jumps straight up to the rim, and from there on walks around it clockwise.</summary>
+/// <summary>A cow. It jumps straight up from the planet's middle to its rim, and then walks around it clockwise.</summary>
 public sealed class NiCattleController : Component
 {
     /// <summary>Radius of the circle on which the cows walk.</summary>

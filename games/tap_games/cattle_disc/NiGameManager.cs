@@ -1,14 +1,17 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Counts the cows that land. Each one in a row is worth more. From a full planet, the herd moves on to the next.</summary>
+/// <summary>
+/// Counts the cows that land. The more cows land in a row, the more points each of them is worth. When the planet is full, the herd moves
+/// on to the next one.
+/// </summary>
 public sealed class NiGameManager : Game
 {
     const float gameOverDelay = 2;
 
-    /// <summary>Degrees. If no gap is wider than this, the planet is full, because not even a good player could fit in a cow.</summary>
+    /// <summary>Angle in degrees that a cow needs to land between two others. If no gap is wider, the planet is full.</summary>
     const float NarrowGap = 50;
 
-    /// <summary>Degrees per second on the first planet, and how many more on each planet after it.</summary>
+    /// <summary>Rotation speed on the first planet, and increase with each further planet, in degrees per second.</summary>
     const float FirstSpeed = 50, Faster = 5;
 
     /// <summary>Seconds in which the child sees where the cows are, before another one can jump.</summary>
@@ -16,7 +19,7 @@ public sealed class NiGameManager : Game
 
     const int SmallestCombo = 3;
 
-    /// <summary>Number of cows in a row from which on each multiplier applies.</summary>
+    /// <summary>Multipliers of the points, each with the number of cows in a row from which it applies.</summary>
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
 
     public NiSpawnController launcher;
@@ -68,7 +71,7 @@ public sealed class NiGameManager : Game
         score += points;
         ShowCounts();
         scoreText.Pop();
-        // Not above the cow, because the child looks for the next gap there.
+        // The points appear on the planet and not above the cow, because the child looks for the next gap there.
         disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;

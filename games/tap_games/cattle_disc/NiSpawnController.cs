@@ -1,12 +1,12 @@
 namespace Whale.TapGames.CattleDisc;
 
-/// <summary>Lets a cow jump out of the middle at each press, if the next one is ready.</summary>
+/// <summary>Launches a cow from the middle of the planet at each press, if the next cow is ready.</summary>
 public sealed class NiSpawnController : Component
 {
     /// <summary>Seconds until the next cow is ready.</summary>
     const float cooldownTime = 0.5f;
 
-    /// <summary>Speed of the cows on the rim, in degrees per second.</summary>
+    /// <summary>Speed at which the cows walk around the rim, in degrees per second.</summary>
     public float rotationSpeed;
 
     public Template cattlePrefab;
@@ -38,7 +38,7 @@ public sealed class NiSpawnController : Component
         return cow;
     }
 
-    /// <summary>Lets no cow jump for this many seconds.</summary>
+    /// <summary>Stops the launch of further cows for this many seconds.</summary>
     public void PauseFor(float seconds)
     {
         Cancel(LookOut);

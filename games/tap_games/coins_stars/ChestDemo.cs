@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>The hand holds the arrow, and the chest moves under the star.</summary>
+/// <summary>The guide hand holds the arrow button, and the chest moves under the star.</summary>
 sealed class ChestDemo : Demo
 {
     const float Caught = 0.8f;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Pictures of the treasure chest on its cloud, once waiting and once happy.</summary>
+/// <summary>Pictures of the treasure chest on its cloud: one while it waits, and a happy one.</summary>
 static class Props
 {
     public static readonly Art Chest = Draw("""

@@ -6,7 +6,7 @@ public sealed class pxelFallingItem : Component
     const float pxelDriftAmplitude = 0.8f;
     const float pxelBlinkMinAlpha = 0.2f;
 
-    /// <summary>Radians per second.</summary>
+    /// <summary>Angular frequencies with which objects sway and fade, in radians per second.</summary>
     const float pxelDriftFrequency = 2, pxelBlinkFrequency = 6;
 
     /// <summary>Units per second.</summary>

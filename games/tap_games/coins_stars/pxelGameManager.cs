@@ -2,14 +2,16 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Lets coins and stars fall, more and more of them at the same time.</summary>
+/// <summary>Drops coins and stars, more and more of them at the same time.</summary>
 public sealed class pxelGameManager : CatchGame
 {
     /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
     const float pxelSpawnXRange = 5;
 
-    /// <summary>Greatest number of objects in the air, and seconds after which the limit, at first one, rises by one.</summary>
+    /// <summary>Greatest number of objects in the air.</summary>
     const int pxelTargetMaxConcurrent = 5;
+
+    /// <summary>Seconds until one more object may be in the air. At first there is only one.</summary>
     const float pxelConcurrentIncreaseInterval = 8;
 
     const float pxelStarProbability = 0.35f;

@@ -11,7 +11,7 @@ public sealed class Bird : Component
     /// <summary>Units per second.</summary>
     const float MaxFallSpeed = 1.1f;
 
-    /// <summary>Acts for one physics step.</summary>
+    /// <summary>Force with which a flap pushes the bird up, for one physics step.</summary>
     const float flyForce = 200;
 
     public GameControl game;
@@ -76,7 +76,7 @@ public sealed class Bird : Component
         else Score(contact.Node);
     }
 
-    /// <summary>Counts a point for a gap that the bird has reached, or for a star.</summary>
+    /// <summary>Counts a point for a gap or a star that the bird has reached.</summary>
     void Score(Node gap)
     {
         game.BirdScored();

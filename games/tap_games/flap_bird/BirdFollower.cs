@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>Keeps the bird at the left of the screen.</summary>
+/// <summary>Moves the camera with the bird, which stays at the left of the screen.</summary>
 public sealed class BirdFollower : Component
 {
     const float Ahead = 5;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TapBird;
 
-/// <summary>The bird sinks, the hand taps, and it flies up and through the gap.</summary>
+/// <summary>The bird sinks, the guide hand taps, and the bird flies up and through the gap.</summary>
 sealed class FlappingDemo : Demo
 {
     protected override void Draw(Painter painter)

@@ -3,7 +3,7 @@ namespace Whale.TapGames.TapBird;
 /// <summary>Places one object after another ahead of the bird, as children of this node.</summary>
 public sealed class ObstaclePool : Component
 {
-    /// <summary>Distance from the bird at which objects appear, off-screen.</summary>
+    /// <summary>Distance ahead of the bird at which objects appear, off-screen.</summary>
     const float spawnXPosition = 18;
 
     public GameControl game;
@@ -12,12 +12,12 @@ public sealed class ObstaclePool : Component
     /// <summary>Seconds between two objects.</summary>
     public float spawnRate;
 
-    /// <summary>Lowest and highest center of an object.</summary>
+    /// <summary>Lowest and highest position at which an object's centre can be.</summary>
     public float min, max;
 
     float timeSinceLastSpawned;
 
-    /// <summary>Removes all objects. The first one of the next round appears at once.</summary>
+    /// <summary>Removes all objects. In the next round the first object appears immediately.</summary>
     public void Clear()
     {
         timeSinceLastSpawned = spawnRate;

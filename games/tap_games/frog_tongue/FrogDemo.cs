@@ -1,11 +1,11 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>The frog turns to an insect, the hand taps, and the tongue fetches it.</summary>
+/// <summary>The frog turns to an insect, the guide hand taps, and the frog's tongue fetches the insect.</summary>
 sealed class FrogDemo : Demo
 {
     const float Reach = 265;
 
-    /// <summary>Moments between which the tongue is out.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the tongue shoots out, and at which it is back.</summary>
     const float Out = 0.48f, Home = 0.72f;
 
     static readonly Art Insect = Art.Icon("lady-beetle");

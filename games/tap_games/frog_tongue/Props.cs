@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Pictures of the pond's plants and animals from above. The animals face the top.</summary>
+/// <summary>Pictures of the pond's plants and animals from above. The animals face up.</summary>
 static class Props
 {
     const string Limbs = """

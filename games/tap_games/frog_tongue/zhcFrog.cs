@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Turns round and round. At a tap it shoots out its tongue, and stands still until the tongue is back.</summary>
+/// <summary>The frog. It rotates, and shoots out its tongue at a tap. It then stands still until the tongue is back.</summary>
 public sealed class zhcFrog : Component
 {
     public const float tongueSpeed = 10;

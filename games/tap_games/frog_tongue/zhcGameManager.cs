@@ -1,11 +1,11 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>Places one wave of insects after another around the frog, and counts what it catches.</summary>
+/// <summary>Places one wave of insects after another around the frog, and counts the insects that it catches.</summary>
 public sealed class zhcGameManager : Game
 {
     const float NextWaveDelay = 0.5f;
 
-    /// <summary>Number of insects in each wave. The last wave comes again and again, and has a bomb as well.</summary>
+    /// <summary>Number of insects in each wave. The last wave repeats, and has a bomb as well.</summary>
     static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
     const float spawnRadius = 4;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FrogTongue;
 
-/// <summary>What a tongue can catch: an insect, or the bomb among them.</summary>
+/// <summary>An object that the tongue can catch: an insect, or the bomb among the insects.</summary>
 public sealed class zhcInsect : Component
 {
     /// <summary>Degrees per second.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.TapGames.FrogTongue;
 
 /// <summary>
-/// Shoots out straight, and comes back with the first insect or bomb that it touched. The node is one unit long, and scaled as the tongue
-/// grows.
+/// The frog's tongue. It shoots out straight, and comes back with the first insect or bomb that it touches. Its picture is one unit long,
+/// and is scaled to the tongue's length.
 /// </summary>
 public sealed class zhcTongue : Component
 {

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>The hand holds the arrow, and the monster runs under the apple.</summary>
+/// <summary>The guide hand holds the arrow button, and the monster runs under the apple.</summary>
 sealed class CatchDemo : Demo
 {
     const float Caught = 0.8f;

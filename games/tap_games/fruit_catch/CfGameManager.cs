@@ -2,7 +2,7 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.FruitCatch;
 
-/// <summary>Lets fruit fall, with bombs among it.</summary>
+/// <summary>Drops fruit, and now and then a bomb.</summary>
 public sealed class CfGameManager : CatchGame
 {
     /// <summary>Units per second.</summary>
@@ -41,7 +41,7 @@ public sealed class CfGameManager : CatchGame
         Sound.Play(Sounds.Eat);
     }
 
-    /// <summary>Makes the monster sooty, and costs no points.</summary>
+    /// <summary>Blackens the monster's face after it has eaten a bomb. This costs no points.</summary>
     void PlayerEatBomb()
     {
         catcher.Show(Props.Sooty);

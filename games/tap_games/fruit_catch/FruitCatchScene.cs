@@ -34,7 +34,7 @@ public sealed class FruitCatchScene : GameScene
 
     static Template Item(string icon, bool isBomb) => new(icon, node =>
     {
-        node.Sprite(Art.Icon(icon), 1.3f).Order = 2; // in front of the monster, so that the child sees it miss the mouth
+        node.Sprite(Art.Icon(icon), 1.3f).Order = 2; // in front of the monster, so that the child sees when the fruit misses the mouth
         node.With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CfFruit { isBomb = isBomb });
     });

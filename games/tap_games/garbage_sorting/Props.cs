@@ -15,10 +15,10 @@ static class Props
     static (string, Color, Art, Art[]) Kind(string name, string color, string sign, params string[] trash) =>
         (name, Color.Hex(color), Bin(color, Art.Sign(sign)), [.. trash.Select(Art.Icon)]);
 
-    /// <summary>Offset from the center of a bin to each eye, as a fraction of the bin's size.</summary>
+    /// <summary>Offset from the centre of a bin to each eye, as a fraction of the bin's size.</summary>
     public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
 
-    /// <summary>Draws a bin with its mouth wide open and a sign on its belly. The pupils are drawn separately, because they move.</summary>
+    /// <summary>Draws a bin with a wide open mouth and an icon on its belly. The pupils are drawn separately, because they move.</summary>
     static Art Bin(string color, Art sign)
     {
         var body = Art.Svg(200, 200, $"""

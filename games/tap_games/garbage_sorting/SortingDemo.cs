@@ -1,9 +1,9 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>The hand drags one piece of rubbish after another into the right bin.</summary>
+/// <summary>The guide hand drags one piece of rubbish after another into the right bin.</summary>
 sealed class SortingDemo : Demo
 {
-    /// <summary>Not needed in a round, because the guide hand shows the same there.</summary>
+    /// <summary>The demo doesn't return during play, because the guide hand already shows which bin is right.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.2f;

@@ -10,10 +10,10 @@ public sealed class ljflGameManager : Game
     /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
     static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
 
-    /// <summary>After this many mistakes with a piece, the right bin draws attention to itself.</summary>
+    /// <summary>After this many mistakes with a piece of rubbish, the right bin moves as a hint.</summary>
     const int Guesses = 2;
 
-    /// <summary>Seconds for which the child looks at the cross, before the right bin moves.</summary>
+    /// <summary>Seconds for which the child can look at the ✕ on a wrong bin, before the right bin moves as a hint.</summary>
     const float RefusalSeconds = 0.7f;
 
     const int minTrashCount = 5, maxTrashCount = 10;
@@ -37,7 +37,9 @@ public sealed class ljflGameManager : Game
         foreach (var position in Random.Scatter(totalTrashCount, SpawnArea, Gap)) GenerateTrash(position);
     }
 
-    /// <summary>The guide hand drags a piece to its bin. Pieces that were refused come first.</summary>
+    /// <summary>
+    /// Lets the guide hand drag a piece of rubbish to its bin. Pieces that the child has put into a wrong bin come first.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (trashSpawnArea.GetAll<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed).MaxBy(piece => piece.errors) is { } next)

@@ -5,7 +5,7 @@ public sealed class ljflTrashBin : Component
 {
     public required TrashType binType;
 
-    /// <summary>Returns whether the bin accepts the piece.</summary>
+    /// <summary>Returns whether the bin accepts the piece of rubbish.</summary>
     public bool OnTrashDropped(ljflTrashItem piece)
     {
         if (piece.trashType != binType)

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>The hand drags the joystick aside, the plane turns away, and the missile flies past it.</summary>
+/// <summary>The guide hand drags the joystick to the side, the plane turns away, and the missile flies past it.</summary>
 sealed class DodgeDemo : Demo
 {
     protected override float PressSeconds => 1.6f;

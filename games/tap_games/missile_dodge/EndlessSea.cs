@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>Repeats its children endlessly, wherever the camera is.</summary>
+/// <summary>Repeats the children of its node endlessly in all directions, wherever the camera is.</summary>
 public sealed class EndlessSea : Component
 {
     /// <summary>Size of the area that repeats. It has to be larger than the window plus the widest child on each side.</summary>

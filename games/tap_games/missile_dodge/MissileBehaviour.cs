@@ -1,27 +1,29 @@
 namespace Whale.TapGames.MissileDodge;
 
 /// <summary>
-/// Faster than the plane, but slower to turn. The missile flies to where it would meet the plane. Two missiles that collide destroy each
-/// other.
+/// A missile. It is faster than the plane, but turns more slowly. It flies to the point where it would meet the plane. Two missiles that
+/// collide destroy each other.
 /// </summary>
 public sealed class MissileBehaviour : Component
 {
     /// <summary>Units per second.</summary>
     const float speed = 5.4f;
 
-    /// <summary>Degrees per second when the plane is right beside the missile.</summary>
+    /// <summary>
+    /// Largest rotation speed, in degrees per second. The missile turns this fast when its target is directly to its left or right.
+    /// </summary>
     const float rotationSpeed = 30;
 
     /// <summary>
-    /// Seconds for which the missile predicts the plane's path, and seconds that it takes to react to a turn. The plane escapes by a turn
-    /// at the last moment, but not by constant weaving.
+    /// Seconds for which the missile predicts the plane's path, and seconds that it needs to notice a turn. So the plane escapes by turning
+    /// at the last moment, but not by weaving all the time.
     /// </summary>
     const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;
 
-    /// <summary>Recent rotation speed of the plane, in degrees per second.</summary>
+    /// <summary>Smoothed rotation speed of the plane, in degrees per second.</summary>
     float turn;
 
     public void Chase(PlaneBehaviour plane)
@@ -43,7 +45,10 @@ public sealed class MissileBehaviour : Component
         rb.AngularVelocity = !target.IsPlaying ? 0 : -rotationSpeed * (up.Y * direction.X - up.X * direction.Y);
     }
 
-    /// <summary>Returns where the missile would meet the plane if the plane kept turning like this. So steady circles don't help.</summary>
+    /// <summary>
+    /// Returns the point where the missile would meet the plane if the plane kept its rotation speed. So it doesn't help to fly in steady
+    /// circles.
+    /// </summary>
     Vector2 MeetingPoint()
     {
         const float step = 0.1f;
@@ -64,7 +69,7 @@ public sealed class MissileBehaviour : Component
         BlowUp();
     }
 
-    /// <summary>Explodes. The missile stays visible for a moment, but can't hit anything any more.</summary>
+    /// <summary>Explodes. The missile stays visible for a moment, but doesn't collide with anything any more.</summary>
     void BlowUp()
     {
         Burst.At(Node.Parent!, Node.Position, BurstLook.Puff, width: 6);

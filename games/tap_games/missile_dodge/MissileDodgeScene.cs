@@ -3,7 +3,7 @@ namespace Whale.TapGames.MissileDodge;
 /// <summary>A plane that never stops flies over an endless sea, and the child steers it away from the missiles.</summary>
 public sealed class MissileDodgeScene : GameScene
 {
-    /// <summary>Units after which the scenery repeats.</summary>
+    /// <summary>Horizontal and vertical distance after which the scenery repeats.</summary>
     static readonly Vector2 SeaSize = new(38, 24);
 
     static readonly (Art Look, float Width, float X, float Y)[] Sights =

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.MissileDodge;
 
-/// <summary>The plane. It never stops, and the player only steers it, until a missile hits it.</summary>
+/// <summary>The plane. It never stops until a missile hits it, and the player only steers.</summary>
 public sealed class PlaneBehaviour : Game
 {
-    /// <summary>The joystick has no effect below this value.</summary>
+    /// <summary>Value of the joystick below which it has no effect.</summary>
     const float DeadZone = 0.1f;
 
-    /// <summary>Degrees at which the plane starts, so that the first missile comes from behind.</summary>
+    /// <summary>Direction of the plane at the start, in degrees. It is chosen so that the first missile comes from behind.</summary>
     const float StartAngle = 50;
 
     /// <summary>Units per second.</summary>
@@ -55,7 +55,7 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         Guide(Spin == 0 ? joystick : null, drag: new(90, 0));
-        // The plane leans into the curve.
+        // In a curve the plane is drawn narrower, as if it leaned to the side.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
     }

@@ -6,7 +6,7 @@ public sealed class MoGameManager : Game
     const int maxActiveMoles = 3;
     const float specialMoleChance = 0.3f;
 
-    /// <summary>Distance between neighbouring holes, and between rows.</summary>
+    /// <summary>Distance between neighbouring holes in a row, and between neighbouring rows.</summary>
     const float HoleGap = 1.5f;
 
     /// <summary>Number of holes in each row, from back to front.</summary>
@@ -80,14 +80,14 @@ public sealed class MoGameManager : Game
         if (mole.IsSpecial) Sound.Play(Sounds.Coin);
     }
 
-    /// <summary>Strikes wherever a finger comes down, even if another one rests on the display.</summary>
+    /// <summary>Strikes wherever a finger comes down, even if another finger already rests on the display.</summary>
     protected override void OnUpdate()
     {
         foreach (var finger in World.Pointer.Touches)
             if (finger.HasBegun && IsPlaying && !IsCoolingDown) Strike(World.Pointer.ToWorld(finger.Point));
     }
 
-    /// <summary>Brings the hammer down. If it hits no mole, it is stuck for a moment.</summary>
+    /// <summary>Brings the hammer down. If it hits no mole, the hammer is stuck for a moment.</summary>
     void Strike(Vector2 position)
     {
         var mole = World.Physics2D.OverlapPoint(position).Select(hole => hole.Node.GetInChildren<MoMole>()).FirstOrDefault(mole => mole);

@@ -1,6 +1,9 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>Comes up, looks around and goes down again, unless it is hit. The node is at the feet, from which the mole grows.</summary>
+/// <summary>
+/// A mole. It comes up, looks around and goes down again, unless it is hit. The node is at the mole's feet, so that the mole grows out of
+/// the ground when the node is scaled.
+/// </summary>
 public sealed class MoMole : Component
 {
     const float minLifetime = 1, maxLifetime = 3;

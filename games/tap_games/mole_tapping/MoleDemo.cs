@@ -1,6 +1,6 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>A mole comes up, and the hand taps it.</summary>
+/// <summary>A mole comes up, and the guide hand taps it.</summary>
 sealed class MoleDemo : Demo
 {
     static readonly Art Hammer = Art.Icon("hammer");

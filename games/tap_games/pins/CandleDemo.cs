@@ -1,11 +1,11 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>The hand taps, and a candle flies into the gap.</summary>
+/// <summary>The guide hand taps, and a candle flies into the gap.</summary>
 sealed class CandleDemo : Demo
 {
     static readonly Vector2 Cake = new(0, 25);
 
-    /// <summary>Moment at which the candle reaches the cake.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the candle reaches the cake.</summary>
     const float Stuck = 0.65f;
 
     protected override void Draw(Painter painter)
@@ -20,7 +20,7 @@ sealed class CandleDemo : Demo
         DrawHand(painter, new(260, -60));
     }
 
-    /// <param name="away">Fraction of the flight that is still ahead of the candle.</param>
+    /// <param name="away">Distance that the candle still has to fly, as a fraction of the whole distance.</param>
     static void Candle(Painter painter, int color, float angle, float away)
     {
         painter.MoveTo(Cake, angle);

@@ -1,18 +1,21 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Hands out one pin after another, until two of them touch. When the disc is full, an empty one replaces it.</summary>
+/// <summary>Provides one pin after another, until two pins touch. When the disc is full, an empty one replaces it.</summary>
 public sealed class JfGameManager : Game
 {
-    /// <summary>Degrees. If no gap is wider than this, the disc is full, because even a good player couldn't fit in another pin.</summary>
+    /// <summary>Angle in degrees that even a good player needs to fit in another pin. If no gap is wider, the disc is full.</summary>
     const float NarrowGap = 40;
 
     /// <summary>Degrees per second.</summary>
     const float Speed = 90;
 
-    /// <summary>Fraction by which the disc's speed changes after each pin, so that tapping at a steady rhythm doesn't win.</summary>
+    /// <summary>
+    /// Largest difference from the usual speed of the disc, as a fraction. The speed changes after each pin, so that tapping at a steady
+    /// rhythm doesn't win.
+    /// </summary>
     const float SpeedVariation = 0.4f;
 
-    /// <summary>Seconds from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     const float fireCooldown = 1;
 
     public RotateSelf circle;

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Flies up to the disc, sticks there and turns with it. The node is at the tip.</summary>
+/// <summary>A pin. It flies up to the disc, sticks there and rotates with it. The node is at the tip of the pin.</summary>
 public sealed class Pin : Component
 {
     /// <summary>Units per second.</summary>
     const float speed = 12;
 
-    /// <summary>Distance below the center of the disc at which the tip stops.</summary>
+    /// <summary>Distance from the centre of the disc to the tip of a pin that sticks in it.</summary>
     const float circleOffsetY = 1.55f;
 
     JfGameManager game = null!;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Turns at a constant speed while it is enabled.</summary>
+/// <summary>Rotates at a constant speed while it is enabled.</summary>
 public sealed class RotateSelf : Component
 {
     /// <summary>Degrees per second.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Dozes until something falls on it.</summary>
+/// <summary>The cat. It dozes until something falls on it.</summary>
 public sealed class Cat : Component
 {
     public xiaomaokongzhiqi game;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Lets fruit fall from the tree, faster and more often with time. The fruits are children of this node.</summary>
+/// <summary>Drops fruit from the tree, faster and more often with time. The fruits are children of this node.</summary>
 public sealed class ObstacleSpawner : Component
 {
     const float WideningSeconds = 8;
@@ -8,10 +8,12 @@ public sealed class ObstacleSpawner : Component
     /// <summary>Longest and shortest time between two fruits, in seconds.</summary>
     const float baseSpawnInterval = 2.4f, minSpawnInterval = 1.6f;
 
-    /// <summary>Greatest distance from the middle. At first, fruit falls close to the middle.</summary>
+    /// <summary>
+    /// Greatest distance from the middle at which fruit falls. At the start of a round, fruit falls closer to the middle.
+    /// </summary>
     const float xRange = 5;
 
-    /// <summary>Units per second. The difficulty is added to it.</summary>
+    /// <summary>Part of the fall speed that doesn't depend on the difficulty, in units per second.</summary>
     const float baseSpeed = 0.6f;
 
     const int maxActiveObstacles = 8;
@@ -37,7 +39,7 @@ public sealed class ObstacleSpawner : Component
         SpawnObstacle(new(Random.Range(-range, range), 0));
     }
 
-    /// <summary>Returns a fruit that hangs visibly below the leaves, and falls when it is enabled.</summary>
+    /// <summary>Returns the first fruit, which hangs visibly below the leaves. Enable it to let it fall.</summary>
     public Obstacle HangFirst(float x)
     {
         var obstacle = SpawnObstacle(new(x, -1.1f));

@@ -6,7 +6,7 @@ static class Props
     /// <summary>Outline of the dome of an umbrella 3.8 units wide. The top is at the origin.</summary>
     public static readonly Vector2[] UmbrellaShape = [new(-1.8f, -1), new(-1.4f, -0.3f), new(-0.6f, 0.1f), new(0.6f, 0.1f), new(1.4f, -0.3f), new(1.8f, -1)];
 
-    /// <summary>The cat without its head, which is a picture of its own.</summary>
+    /// <summary>The cat without its head, which is a separate picture.</summary>
     public static readonly Art Cat = Art.Svg(350, 150, """
         <rect x="8" y="100" width="334" height="46" rx="23" fill="#6B3FC4"/><rect x="8" y="96" width="334" height="40" rx="20" fill="#7F52DA"/>
         <path fill="none" stroke="#FF8F2D" stroke-width="20" stroke-linecap="round" d="M292 92Q338 82 326 30"/>
@@ -25,7 +25,7 @@ static class Props
         <path fill="none" stroke="#C42B4B" stroke-width="5" stroke-linejoin="round" d="M8 124Q14 18 170 16Q326 18 332 124Q298 92 262 118Q216 90 170 118Q124 90 78 118Q42 92 8 124Z"/>
         """);
 
-    /// <summary>Tall enough to fill a tall window.</summary>
+    /// <summary>The crown of the tree. It is tall enough to fill a tall window.</summary>
     public static readonly Art Crown = Art.Svg(1500, 300, $"""
         <path fill="#2C8A4B" d="M0 0H1500V{Leaves(230, 70, 12)}Z"/><path fill="#3FA85A" d="M0 0H1500V{Leaves(208, 62, 15)}Z"/>
         """);

@@ -1,8 +1,8 @@
 namespace Whale.TapGames.ProtectCat;
 
 /// <summary>
-/// The umbrella. It follows the finger to the left and right, and knocks away what falls on it. If the child waves it back and forth, it
-/// folds.
+/// The umbrella. It follows the finger to the left and right, and knocks away what falls on it. If the child waves the umbrella back and
+/// forth, it folds.
 /// </summary>
 public sealed class Shield : Component
 {
@@ -12,16 +12,18 @@ public sealed class Shield : Component
     /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>Extra push to the side, so that fruit that hits the top of the umbrella doesn't fall back on it.</summary>
+    /// <summary>Sideways push for fruit that hits the top of the umbrella, so that it doesn't fall back on the umbrella.</summary>
     const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;
     const float moveSpeed = 25;
 
-    /// <summary>Seconds. If the child changes the direction again within this time, they are waving the umbrella.</summary>
+    /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
     const float WavingSeconds = 0.8f;
 
-    /// <summary>Units that the umbrella has to move back to change its direction. Anything less only corrects the aim.</summary>
+    /// <summary>
+    /// Distance that the umbrella has to move back before this counts as a change of direction. A shorter movement only corrects the aim.
+    /// </summary>
     const float LeastReversal = 2;
 
     /// <summary>Seconds until the umbrella opens again.</summary>
@@ -33,7 +35,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>Furthest position that was reached in this direction.</summary>
+    /// <summary>Furthest position of the umbrella since its last change of direction.</summary>
     float farthest;
 
     double turnedAt, opensAt;

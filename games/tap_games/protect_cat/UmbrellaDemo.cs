@@ -1,6 +1,6 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>The hand drags the umbrella under an apple, which bounces off.</summary>
+/// <summary>The guide hand drags the umbrella under an apple, which bounces off.</summary>
 sealed class UmbrellaDemo : Demo
 {
     const float Hit = 0.72f;

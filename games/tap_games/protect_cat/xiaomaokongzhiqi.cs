@@ -1,21 +1,21 @@
 namespace Whale.TapGames.ProtectCat;
 
-/// <summary>Plays rounds. Each lasts until something falls on the cat, and gets harder with time.</summary>
+/// <summary>Plays rounds. Each round gets harder with time, and lasts until something falls on the cat.</summary>
 public sealed class xiaomaokongzhiqi : Game
 {
     const string BestScoreSetting = "BestScore";
     const float MessageSeconds = 2;
 
     /// <summary>
-    /// Horizontal position of the first fruit. It hangs above the cat's head, next to the umbrella, so that the child has to drag the
+    /// Horizontal position of the first fruit. It hangs above the cat's head, but not above the umbrella, so that the child has to drag the
     /// umbrella there.
     /// </summary>
     const float FirstPosition = -2.8f;
 
-    /// <summary>Distance at which the umbrella is close enough for the first fruit to fall.</summary>
+    /// <summary>Largest horizontal distance between the umbrella and the first fruit at which the fruit is released.</summary>
     const float Near = 0.8f;
 
-    /// <summary>Size in screen points of the picture on the result page, which shows the whole cat and the umbrella.</summary>
+    /// <summary>Size of the screenshot on the result page, in screen points. It shows the whole cat and the umbrella.</summary>
     static readonly Vector2 LastViewSize = new(800, 400);
 
     static readonly string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
@@ -32,7 +32,7 @@ public sealed class xiaomaokongzhiqi : Game
     /// <summary>Seconds since the first fruit fell.</summary>
     public float gameTime { get; private set; }
 
-    /// <summary>Whether fruit falls. It begins when the child has dragged the umbrella to the first one.</summary>
+    /// <summary>Whether fruit falls. The first fruit is released when the child has dragged the umbrella under it.</summary>
     public bool IsRaining => IsPlaying && isUnderstood;
 
     public float GetDifficulty() => 1 + MathF.Sqrt(gameTime / 30);
@@ -43,7 +43,7 @@ public sealed class xiaomaokongzhiqi : Game
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
-        cat.Node.Hide(); // Half of it would be visible below the first page.
+        cat.Node.Hide(); // Otherwise half of the cat would be visible below the first page.
         shield.ResetPosition();
         catMessageText.Node.Hide();
     }
@@ -54,7 +54,9 @@ public sealed class xiaomaokongzhiqi : Game
         Run(GuideToFirstFruit());
     }
 
-    /// <summary>Guides the child to drag the umbrella under the first fruit, which hangs there until then.</summary>
+    /// <summary>
+    /// Lets the guide hand show how to drag the umbrella under the first fruit, which hangs there until the child has done so.
+    /// </summary>
     IEnumerator<Wait> GuideToFirstFruit()
     {
         var first = spawner.HangFirst(FirstPosition);

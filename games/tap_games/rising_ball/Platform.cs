@@ -1,13 +1,13 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>A ring of twelve parts around the tower. Some are missing, and red ones end the round.</summary>
+/// <summary>A ring of twelve parts around the tower. Some parts are missing, and red parts end the round.</summary>
 public sealed class Platform : Component
 {
     public const int Count = 12;
 
     public const float Degrees = 360f / Count;
 
-    /// <summary>Parts in the direction of positive <see cref="Rotate.Turned"/>. The first is below the ball at the start.</summary>
+    /// <summary>The parts around the tower. The first part is below the ball until the tower is rotated.</summary>
     public required PlatformPart[] Parts { get; init; }
 
     public required Material Bar { get; init; }
@@ -25,12 +25,12 @@ public sealed class Platform : Component
         }
     }
 
-    /// <summary>Returns the part below the ball when the tower has turned by this many degrees.</summary>
+    /// <summary>Returns the part that is below the ball when the tower is rotated by this many degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>
-    /// Returns by how many parts the finger has to turn the tower to bring a gap to the ball: above 0 to the right, below 0 to the left. If
-    /// possible, no red part passes the ball.
+    /// Returns by how many parts the finger has to turn the tower to bring a gap below the ball. Positive numbers are to the right. If
+    /// possible, no red part passes below the ball.
     /// </summary>
     public int StepsToGap(float turned)
     {

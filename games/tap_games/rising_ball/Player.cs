@@ -10,10 +10,10 @@ public sealed class Player : Game
     /// <summary>Units per second.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>Distance below the red thorns at which a platform is close to them.</summary>
+    /// <summary>Distance below the thorns at which a platform counts as close to them.</summary>
     const float Near = 2.4f;
 
-    /// <summary>Screen points that a finger moves to turn the tower by one part.</summary>
+    /// <summary>Distance that a finger moves to turn the tower by one part, in screen points.</summary>
     const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
     public Node overPanel, field, thorns;
@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last platform that came close to the thorns.</summary>
+    /// <summary>The newest platform that has come close to the thorns.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -45,8 +45,8 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// Shows with the guide hand how to turn a gap below the ball. The hand is on the second platform, so that it doesn't hide the first.
-    /// While the child needs the hand, the thorns shake when a platform comes close.
+    /// Lets the guide hand show how to turn a gap below the ball. The hand is on the second platform, so that it doesn't hide the first
+    /// one. While the hand is visible, the thorns shake when a platform comes close to them.
     /// </summary>
     void ShowTurn(Platform platform)
     {
@@ -57,7 +57,7 @@ public sealed class Player : Game
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>Moves everything that stays in view to the height of the thorns.</summary>
+    /// <summary>Moves the thorns, and everything else that stays in view, to the current height of the thorns.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";

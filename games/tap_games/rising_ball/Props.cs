@@ -6,25 +6,25 @@ static class Props
     public const float Thickness = 0.26f;
     public const float ThornLength = 0.4f;
 
-    /// <summary>Distance from the axis of the tower to the middle of a platform's parts, where the ball is.</summary>
+    /// <summary>Distance from the axis of the tower to the middle of a platform's ring, where the ball is.</summary>
     public const float RingMiddle = 1.6f;
 
     const float Width = 1.6f;
     const float HalfAngle = 180f / Platform.Count;
 
-    /// <summary>Materials of the platforms. Neighbours have different ones.</summary>
+    /// <summary>Materials of the platforms. Neighbouring platforms have different ones.</summary>
     public static readonly Material[] Bars = [Bar("#FFC531"), Bar("#6FD36A"), Bar("#B58CFF")];
 
     public static readonly Material Enemy = new() { Color = Color.Hex("#E8304F"), Glow = 0.4f };
     public static readonly Material Pillar = new() { Color = Color.Hex("#F4F8FF"), Glow = 0.2f };
 
-    /// <summary>A twelfth of the ring, on the side of the ball.</summary>
+    /// <summary>One of the twelve parts of a platform's ring, in its position below the ball.</summary>
     public static readonly Mesh PartOfRing = Mesh.Join(
         Mesh.Sweep(Outline(), [.. Enumerable.Range(-3, 7).Select(i => Vector3.Transform(new Vector3(0, 0, -RingMiddle), Angles.FromEuler(0, i * HalfAngle / 3, 0)))]),
         End(-HalfAngle),
         End(HalfAngle));
 
-    /// <summary>The same part with thorns above and below, which end the round.</summary>
+    /// <summary>A part of a platform's ring with red thorns above and below, which end the round.</summary>
     public static readonly Mesh ThornyPart = Mesh.Join(PartOfRing, Thorns(), Thorns().Turned(0, 0, 180));
 
     static Material Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };

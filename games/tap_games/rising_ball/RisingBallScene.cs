@@ -1,6 +1,6 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>Platforms rise around a tower in the sea. The child turns them, so that the ball falls from gap to gap.</summary>
+/// <summary>Platforms rise around a tower in the sea. The child turns the tower, so that the ball falls from gap to gap.</summary>
 public sealed class RisingBallScene : GameScene
 {
     static readonly (string Fish, float X, float Y, float Drift)[] Swarm =

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.RisingBall;
 
-/// <summary>Turns the tower with the finger, or with the arrow keys.</summary>
+/// <summary>Rotates the tower with the finger, or with the arrow keys.</summary>
 public sealed class Rotate : Component
 {
     /// <summary>Degrees per screen point.</summary>
@@ -9,7 +9,7 @@ public sealed class Rotate : Component
     /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
-    /// <summary>Turns the tower so that its front follows the finger.</summary>
+    /// <summary>Rotates the tower so that its front follows the finger.</summary>
     protected override void OnUpdate()
     {
         var distance = Steering.Arrows(Input).X * KeySpeed * Time.Delta;

@@ -1,14 +1,14 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// The hand drags the platform aside until its gap is below the ball, and the ball falls through. Every other time the hand stays away, and
+/// The guide hand turns the platform until its gap is below the ball, and the ball falls through. Every other time the hand stays away, and
 /// the platform carries the ball up to the red thorns.
 /// </summary>
 sealed class TurningDemo : Demo
 {
     const float Through = 0.7f;
 
-    /// <summary>Height of the platform at first, and how far it rises until the ball reaches the thorns.</summary>
+    /// <summary>Height of the platform at first, and distance that it rises until the ball reaches the thorns.</summary>
     const float Low = -50, Climb = 110;
 
     static readonly Art Thorns = Art.Svg(660, 70,

@@ -1,26 +1,25 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// Lets platforms rise from below, faster with each point. Red thorns above the ball end the round if a platform carries the ball up to
-/// them.
+/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red thorns.
 /// </summary>
 public sealed class pingtai : Component
 {
-    /// <summary>Units between two platforms.</summary>
+    /// <summary>Distance between two platforms, in units.</summary>
     public const float Gap = 2;
 
-    /// <summary>Distance below the ball for which there are platforms, and greatest distance from the ball up to the thorns.</summary>
+    /// <summary>
+    /// Distance below the ball down to which platforms are created, and greatest distance from the ball up to the thorns.
+    /// </summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>
-    /// Least number of parts with room for red on the shorter path to the gap. If there are fewer, red lies only on the longer path.
-    /// </summary>
+    /// <summary>If fewer parts than this may be red on the shorter path to the gap, red parts lie only on the longer path.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];
     int created;
 
-    /// <summary>Height at which the tips of the thorns are.</summary>
+    /// <summary>Height of the tips of the thorns.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
@@ -63,8 +62,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts of a new platform. The first gap is right next to the ball, and the first platforms have wide gaps and no red. One
-    /// of the two paths from where the ball lands to the gap is always free of red, and so is the place where it lands.
+    /// Returns the parts of a new platform. Two paths lead from where the ball lands to the gap, to the left and to the right. At most one
+    /// of them has red parts. The first platforms have wide gaps and no red parts, and the very first gap is next to the ball.
     /// </summary>
     PlatformPart[] Draw(int number)
     {
@@ -83,8 +82,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts with room for red on the paths to the left and to the right. If one path is very short, only the other is
-    /// returned, so that the child can take the short one.
+    /// Returns the parts that may be red, for each of the two paths to the gap. If one path is very short, only the other is returned, so
+    /// that the child can take the short one.
     /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {

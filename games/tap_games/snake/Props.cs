@@ -3,7 +3,7 @@ namespace Whale.TapGames.Snake;
 /// <summary>Pictures of the snake from above, and of its food and meadow.</summary>
 static class Props
 {
-    /// <summary>Faces the top.</summary>
+    /// <summary>The snake's head, which faces up.</summary>
     public static readonly Art Head = Art.Svg(100, 100, """
         <path fill="none" stroke="#FF3B5C" stroke-width="5" stroke-linecap="round" stroke-linejoin="round" d="M50 16V4M44 0L50 6L56 0"/>
         <path fill="#3F9BE8" stroke="#1F5FA8" stroke-width="4" d="M50 12Q88 14 90 54Q88 92 50 92Q12 92 10 54Q12 14 50 12Z"/>
@@ -16,7 +16,7 @@ static class Props
         <circle cx="50" cy="50" r="46" fill="#58B4FF" stroke="#1F5FA8" stroke-width="4"/><circle cx="50" cy="50" r="22" fill="#F29A38"/>
         """);
 
-    /// <summary>The body of a fast snake. It is as light as the meadow, so that its quick steps don't flash.</summary>
+    /// <summary>The body of a fast snake. It is as light as the meadow, so that the snake's quick steps don't flicker.</summary>
     public static readonly Art QuickBody = WithFlash(Art.Svg(100, 100, """
         <circle cx="50" cy="50" r="46" fill="#FFE98F" stroke="#C98500" stroke-width="4"/>
         """), 14);
@@ -34,7 +34,7 @@ static class Props
         <rect width="{columns * 20 + 10}" height="{rows * 20 + 10}" rx="13" fill="#FFF"/><rect x="5" y="5" width="{columns * 20}" height="{rows * 20}" rx="8" fill="url(#cells)"/>
         """);
 
-    /// <summary>Adds the sign for speed.</summary>
+    /// <summary>Adds a lightning icon, which stands for speed.</summary>
     static Art WithFlash(Art art, float above) => Art.Draw(100, 100, canvas =>
     {
         art.Paint(canvas, 0, 0, 100);

@@ -3,7 +3,7 @@ namespace Whale.TapGames.Snake;
 /// <summary>The only fruit on the board. When it is eaten, the next one appears somewhere else.</summary>
 public sealed class SnFood : Component
 {
-    /// <summary>Greatest distance from the middle of the board, in cells.</summary>
+    /// <summary>Greatest distance of the fruit from the middle of the board, in cells.</summary>
     const int maxX = 6, maxY = 3;
 
     /// <summary>Cumulative probability of each <see cref="FoodType"/>.</summary>
@@ -34,7 +34,7 @@ public sealed class SnFood : Component
     bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
     /// <summary>
-    /// Returns whether the snake eats the fruit. Because the fruit is large, a neighbouring cell is enough, unless the finger leads the
+    /// Returns whether the snake eats the fruit. The fruit is large, so a neighbouring cell is close enough, unless the finger leads the
     /// snake elsewhere.
     /// </summary>
     public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);

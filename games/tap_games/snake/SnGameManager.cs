@@ -1,6 +1,6 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>Counts what the snake eats. Every thirty fruits the next level begins, with more stones and a quicker snake.</summary>
+/// <summary>Counts what the snake eats. After every thirty fruits the next level begins, with more stones and a faster snake.</summary>
 public sealed class SnGameManager : Game
 {
     const int MAX_LEVEL = 5;
@@ -16,7 +16,7 @@ public sealed class SnGameManager : Game
     public Node gameOverPanel;
     public Label scoreText, levelDisplayText, finalText;
 
-    /// <summary>Shown for a moment when a level begins.</summary>
+    /// <summary>Label that is shown for a moment when a level begins.</summary>
     public Label levelText;
 
     int currentScore, currentLevel;

@@ -1,8 +1,8 @@
 namespace Whale.TapGames.Snake;
 
 /// <summary>
-/// Moves from cell to cell while it is enabled. It follows the joystick, the arrow keys or a finger on the board. After a short tap, it
-/// goes all the way to that point.
+/// The snake. It moves from cell to cell while it is enabled, and follows the joystick, the arrow keys or a finger on the board. After a
+/// short tap, it goes all the way to the tapped point.
 /// </summary>
 public sealed class SnSnake : Component
 {
@@ -10,13 +10,13 @@ public sealed class SnSnake : Component
     const int ShortestLength = 2;
     const float BoostSeconds = 5;
 
-    /// <summary>Index of the first part that the head can collide with.</summary>
+    /// <summary>Index of the first part of the body with which the head can collide.</summary>
     const int FirstHardPart = 4;
 
-    /// <summary>Fraction of the joystick's reach from which on it steers.</summary>
+    /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
     const float deadZone = 0.3f;
 
-    /// <summary>Distance up to which two cells are neighbours, including diagonal ones.</summary>
+    /// <summary>Distance below which two cells are neighbours, including diagonal ones.</summary>
     const float Aside = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -26,7 +26,7 @@ public sealed class SnSnake : Component
     Cell direction, lastStep;
     float moveTimer, moveInterval;
 
-    /// <summary>Point to which the finger leads the snake, until it is there.</summary>
+    /// <summary>Point to which the finger leads the snake. Null when the snake has arrived.</summary>
     Vector2? goal;
 
     public Template head, body;
@@ -34,7 +34,7 @@ public sealed class SnSnake : Component
     public SnObstacleManager obstacles;
     public int screenBoundaryX, screenBoundaryY;
 
-    /// <summary>Cells of all parts, the head first.</summary>
+    /// <summary>Cells of all parts of the snake, starting with its head.</summary>
     public List<Cell> Cells { get; } = [];
 
     public Node Head => segments[0];
@@ -46,7 +46,7 @@ public sealed class SnSnake : Component
 
     float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
 
-    /// <summary>Puts a snake of three parts in the middle, facing right.</summary>
+    /// <summary>Puts a snake with three parts in the middle of the board, facing right.</summary>
     public void ResetSnake(float interval)
     {
         CancelAll();
@@ -58,10 +58,10 @@ public sealed class SnSnake : Component
         RotateHead();
     }
 
-    /// <summary>Returns whether the snake would eat a fruit in this cell without being steered.</summary>
+    /// <summary>Returns whether the snake would eat a fruit in this cell if it moved straight on.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>Returns whether the snake may eat a fruit in passing. It may not while the finger leads it somewhere else.</summary>
+    /// <summary>Returns whether the snake may eat a fruit that it only passes. It may not if the finger leads it elsewhere.</summary>
     public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)
@@ -90,7 +90,7 @@ public sealed class SnSnake : Component
         }
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
-        // A neighbouring cell is close enough, because there may be a stone at the goal.
+        // The snake has also arrived in a neighbouring cell, because a stone may lie on the point itself.
         if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 
@@ -132,7 +132,9 @@ public sealed class SnSnake : Component
         Math.Abs(cell.X) > screenBoundaryX ? -Math.Sign(cell.X) * screenBoundaryX : cell.X,
         Math.Abs(cell.Y) > screenBoundaryY ? -Math.Sign(cell.Y) * screenBoundaryY : cell.Y);
 
-    /// <summary>Moves a part to its next cell. If that is at the opposite edge of the board, the part jumps.</summary>
+    /// <summary>
+    /// Moves a part of the snake to its next cell. If that cell is at the opposite edge of the board, the part appears there immediately.
+    /// </summary>
     void Glide(Node segment, Cell cell)
     {
         var goal = new Vector2(cell.X, cell.Y);

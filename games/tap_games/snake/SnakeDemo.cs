@@ -1,6 +1,6 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>The hand points at an apple, and the snake goes there.</summary>
+/// <summary>The guide hand points at an apple, and the snake goes there.</summary>
 sealed class SnakeDemo : Demo
 {
     static readonly Art Board = Props.Board(9, 3);

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>A snake on a chequered meadow. Where it leaves the board on one side, it comes back on the other.</summary>
+/// <summary>A snake on a chequered meadow. When it leaves the board on one side, it comes back on the other.</summary>
 public sealed class SnakeScene : GameScene
 {
-    /// <summary>Cells from the middle to the edge.</summary>
+    /// <summary>Number of cells from the middle of the board to its edge.</summary>
     const int HalfWidth = 7, HalfHeight = 4;
 
-    /// <summary>Center of the board, which lies below the counters and next to the joystick.</summary>
+    /// <summary>Centre of the board, which lies below the counters and next to the joystick.</summary>
     static readonly Vector2 Center = new(-1.6f, -0.88f);
 
     static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);

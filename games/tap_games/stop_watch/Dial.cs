@@ -7,7 +7,7 @@ public sealed class Dial : Drawable
     const float BeadSeconds = 0.1f;
     const int Marks = 8;
 
-    /// <summary>From this second on, the dial pulses more strongly, and each second plays a higher note.</summary>
+    /// <summary>From this second on, the dial pulses more strongly, and each second plays a higher note than the one before.</summary>
     const int LastSeconds = 7;
 
     /// <summary>Colour of the beads in each second.</summary>
@@ -53,13 +53,13 @@ public sealed class Dial : Drawable
         painter.Draw(Star, Rect.Around(Spot(10, radius - 44), new(110)));
     }
 
-    /// <summary>Returns the colour of a bead. After a full round, the beads turn purple.</summary>
+    /// <summary>Returns the colour of a bead. Beads that light up for the second time turn purple.</summary>
     Color ColorOf(int bead)
     {
         var passed = Game.elapsedTime / BeadSeconds;
         return passed < bead ? Theme.Mist : passed < bead + Beads ? Colors[bead / 10] : Theme.Purple;
     }
 
-    /// <summary>Returns the point on a circle that stands for a time. A full circle is ten seconds.</summary>
+    /// <summary>Returns the position of a time on a circle. A full circle is ten seconds.</summary>
     Vector2 Spot(float seconds, float radius) => Area.Center + Angles.Direction(90 - seconds * 36) * radius;
 }

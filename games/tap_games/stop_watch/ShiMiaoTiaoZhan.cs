@@ -7,18 +7,18 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float TOLERANCE = 0.00005f;
 
     /// <summary>
-    /// Seconds before the target time at which the guide hand comes to the button. It comes only in the first tries, because waiting for
-    /// the right moment is the game.
+    /// Seconds before the target time at which the guide hand appears at the button. It appears only in the first tries, because waiting
+    /// for the right moment is the game.
     /// </summary>
     const float SecondsAhead = 1.5f;
     const int GuidedTries = 3;
 
     static readonly Art Gold = Art.Icon("1st-place-medal");
 
-    /// <summary>After a stop, the time on the watch grows, stays to be read, and shrinks again. All but the scale are seconds.</summary>
+    /// <summary>Scale to which the time on the watch grows after a stop, and seconds for which it grows, stays large and shrinks.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
 
-    /// <summary>Praise and medal for a try that missed by less than this many seconds. The cup is for exactly ten seconds.</summary>
+    /// <summary>Praise and medal for a try that missed ten seconds by less than this. The cup is only for exactly ten seconds.</summary>
     static readonly (double Within, string Praise, Art? Medal)[] Praises =
     [
         (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Icon("2nd-place-medal")),
@@ -35,10 +35,12 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     public bool isTiming { get; private set; }
 
-    /// <summary>Double precision, because in single precision the rounding errors of 600 frames would miss the ten seconds.</summary>
+    /// <summary>
+    /// Has double precision, because the rounding errors of 600 frames add up. In single precision the watch would miss the ten seconds.
+    /// </summary>
     public double elapsedTime { get; private set; }
 
-    /// <summary>Times at which the watch was stopped in the tries that missed.</summary>
+    /// <summary>Times of the tries that missed, in seconds.</summary>
     public List<double> Misses { get; } = [];
 
     protected override void OnCreate() => tickAudioSource = Node.Add(new SoundSource { Clip = Sounds.Clock, Loops = true });
@@ -90,7 +92,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     void ShowTime(double seconds) => timerText.Text = $"{elapsedTime = seconds:00.0000}";
 
-    /// <summary>Enables one of the two buttons and disables the other. Null disables both.</summary>
+    /// <summary>Enables the start button or the stop button, and disables the other one. Null disables both.</summary>
     void Offer(Button? offered)
     {
         startTimerBtn.IsInteractable = startTimerBtn == offered;

@@ -1,12 +1,12 @@
 namespace Whale.TapGames.StopWatch;
 
-/// <summary>The beads light up one by one, and the hand taps when the star is reached.</summary>
+/// <summary>The beads light up one by one, and the guide hand taps when the star is reached.</summary>
 sealed class StoppingDemo : Demo
 {
     const int Beads = 40;
     const float Radius = 150;
 
-    /// <summary>Moment at which the finger comes down.</summary>
+    /// <summary>Progress of the demo, from 0 to 1, at which the guide hand stops the watch.</summary>
     const float Stop = 0.46f;
 
     static readonly Vector2 Center = new(-150, 0);

@@ -9,7 +9,7 @@ public sealed class BaCameraController : Component
 
     protected override void OnCreate() => initialY = targetY = Node.Position2D.Y;
 
-    /// <param name="height">Height above the ground that the camera has to show.</param>
+    /// <param name="height">Height above the ground that has to be visible.</param>
     public void LookAt(float height) => targetY = initialY + MathF.Max(0, height);
 
     public void ResetCamera() => (targetY, Node.Position2D) = (initialY, new(0, initialY));

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>Hands out one piece after another. Two pillars and a platform make a floor. All pieces are children of this node.</summary>
+/// <summary>Provides one piece after another. Two pillars and a platform make a floor. All pieces are children of this node.</summary>
 public sealed class BaGameManager : Game
 {
     const string HighestLevelSetting = "HighestLevel";
@@ -8,20 +8,20 @@ public sealed class BaGameManager : Game
     const int PillarsPerFloor = 2;
     public const float PillarWidth = 1.3f;
 
-    /// <summary>Height of the center of a pillar and of a platform on the first floor.</summary>
+    /// <summary>Height of the centre of a pillar and of a platform on the first floor.</summary>
     const float PillarHeight = -2.4f, PlatformHeight = -0.65f;
 
-    /// <summary>Seconds for which the tower is seen falling, before the result page opens.</summary>
+    /// <summary>Seconds for which the child sees the tower fall, before the result page opens.</summary>
     const float Collapse = 2;
 
-    /// <summary>Seconds from one piece to the next. In this time the first one falls and comes to rest.</summary>
+    /// <summary>Seconds between two pieces. In this time the dropped piece falls and comes to rest.</summary>
     const float stabilityCheckDelay = 1.4f;
 
     public Template pillarPrefab, platformPrefab;
 
     /// <summary>
-    /// Faint pillars where the first two belong. Each disappears when a pillar is dropped there, and both do when the first floor is
-    /// finished.
+    /// Pale pillars that show where the first two pillars belong. Each one disappears when a pillar is dropped there. Both disappear when
+    /// the first floor is finished.
     /// </summary>
     public Node[] plan = [];
 
@@ -36,8 +36,8 @@ public sealed class BaGameManager : Game
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>Returns the height at which the center of a piece should lie.</summary>
-    /// <param name="piece">Number of the piece, counted from 0.</param>
+    /// <summary>Returns the height at which the centre of a piece should be.</summary>
+    /// <param name="piece">Index of the piece, starting at 0.</param>
     public static float HeightOf(int piece) =>
         (piece % (PillarsPerFloor + 1) < PillarsPerFloor ? PillarHeight : PlatformHeight) + piece / (PillarsPerFloor + 1) * FloorHeight;
 
@@ -90,7 +90,7 @@ public sealed class BaGameManager : Game
         After(stabilityCheckDelay, SpawnNext);
     }
 
-    /// <summary>Lets an animal look out of the window of a pillar that has a roof.</summary>
+    /// <summary>Lets an animal look out of the window of a pillar on a finished floor.</summary>
     void MoveIn(Node pillar)
     {
         var tenant = pillar.AddChild("Tenant").At(Props.Window.X, Props.Window.Y);

@@ -6,7 +6,7 @@ public sealed class BaObjectController : Component
     /// <summary>Units per second.</summary>
     const float autoMoveSpeed = 3;
 
-    /// <summary>Distance that the piece slides to each side.</summary>
+    /// <summary>Distance that the piece slides from the middle to each side.</summary>
     const float movementBoundary = 3.6f;
 
     public Button dropButton;

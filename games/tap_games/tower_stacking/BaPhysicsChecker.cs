@@ -3,10 +3,10 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Detects that the tower is falling, and throws its pieces apart.</summary>
 public sealed class BaPhysicsChecker : Component
 {
-    /// <summary>Degrees by which a piece may tilt.</summary>
+    /// <summary>Largest angle by which a piece may tilt before the tower counts as falling, in degrees.</summary>
     const float maxPlatformAngle = 25;
 
-    /// <summary>Distance that a piece may lie below its place in the tower. A piece further down has missed the tower.</summary>
+    /// <summary>Distance that a piece may be below its position in the tower. A piece further down has missed the tower.</summary>
     const float Tolerance = 1;
 
     /// <param name="tower">Parent of the pieces, in the order in which they were dropped.</param>

@@ -5,10 +5,10 @@ public sealed class BaScoreManager : Component
 {
     const string GamesSetting = "TotalGamesPlayed", LevelsSetting = "TotalLevelsBuilt";
 
-    /// <summary>Number of floors for each achievement.</summary>
+    /// <summary>Numbers of floors that earn an achievement.</summary>
     static readonly int[] achievements = [1, 5, 10, 20, 50];
 
-    /// <param name="level">Floors of the tower that has just fallen.</param>
+    /// <param name="level">Number of floors of the tower that has just fallen.</param>
     public void UpdateScore(int level)
     {
         Settings.Set(GamesSetting, Settings.GetInt(GamesSetting) + 1);

@@ -20,8 +20,10 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="10" stroke-linecap="round" stroke-dasharray="0.1 40" d="M40 40H530"/>
         """))];
 
-    /// <summary>Animals that move in, and the offset from the center of a pillar to its window.</summary>
+    /// <summary>Animals that look out of the windows of the pillars.</summary>
     public static readonly Art[] Tenants = [.. new[] { "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face" }.Select(Art.Icon)];
+
+    /// <summary>Offset from the centre of a pillar to its window.</summary>
     public static readonly Vector2 Window = new(-0.09f, 0.36f);
 
     /// <summary>A terrace of stone on which the tower stands.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TowerStacking;
 
-/// <summary>The hand taps, and a piece drops onto the tower: a platform on two pillars, then the pillars of the next floor.</summary>
+/// <summary>The guide hand taps, and a piece drops onto the tower: a platform on two pillars, then the pillars of the next floor.</summary>
 sealed class TowerDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.65f, FloorHeight = 128;

@@ -1,14 +1,14 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>A ball of the heap.</summary>
+/// <summary>A ball in the heap.</summary>
 public sealed class Ball : Component
 {
     const float Top = 6;
 
-    /// <summary>Greatest distance from the middle at which a caught ball returns to the heap.</summary>
+    /// <summary>Greatest horizontal distance from the middle at which a caught ball returns to the heap.</summary>
     const float Spread = 2;
 
-    /// <summary>Hides a caught ball above the heap. When it is shown again, it falls back.</summary>
+    /// <summary>Hides a caught ball above the heap. When its node is shown again, the ball falls back.</summary>
     public void WaitAbove()
     {
         Node.Hide();

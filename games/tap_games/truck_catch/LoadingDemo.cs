@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The hand holds while the truck is below the funnel, and balls fall into the truck.</summary>
+/// <summary>The guide hand presses while the truck is below the funnel, and balls fall into the truck.</summary>
 sealed class LoadingDemo : Demo
 {
     protected override float PressSeconds => 1.2f;

@@ -7,7 +7,7 @@ static class Props
         <circle cx="25" cy="25" r="22.5" fill="{color}" stroke="#22385C" stroke-width="4"/><ellipse cx="18" cy="15" rx="7" ry="4.5" fill="#FFF" opacity="0.7" transform="rotate(-30 18 15)"/>
         """))];
 
-    /// <summary>The wheels and the coloured side of the trailer are drawn separately.</summary>
+    /// <summary>The truck. Its wheels and the coloured side of its trailer are drawn separately.</summary>
     public static readonly Art Truck = Art.Svg(400, 160, """
         <g stroke="#22385C" stroke-width="7" stroke-linejoin="round">
         <rect x="12" y="118" width="376" height="18" rx="8" fill="#7C8BA3"/>

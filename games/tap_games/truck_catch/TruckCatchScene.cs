@@ -5,7 +5,7 @@ public sealed class TruckCatchScene : GameScene
 {
     const float BallRadius = 0.25f, BallGravity = 1.5f;
 
-    /// <summary>Half the width of the funnel's mouth, and its height in the world.</summary>
+    /// <summary>Half the width of the funnel's mouth, and height at which the mouth is.</summary>
     const float MouthHalf = 0.8f, MouthHeight = 1;
 
     /// <summary>Points along the right side of the funnel, from high above the screen down to the mouth.</summary>

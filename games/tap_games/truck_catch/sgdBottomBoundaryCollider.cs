@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The line below the road, where a ball is lost.</summary>
+/// <summary>The line below the road. A ball that reaches it is lost.</summary>
 public sealed class sgdBottomBoundaryCollider : Component
 {
     public Signal<Ball> Lost { get; } = new();

@@ -8,12 +8,12 @@ public sealed class sgdGateControl : Component
     /// <summary>Degrees per second.</summary>
     const float Speed = 2000;
 
-    /// <summary>Least number of seconds for which the gate is open.</summary>
+    /// <summary>Shortest time for which the gate is open, in seconds.</summary>
     const float Shortest = 0.3f;
 
     public Node leftGate, rightGate;
 
-    /// <summary>Holds the balls back while the gate is closed.</summary>
+    /// <summary>Collider that holds the balls back while the gate is closed.</summary>
     public Collider2D bar;
 
     float gateRotation;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Fades to black, makes a change, and fades back in.</summary>
+/// <summary>Fades to black, invokes a callback, and fades back in.</summary>
 public sealed class sgdMenuTransitionAnimation : Drawable
 {
     const float Seconds = 1 / 3f;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Plays rounds. Each lasts until the last ball is lost.</summary>
+/// <summary>Plays rounds. Each round lasts until the last ball is lost.</summary>
 public sealed class sgdMenus : Game
 {
     /// <summary>Seconds until a caught ball falls back onto the heap.</summary>

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>Lets the trucks drive past again and again, faster with each level.</summary>
+/// <summary>Moves the trucks past the funnel again and again, faster with each level.</summary>
 public sealed class sgdTruckMovement : Component
 {
-    /// <summary>Units between two trucks.</summary>
+    /// <summary>Distance between two trucks, in units.</summary>
     const float Gap = 11.3f;
 
     /// <summary>Horizontal positions at which a truck appears and disappears, both off-screen.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>The inside of a trailer. The number on the trailer multiplies the points of a ball that falls in.</summary>
+/// <summary>The inside of a truck's trailer. The number on the trailer multiplies the points of each ball that falls in.</summary>
 public sealed class sgdTruckScoreCalculator : Component
 {
     /// <summary>Colours of the trailer, from the lowest multiplier to the highest.</summary>

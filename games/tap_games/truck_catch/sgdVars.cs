@@ -8,12 +8,12 @@ public sealed class sgdVars
 
     const int CatchesPerLevel = 150;
 
-    /// <summary>Balls that aren't lost yet.</summary>
+    /// <summary>Number of balls that aren't lost yet.</summary>
     public int numberOfBalls { get; private set; } = BallsAtFirst;
 
     public int ballsInTheTrucks { get; private set; }
 
-    /// <summary>Catches since the last lost ball.</summary>
+    /// <summary>Number of balls caught since the last lost ball.</summary>
     public int combo { get; private set; }
 
     public int comboMultiplier { get; private set; } = 1;
@@ -23,7 +23,7 @@ public sealed class sgdVars
     /// <summary>Progress towards the next multiplier, from 0 to 1.</summary>
     public float ComboShare => (float)combo / CatchesPerCombo - comboMultiplier + 1;
 
-    /// <summary>Counts a ball that fell into a truck with this multiplier, and returns its points.</summary>
+    /// <summary>Counts a ball that fell into a truck, and returns its points. The truck's number is the multiplier.</summary>
     public int Catch(int multiplier)
     {
         var points = multiplier * comboMultiplier;
