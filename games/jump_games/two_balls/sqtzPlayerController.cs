@@ -30,10 +30,13 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Whether it turns, falls and hears taps.</summary>
     public bool isAlive { get; private set; }
 
-    /// <summary>Whether it stands still until the next tap.</summary>
+    /// <summary>Whether it stays where it is until the next tap.</summary>
     public bool isWaiting { get; set; }
 
     public float Angle => spinner.Angle;
+
+    /// <summary>Whether a leap leads through the gate below. It takes 1.5 s, in which the balls turn by 90 degrees.</summary>
+    public bool isTimeToLeap => Angle % 180 is > 105 and < 150;
 
     /// <summary>Whether a tap helps.</summary>
     public bool CanPush => Node.Position.Y < top;
@@ -82,8 +85,9 @@ public sealed class sqtzPlayerController : Component
     {
         if (!isAlive) return;
         if (World.Pointer.HasTapped && CanPush) Push();
-        if (isWaiting) return;
+        if (isWaiting && isTimeToLeap) return;
         spinner.Angle += angularSpeed * Time.Delta;
+        if (isWaiting) return;
         pushLeft -= Time.Delta;
         if (pushLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
