@@ -20,16 +20,17 @@ public class CharacterTests
     public void The_purse_fills_for_who_looks_and_hardly_for_who_only_begins_anew()
     {
         foreach (var begin in new Func<GameTrial>[] { () => new RoadRunnerTests().GameTrial, () => new TrunkRunnerTests().GameTrial })
-            Assert.True(Coins(begin(), isLooking: true) > 3 * Coins(begin(), isLooking: false));
+            Assert.True(Coins(begin, isLooking: true) > 3 * Coins(begin, isLooking: false));
 
-        static float Coins(GameTrial trial, bool isLooking)
+        static float Coins(Func<GameTrial> begin, bool isLooking) => Enumerable.Range(0, 12).AsParallel().Sum(seed =>
         {
+            var trial = Play.WithSeed(seed, begin);
             var child = new SimulatedChild(trial.Play);
             return (trial with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 }).Run(child, () =>
             {
                 if (isLooking) trial.Look(child);
             });
-        }
+        });
     }
 
     [Fact]
