@@ -27,8 +27,8 @@ public sealed class sqtzObstacleController : Component
     {
         var balls = Manager.player;
         var height = balls.Node.Position.Y - Node.Position.Y;
-        if (IsNarrowGate && height is > Lowest and < Highest && balls.Speed < 0 && (balls.isWaiting || balls.Angle % 180 > Steepest) && balls.CanPush)
-            balls.isWaiting = World.Find<sqtzGameManager>()!.Guide(balls, isTime: balls.isTimeToLeap ? null : false);
+        if (IsNarrowGate && height is > Lowest and < Highest && balls.Speed < 0 && balls.Angle % 180 > Steepest && balls.CanPush)
+            balls.isWaiting = World.Find<sqtzGameManager>()!.Guide(balls);
         if (height < checkPos && !isBelowCheckPos)
         {
             isBelowCheckPos = true;
