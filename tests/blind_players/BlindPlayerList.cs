@@ -12,7 +12,7 @@ static class BlindPlayerList
     const float Clear = 4;
 
     /// <summary>Number of visits that a test plays in that case.</summary>
-    const int ManyVisits = 20;
+    const int ManyVisits = 40;
 
     /// <summary>An error ends a round now or a minute later, so the slow child plays more of them.</summary>
     const int SlowVisits = 20;

@@ -22,7 +22,7 @@ public class CharacterTests
         foreach (var begin in new Func<GameTrial>[] { () => new RoadRunnerTests().GameTrial, () => new TrunkRunnerTests().GameTrial })
             Assert.True(Coins(begin, isLooking: true) > 3 * Coins(begin, isLooking: false));
 
-        static float Coins(Func<GameTrial> begin, bool isLooking) => Enumerable.Range(0, 12).AsParallel().Sum(seed =>
+        static float Coins(Func<GameTrial> begin, bool isLooking) => Enumerable.Range(0, 24).AsParallel().Sum(seed =>
         {
             var trial = Play.WithSeed(seed, begin);
             var child = new SimulatedChild(trial.Play);
