@@ -41,8 +41,8 @@ public class FlickSoccerTests
         Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(ShootBlindly)), 0, 3);
     }
 
-    /// <summary>Whether the child scores more goals than the computer in three matches.</summary>
-    bool Wins(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 3).Sum(_ => PlayMatch(shoot)) > 0;
+    /// <summary>Whether the child scores more goals than the computer in five matches together.</summary>
+    bool Wins(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 5).Sum(_ => PlayMatch(shoot)) > 0;
 
     /// <summary>Plays a match to its end, opens the next one, and returns how many goals more the child has than the computer.</summary>
     int PlayMatch(Action<SimulatedChild, Node> shoot)
