@@ -72,7 +72,7 @@ public sealed class Backdrop : Drawable
                 painter.RoundedRect(area, size, Theme.White.WithAlpha(0.2f));
                 break;
             case Flecks.Stars:
-                painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(0.8f));
+                painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(Scenery.StarOpacity));
                 break;
             case Flecks.Clouds:
                 var height = at.Y + Offset.Y * 0.08f; // Height above the distant hills.

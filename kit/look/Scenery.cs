@@ -13,6 +13,9 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
     /// </summary>
     public float Rise { get; init; }
 
+    /// <summary>Opacity of the stars, from 0 to 1.</summary>
+    public float StarOpacity { get; init; } = 0.8f;
+
     public static Scenery Sea { get; } = new(
         Color.Hex("#BDEEFF"), Color.Hex("#4FA6E2"), Color.Hex("#3F90D6"), Color.Hex("#276DB8"),
         Flecks.Bubbles, 72, new(0, 14));

@@ -16,8 +16,11 @@ static class Tour
     /// <summary>Number of frames (two seconds) in which a scene must not flash.</summary>
     const int WatchedFrames = 120;
 
-    /// <summary>Texts of the buttons that lead from the first page into a round, in the order in which a child meets them.</summary>
-    static readonly string[] StartButtons = ["右眼", "简单", "开始", "第 1 关", "1"];
+    /// <summary>
+    /// Texts of the buttons that lead from the first page into a round, in the order in which a child meets them. "简单" is first an easy
+    /// background, then an easy round.
+    /// </summary>
+    static readonly string[] StartButtons = ["右眼", "简单", "开始", "开始游戏", "开始训练", "没有卡", "简单", "第 1 关", "1"];
 
     /// <summary>Seconds until the next page has opened.</summary>
     const float PageSeconds = 0.7f;

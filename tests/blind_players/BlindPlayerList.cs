@@ -14,7 +14,7 @@ static class BlindPlayerList
     const float Clear = 4;
 
     /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
-    const int ManyTrials = 20;
+    const int ManyTrials = 40;
 
     /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;

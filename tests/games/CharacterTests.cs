@@ -20,16 +20,17 @@ public class CharacterTests
     public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()
     {
         foreach (var begin in new Func<GameTrial>[] { () => new RoadRunnerTests().GameTrial, () => new TrunkRunnerTests().GameTrial })
-            Assert.True(Coins(begin(), isLooking: true) > 3 * Coins(begin(), isLooking: false));
+            Assert.True(Coins(begin, isLooking: true) > 3 * Coins(begin, isLooking: false));
 
-        static float Coins(GameTrial trial, bool isLooking)
+        static float Coins(Func<GameTrial> begin, bool isLooking) => Enumerable.Range(0, 24).AsParallel().Sum(seed =>
         {
+            var trial = Play.WithSeed(seed, begin);
             var child = new SimulatedChild(trial.Play);
             return (trial with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 }).Run(child, () =>
             {
                 if (isLooking) trial.Look(child);
             });
-        }
+        });
     }
 
     [Fact]

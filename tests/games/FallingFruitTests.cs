@@ -103,9 +103,10 @@ public class FallingFruitTests
     {
         foreach (var (name, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })
         {
-            play.Train(name).Tap("开始").Tap(Buttons.fruitButtons[2]).Wait(1);
+            play.Train(name).Tap("开始");
+            play.Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Wait(1);
             var fruit = play.Get<DuGameManager>().fruitLayer.GetAll<Picture>();
-            Assert.Equal(6, fruit.Count);
+            Assert.Equal(7, fruit.Count);
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         }

@@ -41,8 +41,11 @@ public class FlickSoccerTests
         Assert.InRange(Enumerable.Range(1, 10).Count(_ => Wins(ShootBlindly)), 0, 3);
     }
 
-    /// <summary>Plays a match to its end, opens the next one, and returns whether the child has won.</summary>
-    bool Wins(Action<SimulatedChild, Node> shoot)
+    /// <summary>Returns whether the child scores more goals than the computer in five matches together.</summary>
+    bool Wins(Action<SimulatedChild, Node> shoot) => Enumerable.Range(1, 5).Sum(_ => PlayMatch(shoot)) > 0;
+
+    /// <summary>Plays a match to its end, opens the next one, and returns by how many goals the child leads.</summary>
+    int PlayMatch(Action<SimulatedChild, Node> shoot)
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
@@ -52,9 +55,9 @@ public class FlickSoccerTests
             if (Match.MayShoot(First)) shoot(child, finger);
         }, until: () => Match.gameIsFinished);
         finger.Destroy();
-        var isWon = First.goals > Second.goals;
+        var lead = First.goals - Second.goals;
         play.Wait(2).Tap("再来一场");
-        return isWon;
+        return lead;
     }
 
     /// <summary>Flicks a disc that is close to the ball and has the ball between itself and the goal.</summary>

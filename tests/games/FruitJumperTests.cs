@@ -31,6 +31,20 @@ public class FruitJumperTests
     }
 
     [Fact]
+    public void A_further_finger_on_the_button_jumps_when_it_comes_down_and_again_when_it_is_lifted()
+    {
+        play.Touch(1, Screen.Size / 2).Wait(1.2f);
+        var fruit = Game.currentFruit!;
+        Assert.False(fruit.IsTakingOff);
+        play.Touch(2, Game.jumpButton);
+        Assert.True(fruit.IsTakingOff);
+        play.Wait(0.4f);
+        Assert.False(fruit.IsTakingOff);
+        play.Lift(2);
+        Assert.True(fruit.IsTakingOff);
+    }
+
+    [Fact]
     public void A_coin_scores_ten_points_and_a_passed_ball_one()
     {
         play.World.Settings.Set("HighScore", 11);

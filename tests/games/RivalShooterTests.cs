@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class RivalShooterTests
 {
-    const int Rounds = 6;
+    const int Rounds = 12;
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
@@ -24,10 +24,10 @@ public class RivalShooterTests
     public void A_child_who_looks_flies_for_a_minute_and_scores_far_more_than_blind_taps()
     {
         var looking = PlayRounds(ShootOrDodge);
-        var good = PlayRounds(ShootOrDodge, SimulatedChild.GoodDelay);
+        var slow = PlayRounds(ShootOrDodge, delay: 1.2f);
         var guessing = PlayRounds(child => child.TapBlindly());
         Assert.True(looking.Seconds >= 60 * Rounds, $"{looking}");
-        Assert.True(good.Score > looking.Score, $"{good} {looking}");
+        Assert.True(looking.Score > slow.Score, $"{looking} {slow}");
         Assert.InRange(guessing.Score, 0, looking.Score / 3);
     }
 

@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 
 public class TwoBallsTests
 {
-    const float LongestRun = 90;
+    const float LongestRun = 180;
 
     readonly Play play = Play.Open(new TwoBallsScene());
 

@@ -37,9 +37,12 @@ public sealed class SpaceShooterScene : GameScene
                 Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
     }
 
-    /// <summary>Returns a sky that is dark to both eyes, with stars that fly by.</summary>
+    /// <summary>
+    /// Returns a sky that is dark to both eyes, with stars that fly by. They are faint, because bright ones would shine through the shapes that
+    /// only one eye sees.
+    /// </summary>
     public static Scenery Sky(Eye trained) =>
-        Scenery.NightFor(trained) with { Flecks = Flecks.Stars, FleckSize = 14, Drift = new(0, -45) };
+        Scenery.NightFor(trained) with { Flecks = Flecks.Stars, FleckSize = 14, Drift = new(0, -45), StarOpacity = 0.2f };
 
     YzPlayerController Ship(YzGameManager game)
     {

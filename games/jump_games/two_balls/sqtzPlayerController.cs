@@ -84,11 +84,22 @@ public sealed class sqtzPlayerController : Component
     {
         if (!isAlive) return;
         if (World.Pointer.HasTapped && CanPush) Push();
-        if (isWaiting) return;
+        if (isWaiting)
+        {
+            PrepareLeap();
+            return;
+        }
         spinner.Angle += angularSpeed * Time.Delta;
         pushLeft -= Time.Delta;
         if (pushLeft <= 0) Speed = MathF.Max(-topSpeed, Speed - gravity * Time.Delta);
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
+    }
+
+    /// <summary>Turns waiting balls by 30 degrees at most. They turn by 90 more in a leap, and then fit through the gate below.</summary>
+    void PrepareLeap()
+    {
+        var angle = spinner.Angle % 180;
+        if (angle is < 105 or > 150) spinner.Angle += 2 * angularSpeed * Time.Delta * (angle < 105 ? 1 : -1);
     }
 
     void Push()

@@ -35,7 +35,7 @@ public sealed class ggtgPlayerController : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        if (Input.WasPointerPressed || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
+        if (Input.WasPointerPressed || Input.FurtherFingers.Any(finger => finger.HasBegun) || Input.WasPressed(Key.Space) || Input.WasPressed(Key.Up)) Jump();
         if (!isGrounded && Body.Velocity.Y <= 0.1f && IsOnPlatform()) Land();
         if (!isGrounded) look.Angle += (Body.Velocity.Y > 0 ? 1 : -1) * rotationSpeed * Time.Delta;
     }
