@@ -20,7 +20,7 @@ sealed class Options
     static readonly Option[] ForPictures =
     [
         new("--shot", "FILE.png", "Saves a picture of the scene in this file.", (options, value) => options.Shot = value[0] + ".png"),
-        new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 takes two pictures.",
+        new("--seconds", "S", "Takes the picture after S seconds. 1,2.5 saves FILE-1.png and FILE-2.5.png.",
             (options, value) => options.moments = [.. value[0].Split(',').Select(Number).Order()]),
         new("--size", "WIDTHxHEIGHT", "Sets the size of the picture in pixels. The default is 1920x1080.",
             (options, value) => options.size = (Side(value[0]), Side(value[1]))),

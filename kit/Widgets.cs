@@ -186,7 +186,7 @@ public static class Widgets
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
-    /// <summary>Creates a countdown clock. <c>clock.Begin(60, End)</c> calls the game's <c>End</c> method after 60 seconds.</summary>
+    /// <summary>Creates a countdown clock. <c>clock.Begin(60, () => End(overPanel))</c> ends the round after 60 seconds.</summary>
     /// <param name="warnsAt">The clock turns red when this many seconds are left.</param>
     /// <param name="written">Formats the remaining seconds, by default as in "01:15".</param>
     public static Clock Clock(float warnsAt = 10, Func<float, string>? written = null) =>

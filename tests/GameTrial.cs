@@ -1,4 +1,5 @@
 using System.Reflection;
+using Whale.App;
 
 namespace Whale.Tests;
 
@@ -18,6 +19,12 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
 
     /// <summary>Names of the games whose tests define a trial.</summary>
     public static IReadOnlyCollection<string> Games => All.Keys;
+
+    /// <summary>
+    /// Name of a game that no scene belongs to, or null. Its tests aren't named after the last part of the game's namespace, so the flash
+    /// detector can't find the trial.
+    /// </summary>
+    public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
     /// <summary>Opens a game and returns its trial.</summary>
     public static GameTrial To(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;

@@ -19,11 +19,14 @@ return args switch
     _ => Tour.Play(args),
 };
 
-// Prints the named items, or all if there are no names. Returns 2 if a name is unknown.
+// Prints the named items, or all if there are no names. Returns 2 if a name is unknown or wrong.
 static int Tabulate(string[] names, IEnumerable<string> known, Func<string[], int> print)
 {
-    if (names.Except(known).FirstOrDefault() is not { } unknown) return print(names);
-    Console.Error.WriteLine($"There is no {unknown} here, only {string.Join(", ", known)}.");
+    var error = GameTrial.Misnamed is { } game ? $"No game's namespace ends with {game}. Name {game}Tests after its game."
+        : names.Except(known).FirstOrDefault() is { } unknown ? $"There is no {unknown} here, only {string.Join(", ", known)}."
+        : null;
+    if (error == null) return print(names);
+    Console.Error.WriteLine(error);
     return 2;
 }
 

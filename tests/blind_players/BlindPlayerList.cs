@@ -48,8 +48,9 @@ static class BlindPlayerList
         var (child, slow) = (Measure(game, Child).Gain, Measure(game, SimulatedChild.Slow, SlowTrials));
         var (player, blind) = BestPlayer(game);
         var times = child / MathF.Max(blind, 0.01f);
+        var verdict = times >= Enough ? "" : $". The child should gain {Enough} times as much: see docs/blind-players.md";
         Console.WriteLine(FormattableString.Invariant(
-            $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {player}"));
+            $"{game,-20}{good,9:0.#}{child,9:0.#}{slow.Gain,9:0.#}{slow.FirstRound,7:0} s{blind,9:0.#}{MathF.Min(times, 99),8:0.0}  {player}{verdict}"));
         return times >= Enough;
     }
 

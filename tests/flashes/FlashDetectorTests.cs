@@ -48,4 +48,7 @@ public class FlashDetectorTests
         }
         Assert.Equal(isTogether, here.GoesWith(there));
     }
+
+    [Fact]
+    public void Every_game_with_a_trial_is_found_by_its_namespace() => Assert.Null(GameTrial.Misnamed);
 }
