@@ -44,7 +44,7 @@ public class WindowTests : WindowFixture
     {
         var (exitCode, errors) = await RunOn("", "--scene", "Bare");
         Assert.Equal(1, exitCode);
-        Assert.StartsWith("A window can't be opened: there is no display, or it has no OpenGL 3.3.", errors);
+        Assert.Equal("A window can't be opened: there is no display, or it has no OpenGL 3.3. x11 not available\n", errors);
     }
 
     [FactWithFingers]
