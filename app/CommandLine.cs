@@ -76,7 +76,7 @@ static class CommandLine
             var firstStep = first == scenes[0].Name
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;
-            using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Icon(scenes[0].Icon) };
+            using var window = new Window(scenes[0].Title, 1600, 900, log) { Icon = Art.Emoji(scenes[0].Emoji) };
             firstStep.Wait();
             window.Run(world);
             return exitCode;
@@ -138,9 +138,9 @@ static class CommandLine
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var window = new Window("Whale", options.Size.Width, options.Size.Height);
         using var rehearsal = new Rehearsal(scenes, scene, options.Seed ?? 1);
-        var photos = rehearsal.Play(window, options.Gestures, options.Moments);
-        foreach (var (photo, moment) in photos.Zip(options.Moments))
-            photo.Save(photos.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{moment}.png");
+        var screenshots = rehearsal.Play(window, options.Gestures, options.Moments);
+        foreach (var (screenshot, moment) in screenshots.Zip(options.Moments))
+            screenshot.Save(screenshots.Count == 1 ? file : Path.ChangeExtension(file, null) + $"-{moment}.png");
         foreach (var error in rehearsal.Errors) Console.Error.WriteLine(error);
         return rehearsal.Errors.Count > 0 ? Failed : Done;
     }

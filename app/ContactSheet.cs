@@ -22,7 +22,7 @@ static class ContactSheet
                 var (name, art) = shown[i];
                 var width = PictureSize * MathF.Min(1, art.Size.X / art.Size.Y);
                 art.Paint(canvas, left + (Width - width) / 2, top + 20, width);
-                Art.Write(canvas, name, left + Width / 2, top + 180, MathF.Min(20, Width * 1.7f / name.Length), Weight.Bold, Color.White);
+                Art.DrawText(canvas, name, left + Width / 2, top + 180, MathF.Min(20, Width * 1.7f / name.Length), Weight.Bold, Color.White);
             }
         });
         File.WriteAllBytes(file, sheet.ToPng((int)sheet.Size.X));

@@ -29,21 +29,21 @@ sealed class Rehearsal : IDisposable
     public List<string> Errors { get; } = [];
 
     /// <summary>Plays the scene and returns a screenshot for each of these times, in seconds.</summary>
-    public List<Photo> Play(Window window, Gestures gestures, params ReadOnlySpan<float> moments)
+    public List<Screenshot> Play(Window window, Gestures gestures, params ReadOnlySpan<float> moments)
     {
-        var photos = new List<Photo>();
-        window.Frame(World);
+        var screenshots = new List<Screenshot>();
+        window.RunFrame(World);
         var opened = World.Time.RealNow;
-        while (photos.Count < moments.Length)
+        while (screenshots.Count < moments.Length)
         {
             var now = World.Time.RealNow - opened;
             gestures.Play(World, now);
-            if (now >= moments[photos.Count]) photos.Add(window.Photograph(World));
-            else if (World.Time.Frame % DrawnFrames == 0 || World.PhotoRequests.Count > 0) window.Frame(World);
+            if (now >= moments[screenshots.Count]) screenshots.Add(window.TakeScreenshot(World));
+            else if (World.Time.Frame % DrawnFrames == 0 || World.ScreenshotRequests.Count > 0) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
-        World.Quit();
-        return photos;
+        World.ShutDown();
+        return screenshots;
     }
 
     public void Dispose()

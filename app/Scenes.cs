@@ -116,7 +116,7 @@ static class Scenes
 {
     public static readonly IReadOnlyList<ListedScene> All =
     [
-        new("MainScene", "小鲸鱼训练", Icon: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
+        new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
 
         // Further scenes of games, and demos that show how games are made.
         .. Category("-",
@@ -273,8 +273,8 @@ static class Scenes
     static IEnumerable<ListedScene> Category(string category, params ListedScene[] scenes) =>
         scenes.Select(scene => scene with { Category = category });
 
-    static ListedScene Scene<T>(string name, string title, string icon = "") where T : Scene, new() => Scene(name, title, icon, () => new T());
+    static ListedScene Scene<T>(string name, string title, string emoji = "") where T : Scene, new() => Scene(name, title, emoji, () => new T());
 
-    static ListedScene Scene<T>(string name, string title, string icon, Func<T> make) where T : Scene =>
-        new(name, title, icon, Category: "-", Game: typeof(T).Namespace!, make);
+    static ListedScene Scene<T>(string name, string title, string emoji, Func<T> make) where T : Scene =>
+        new(name, title, emoji, Category: "-", Game: typeof(T).Namespace!, make);
 }

@@ -13,7 +13,7 @@ static class Allocations
         for (var span = 0; span < Spans; span++)
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var frame = 0; frame < FramesInSpan; frame++) window.Frame(world);
+            for (var frame = 0; frame < FramesInSpan; frame++) window.RunFrame(world);
             spans[span] = GC.GetAllocatedBytesForCurrentThread() - before;
         }
         return new("Managed bytes in a frame", Median.Of(spans) / FramesInSpan, 0);
@@ -30,7 +30,7 @@ static class Allocations
     {
         var node = root.AddChild("Ball");
         node.Position2D = position;
-        node.Add(new Picture { Art = Art.Icon("soccer-ball") });
+        node.Add(new Picture { Art = Art.Emoji("soccer-ball") });
         node.Add(new CircleCollider { IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic });
         return node;

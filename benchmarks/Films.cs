@@ -20,8 +20,8 @@ static class Films
         new DrawnFilm(1280, 720, rate: 30, seconds: 12, Paint, _ => 0).Save(file);
         var world = new World([new("Film", "Film", () => new VideoPlayerScene())]);
         world.Load("Film");
-        window.Frame(world);
-        window.Frame(world);
+        window.RunFrame(world);
+        window.RunFrame(world);
         var manager = world.Find<BfGameManager>()!;
         manager.currentVideoPath = file;
         manager.StartPlayVideo();
@@ -36,7 +36,7 @@ static class Films
     static double Play(Window window, World world)
     {
         var watch = Stopwatch.StartNew();
-        window.Frame(world);
+        window.RunFrame(world);
         var time = watch.Elapsed.TotalMilliseconds;
         Thread.Sleep((int)Math.Max(0, 1000 / 60.0 - time));
         return time;

@@ -15,11 +15,11 @@ static class FirstDraw
             root.AddChild("Front").Add<Canvas>().Node.AddChild("Letter").Add(letter);
         });
         var seen = 0;
-        var times = Timing.Compare(() => window.Frame(world), () =>
+        var times = Timing.Compare(() => window.RunFrame(world), () =>
         {
             picture.Art = Art.Svg(32, 32, $"""<circle cx="16" cy="16" r="{4 + seen % 12}" fill="#FFD23F"/><path d="M4 16L28 4V28Z" fill="#1E6FD9"/>""");
             letter.Text = char.ConvertFromUtf32(FirstLetter + seen++);
-            window.Frame(world);
+            window.RunFrame(world);
         });
         return new("A new picture and letter, ms more in a frame", times[1] - times[0], 4);
     }

@@ -26,7 +26,7 @@ static class Games
         {
             if (frame % FramesBetweenTaps == 0) Tap(world, dice);
             var watch = Stopwatch.StartNew();
-            window.Frame(world);
+            window.RunFrame(world);
             if (frame >= SettlingFrames) times.Add(watch.Elapsed.TotalMilliseconds);
         }
         return Median.Of(times);

@@ -8,12 +8,12 @@ static class Gratings
         var plain = BenchmarkScene.Open(_ => { });
         var striped = BenchmarkScene.Open(root => root.AddChild("Back").Add(new Canvas { Order = -100 }).Node
             .AddChild("Stripes").Add(new Grating { Size = Screen.Size, Motion = GratingMotion.Slide }).Node.Add<Clock>());
-        var times = Timing.Compare(() => window.Frame(plain), () => window.Frame(striped));
+        var times = Timing.Compare(() => window.RunFrame(plain), () => window.RunFrame(striped));
         return new("Stripes, ms more than a plain ground", times[1] - times[0], 1);
     }
 
     sealed class Clock : Component
     {
-        protected override void OnUpdate() => Node.Get<Grating>()!.Clock = (float)Time.Now;
+        protected override void OnUpdate() => Node.Get<Grating>()!.MotionTime = (float)Time.Now;
     }
 }

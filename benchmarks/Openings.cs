@@ -9,7 +9,7 @@ static class Openings
     public static Measurement Slowest(Window window, params IEnumerable<string> scenes)
     {
         using var rehearsal = new Rehearsal(Scenes.All, Scenes.All[0].Name);
-        window.Frame(rehearsal.World);
+        window.RunFrame(rehearsal.World);
         var slowest = scenes.Select(scene => (Name: scene, Time: Open(window, rehearsal.World, scene))).MaxBy(opening => opening.Time);
         return new($"Slowest opening ({slowest.Name}), ms", slowest.Time, 400);
     }
@@ -19,7 +19,7 @@ static class Openings
         var watch = Stopwatch.StartNew();
         world.Load(scene);
         world.Step();
-        window.Frame(world);
+        window.RunFrame(world);
         return watch.Elapsed.TotalMilliseconds;
     }
 }

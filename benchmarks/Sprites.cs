@@ -15,7 +15,7 @@ static class Sprites
         var world = Open();
         var texture = Texture();
         var frame = 0;
-        var times = Timing.Compare(() => window.Frame(world), () => DrawByHand(texture, frame++));
+        var times = Timing.Compare(() => window.RunFrame(world), () => DrawByHand(texture, frame++));
         Raylib.UnloadTexture(texture);
         return new("1,000 sprites, times the bare library", times[0] / times[1], 1.15);
     }

@@ -21,10 +21,10 @@ public abstract class Game : Component, IUnsavedProgress
 
     bool wasPlayed;
     double paused;
-    Cooldown? rest;
+    Cooldown? cooldown;
     Reminder reminder = null!;
     GuideHand? hand;
-    Node? moment;
+    Node? closeUp;
 
     /// <summary>
     /// How often the player has followed the guide hand, counted for each button. All other objects are counted together, under
@@ -56,13 +56,13 @@ public abstract class Game : Component, IUnsavedProgress
     protected virtual int GuidedLevels => 1;
 
     /// <summary>Whether the guide hand is visible, which shows the player what to do.</summary>
-    internal bool IsGuided => hand && hand.IsThere;
+    internal bool IsGuided => hand && hand.IsVisible;
 
     /// <summary>Whether this round has beaten the previous best result. The first round is never a record.</summary>
     public bool IsRecord { get; private set; }
 
     /// <summary>Whether the player has to wait after a wrong answer.</summary>
-    public bool IsCoolingDown => rest;
+    public bool IsCoolingDown => cooldown;
 
     /// <summary>Whether the player would lose the current round by going back now.</summary>
     public bool HasUnsavedProgress => IsPlaying && !PausePanel && !Time.IsPaused;
@@ -80,14 +80,14 @@ public abstract class Game : Component, IUnsavedProgress
     }
 
     /// <summary>Returns to the page from which the round was started.</summary>
-    public void Leave() => gamePanel.Close();
+    public void LeaveRound() => gamePanel.Close();
 
     /// <summary>Pauses the round by opening <see cref="PausePanel"/>.</summary>
     public void Pause()
     {
         if (!IsPlaying) return;
         paused = Time.RealNow;
-        PausePanel!.Open(back: Leave);
+        PausePanel!.Open(back: LeaveRound);
     }
 
     /// <summary>Resumes the round by closing <see cref="PausePanel"/>, unless the page has only just opened.</summary>
@@ -116,9 +116,9 @@ public abstract class Game : Component, IUnsavedProgress
     public void CoolDown(float seconds, params ReadOnlySpan<Entity> entities)
     {
         if (!IsPlaying) return;
-        if (rest) rest.End();
+        if (cooldown) cooldown.End();
         if (hand) hand.Node.Destroy();
-        rest = Cooldown.Begin(World, seconds, entities);
+        cooldown = Cooldown.Begin(World, seconds, entities);
     }
 
     /// <summary>
@@ -143,20 +143,20 @@ public abstract class Game : Component, IUnsavedProgress
         if (!next || !IsPlaying || IsCoolingDown) return false;
         var node = next.ToNode();
         var kind = node.Get<Control>() ? node : gamePanel;
-        if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= TimesToLearn && !reminder.IsAwaited)) return false;
+        if (after == 0 && (Level > GuidedLevels || followed.GetValueOrDefault(kind) >= TimesToLearn && !reminder.IsPlayerStuck)) return false;
         if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, Learn(kind));
         hand.Point(isTime, drag, after);
-        return hand.IsThere;
+        return hand.IsVisible;
     }
 
     Action Learn(Node kind) => () => followed[kind] = Math.Min(followed.GetValueOrDefault(kind) + 1, TimesToLearn);
 
     /// <summary>Handles going back during a round if there is no <see cref="PausePanel"/>. By default this leaves the round.</summary>
-    protected virtual void GoBack() => Leave();
+    protected virtual void GoBack() => LeaveRound();
 
     // ---- Ending a round. These methods return false if no round was running. ----
 
-    protected bool Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: Leave), after);
+    protected bool Win(Node result, float after = ResultDelay) => Win(() => result.Open(back: LeaveRound), after);
 
     protected bool Win(Action next, float after = ResultDelay)
     {
@@ -177,7 +177,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// </param>
     protected bool LoseUnlessRecord(Node result, float after = ResultDelay, Entity? victim = null, Vector2? viewSize = null)
     {
-        if (IsPlaying && victim) ShowFromNear(victim.ToNode(), result, viewSize);
+        if (IsPlaying && victim) ShowCloseUp(victim.ToNode(), result, viewSize);
         if (IsRecord) return Win(result, after);
         if (!End(result, after)) return false;
         foreach (var kind in followed.Keys) followed[kind] = Math.Max(followed[kind] - 1, 0);
@@ -185,7 +185,7 @@ public abstract class Game : Component, IUnsavedProgress
         return true;
     }
 
-    protected bool End(Node result, float after = ResultDelay) => End(() => result.Open(back: Leave), after);
+    protected bool End(Node result, float after = ResultDelay) => End(() => result.Open(back: LeaveRound), after);
 
     /// <param name="next">Called after the delay, for example to start the next round.</param>
     protected bool End(Action next, float after = ResultDelay)
@@ -201,16 +201,16 @@ public abstract class Game : Component, IUnsavedProgress
     /// <see cref="LoseUnlessRecord"/> calls this for its victim.
     /// </summary>
     /// <param name="subject">The object in the centre of the screenshot.</param>
-    protected void ShowFromNear(Node subject, Node page, Vector2? viewSize = null)
+    protected void ShowCloseUp(Node subject, Node page, Vector2? viewSize = null)
     {
         var position = Canvas.PositionOf(subject);
-        World.Photograph(photo =>
+        World.TakeScreenshot(screenshot =>
         {
-            if (moment) moment.Destroy();
-            var picture = CloseUp.Of(photo, position, viewSize);
-            moment = page.Put(Picture(picture, picture.Size.Y)).Node;
-            moment.SiblingIndex = 1;
-        }, CloseUp.ViewOf(subject));
+            if (closeUp) closeUp.Destroy();
+            var art = CloseUp.Of(screenshot, position, viewSize);
+            closeUp = page.Put(Picture(art, art.Size.Y)).Node;
+            closeUp.SiblingIndex = 1;
+        }, CloseUp.FilterFor(subject));
     }
 
     // ---- Page changes and cleanup ----
@@ -225,7 +225,7 @@ public abstract class Game : Component, IUnsavedProgress
 
     void StepBack()
     {
-        if (!IsPlaying) Leave();
+        if (!IsPlaying) LeaveRound();
         else if (PausePanel) Pause();
         else GoBack();
     }
@@ -238,7 +238,7 @@ public abstract class Game : Component, IUnsavedProgress
     void Clear()
     {
         Stop();
-        if (moment) moment.Destroy();
+        if (closeUp) closeUp.Destroy();
         wasPlayed = false;
         ResetRound();
     }
@@ -246,7 +246,7 @@ public abstract class Game : Component, IUnsavedProgress
     void Stop()
     {
         IsPlaying = false;
-        if (rest) rest.End();
+        if (cooldown) cooldown.End();
         if (hand) hand.Node.Destroy();
         foreach (var clock in gamePanel.GetAll<Clock>()) clock.Stop();
         CancelAll();

@@ -31,7 +31,7 @@ public static class GameExtensions
     /// Returns the icon on a button. Pass the icon to <see cref="Game.Guide"/> instead of the button if a touch anywhere has the same
     /// effect.
     /// </summary>
-    public static Picture Sign(this Button button) => button.Node.GetInChildren<Picture>()!;
+    public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 
     /// <summary>Formats seconds as minutes and seconds: 75.9 is 01:15.</summary>
     public static string ToClock(this float seconds) => $"{(int)seconds / 60:00}:{(int)seconds % 60:00}";

@@ -26,7 +26,7 @@ public abstract class GameScene : Scene
 
     protected override void BuildWhole()
     {
-        Add(new PausesWhenUnfocused { GoesOnSilently = RunsInBackground });
+        Add(new PausesWhenUnfocused { PausesOnlySound = RunsInBackground });
         var behind = Root.AddChild("Backdrop").Add(new Canvas { Order = -100 });
         behind.Node.Add(new Backdrop { Scenery = Scenery });
         if (MuteSetting is { } setting) Root.Add(new Mute(setting));

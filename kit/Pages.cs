@@ -46,7 +46,7 @@ public sealed class Pages : Component
     {
         var index = history.FindIndex(step => step.Page == page);
         if (index < 0) return;
-        if (index == 0) World.Leave();
+        if (index == 0) World.LeaveGame();
         else
         {
             history.RemoveRange(index, history.Count - index);

@@ -4,16 +4,16 @@ namespace Whale.Kit;
 public sealed class PausesWhenUnfocused : Component
 {
     /// <summary>Whether only the sound pauses, and the game's time continues.</summary>
-    public bool GoesOnSilently { get; init; }
+    public bool PausesOnlySound { get; init; }
 
-    protected override void OnEnable() => Hold(!World.IsInFront);
+    protected override void OnEnable() => Hold(!World.IsFocused);
     protected override void OnFocus(bool focused) => Hold(!focused);
     protected override void OnDisable() => Hold(false);
 
     void Hold(bool isHeld)
     {
         Sound.IsPaused = isHeld;
-        if (isHeld && !GoesOnSilently) Time.Pause(this);
+        if (isHeld && !PausesOnlySound) Time.Pause(this);
         else Time.Resume(this);
     }
 }

@@ -59,7 +59,7 @@ public static class Theme
     public const float ClockWidth = 300;
 
     /// <summary>Height of a raised button. A pressed button sinks by this distance.</summary>
-    public const float Rise = 12;
+    public const float ButtonDepth = 12;
 
     /// <summary>Width at which text is wrapped.</summary>
     public const float TextWidth = 1200;

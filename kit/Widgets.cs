@@ -54,7 +54,7 @@ public static class Widgets
         var size = example.ToNode().Get<Box>()!.Size * zoom;
         var preview = Make("Preview").Sized(size.X, size.Y);
         preview.Put(example.ToNode()).Zoom = zoom;
-        return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Sides)).With(choice);
+        return Panel("要练哪只眼睛？", preview, choice.Tiles, Text(Glasses.Explanation)).With(choice);
     }
 
     /// <summary>Creates a button that leaves the round and returns to the <see cref="EyePanel"/>, after a confirmation.</summary>
@@ -89,8 +89,8 @@ public static class Widgets
     public static ScrollList List(float width, float height, params ReadOnlySpan<Entity> items)
     {
         var list = Make("List").Sized(width, height).Add<ScrollList>();
-        list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.Rise), MinSize = new(width, 0) });
-        list.Node.Add(new ListLook { List = list });
+        list.Content.Node.Add(new Layout { Columns = 1, Gap = new(Theme.Gap), Padding = new(0, Theme.ButtonDepth), MinSize = new(width, 0) });
+        list.Node.Add(new ScrollBar { List = list });
         list.Node.Holding(items);
         return list;
     }
@@ -101,7 +101,7 @@ public static class Widgets
     public static Picture Sprite(Art art, float width) => OpenWorld.SceneRoot.AddUnplaced("Sprite").Sprite(art, width);
 
     /// <summary>
-    /// Creates a character in the world. The height is in world units. The head is a round face such as <c>Art.Icon("fox")</c>.
+    /// Creates a character in the world. The height is in world units. The head is a round face such as <c>Art.Emoji("fox")</c>.
     /// </summary>
     public static Figure Figure(Art head, Color coat, float height) => OpenWorld.SceneRoot.AddUnplaced("Figure").Figure(head, coat, height);
 
@@ -110,11 +110,11 @@ public static class Widgets
     /// </summary>
     /// <param name="length">Width of the tile, in world units.</param>
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
-    public static Node Wayside(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
+    public static Node RepeatingScenery(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {
         const float reach = 16;
         var tiles = (int)MathF.Ceiling(reach / length);
-        var strip = OpenWorld.SceneRoot.AddChild("Wayside").With(new RepeatingBackground { Length = length });
+        var strip = OpenWorld.SceneRoot.AddChild("RepeatingScenery").With(new RepeatingBackground { Length = length });
         for (var tile = -tiles; tile <= tiles; tile++)
             foreach (var (look, width, x, y) in items) strip.AddChild("Thing").At(tile * length + x, y).Sprite(look, width).Order = order;
         return strip;
@@ -125,8 +125,8 @@ public static class Widgets
     public static void Water(float surface)
     {
         const float length = 4;
-        Wayside(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 4.5f));
-        Wayside(length, 5, (Waves.Before, length, 1.3f, surface - 0.95f));
+        RepeatingScenery(length, 1, (Waves.Behind, length + 0.02f, 0, surface - 4.5f));
+        RepeatingScenery(length, 5, (Waves.InFront, length, 1.3f, surface - 0.95f));
     }
 
     public static Label Title(string text) => Letters(text, Theme.TitleSize, Weight.Black, Theme.Ink);
@@ -168,7 +168,7 @@ public static class Widgets
     /// <summary>Creates three stars for a result page. <c>stars.Count = 2</c> lights up two of them.</summary>
     public static Stars Stars()
     {
-        Picture[] all = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Icon("star"), 170))];
+        Picture[] all = [.. Enumerable.Range(0, 3).Select(_ => Picture(Art.Emoji("star"), 170))];
         return Row(all).Add(new Stars { All = all });
     }
 
@@ -180,17 +180,17 @@ public static class Widgets
         const float size = 64;
         var node = Make(text);
         node.Add(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) });
-        var sign = node.Put(Picture(picture, size)).At(Anchor.Left);
-        sign.Node.Get<Box>()!.Offset = new(30, 0);
+        var icon = node.Put(Picture(picture, size)).At(Anchor.Left);
+        icon.Node.Get<Box>()!.Offset = new(30, 0);
         var padding = new Rect(new(50 + size, 20), new(44, 20));
         return node.Add(new Label { Text = text, Weight = Weight.Black, FontSize = Theme.TextSize, Padding = padding });
     }
 
     /// <summary>Creates a countdown clock. <c>clock.Begin(60, () => End(overPanel))</c> ends the round after 60 seconds.</summary>
     /// <param name="warnsAt">The clock turns red when this many seconds are left.</param>
-    /// <param name="written">Formats the remaining seconds, by default as in "01:15".</param>
-    public static Clock Clock(float warnsAt = 10, Func<float, string>? written = null) =>
-        Counter(Art.Icon("hourglass-not-done"), "").Node.Add(new Clock { WarnsAt = warnsAt, Written = written ?? GameExtensions.ToClock });
+    /// <param name="format">Formats the remaining seconds, by default as in "01:15".</param>
+    public static Clock Clock(float warnsAt = 10, Func<float, string>? format = null) =>
+        Counter(Art.Emoji("hourglass-not-done"), "").Node.Add(new Clock { WarnsAt = warnsAt, Format = format ?? GameExtensions.ToClock });
 
     // ---- Controls ----
 
@@ -206,13 +206,13 @@ public static class Widgets
         Body(text, color ?? Theme.Coral, click, WideButton, [ButtonPicture(picture, 76, color ?? Theme.Coral), ButtonText(text, color ?? Theme.Coral)]);
 
     /// <summary>Creates a button that restarts the round, after a confirmation.</summary>
-    public static Button RestartButton(Action click) => Button(Signs.Again, Theme.Blue, click).WithConfirmation();
+    public static Button RestartButton(Action click) => Button(Icons.Again, Theme.Blue, click).WithConfirmation();
 
     /// <summary>Makes a button ask for confirmation: the first click only shows a question mark, and the second one counts.</summary>
     /// <param name="isNeeded">Returns whether a click needs confirmation at the moment. By default it always does.</param>
     public static Button WithConfirmation(this Button button, Func<bool>? isNeeded = null)
     {
-        var mark = Picture(Art.Icon("red-question-mark"), 96);
+        var mark = Picture(Art.Emoji("red-question-mark"), 96);
         mark.Node.Get<Box>()!.Anchor = Vector2.One;
         button.Put(Layer(mark));
         button.Node.Add(new ClickConfirmation { Mark = mark.Node, IsNeeded = isNeeded ?? (() => true) });
@@ -223,7 +223,7 @@ public static class Widgets
     public static Button Link(string text)
     {
         var link = Letters(text, Theme.NoteSize, Weight.Bold, Theme.Edge(Theme.Blue)).Node.Add<Button>();
-        link.Pressed.Bind(() =>
+        link.Pressed.AddPermanently(() =>
         {
             link.World.Sound.Play(Sounds.Click);
             link.Pop(1.08f);
@@ -237,7 +237,7 @@ public static class Widgets
     public static Button HoldButton(Art picture, Color? color = null)
     {
         var button = Body("Button", color ?? Theme.Blue, null, LargeButton, [ButtonPicture(picture, 130, color ?? Theme.Blue)]);
-        if (Signs.KeyOf(picture) is { } key) button.WithKey(key);
+        if (Icons.KeyOf(picture) is { } key) button.WithKey(key);
         return button;
     }
 
@@ -264,7 +264,7 @@ public static class Widgets
 
     /// <summary>Creates a button that mutes and unmutes the game. The choice is saved under <see cref="GameScene.MuteSetting"/>.</summary>
     public static Button MuteButton() =>
-        Button(Art.Sign("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
+        Button(Art.Icon("speaker"), Theme.Purple).With(new MuteLook { mute = OpenWorld.SceneRoot.Get<Mute>()! });
 
     /// <summary>Creates a switch for the music. The choice is saved under this settings key.</summary>
     public static Toggle MusicToggle(string setting) => SoundToggle("音乐", setting, (sound, volume) => sound.Music.FadeTo(volume));
@@ -296,13 +296,13 @@ public static class Widgets
         for (var level = 1; level <= count; level++) tiles.Put(LevelButton(levels, level));
         if (count <= Kit.Levels.Columns * rowsInSight) return tiles.Add(levels);
         const float step = LevelButtonSize + LevelGap;
-        return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - LevelGap + Theme.Rise * 2, tiles).Node.Add(levels);
+        return List(Kit.Levels.Columns * step + scrollBar, rowsInSight * step - LevelGap + Theme.ButtonDepth * 2, tiles).Node.Add(levels);
     }
 
     static Button LevelButton(Levels levels, int level)
     {
         var number = Title($"{level}");
-        var face = Drawing(new LevelFace { Levels = levels, Level = level, Number = number }, 160, 150);
+        var face = Drawing(new LevelButtonLook { Levels = levels, Level = level, Number = number }, 160, 150);
         face.Put(number);
         var button = Body($"Level {level}", Theme.Blue, () => levels.Play(level), new(LevelButtonSize), [face]);
         button.Node.Get<Layout>()!.Padding = default;
@@ -333,10 +333,10 @@ public static class Widgets
     public static TextInput TextInput(string hint, float width = 700)
     {
         var field = Make("Text input").Sized(width, Theme.ControlHeight).Add<TextInput>();
-        var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<Clip>();
+        var window = Make("Window").Sized(width - InputLook.Inset * 2, Theme.ControlHeight).Add<ClipToBox>();
         var text = Text("").At(Anchor.Left);
         text.Node.Get<Box>()!.Offset = default;
-        (text.HasMarks, text.MaxWidth) = (false, 0);
+        (text.HasMarkup, text.MaxWidth) = (false, 0);
         window.Put(text);
         field.Put(window);
         field.Node.Add(new InputLook { Field = field, Hint = hint, Text = text });
@@ -350,18 +350,18 @@ public static class Widgets
     /// </summary>
     public static Node Countdown(int from, Action begin)
     {
-        var number = Sky(OpenWorld).Put(Banner(""));
+        var number = Overlay(OpenWorld).Put(Banner(""));
         number.FontSize = 320;
         return number.Node.Add(new Countdown { Number = number, Left = from, Begin = begin }).Node;
     }
 
     /// <summary>Lets confetti fall over the whole screen, for a great success. Fade out the returned node to end it early.</summary>
-    public static Node Celebrate() => Sky(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
+    public static Node Celebrate() => Overlay(OpenWorld).AddChild("Confetti").Add<Confetti>().Node;
 
     public static void ShakeScreen(float strength = 24)
     {
         var world = OpenWorld;
-        world.SceneRoot.Animate(1, 0, 0.4f, left => world.ShakeOffset = Motion.Tremor(left) * strength).InRealTime();
+        world.SceneRoot.Animate(1, 0, 0.4f, left => world.ShakeOffset = Motion.ShakeOffset(left) * strength).InRealTime();
     }
 
     // ---- Helpers ----
@@ -369,7 +369,7 @@ public static class Widgets
     static World OpenWorld => World.Current ?? throw new InvalidOperationException("No world runs on this thread.");
 
     /// <summary>Returns the canvas that lies over everything else in a scene.</summary>
-    internal static Node Sky(World world) => Canvas(world, "Sky", 900);
+    internal static Node Overlay(World world) => Canvas(world, "Overlay", 900);
 
     static Node Canvas(World world, string name, int order)
     {
@@ -386,9 +386,9 @@ public static class Widgets
         var node = Make(name);
         node.Add(new Layout { Padding = size.X > size.Y ? new(56, 24) : new(24), MinSize = size });
         var button = node.Add<Button>();
-        node.Add(new ButtonLook { Color = color, Top = content });
+        node.Add(new ButtonLook { Color = color, Content = content });
         node.Put(content);
-        if (click != null) button.Clicked.Bind(click);
+        if (click != null) button.Clicked.AddPermanently(click);
         return button;
     }
 
@@ -398,7 +398,7 @@ public static class Widgets
     static Picture ButtonPicture(Art art, float height, Color color)
     {
         var picture = Picture(art, height);
-        if (art.IsSign) picture.Tint = Theme.TextOn(color);
+        if (art.IsIcon) picture.Tint = Theme.TextOn(color);
         return picture;
     }
 

@@ -21,15 +21,15 @@ static class Display
     public static readonly Lock WindowLock = new();
 
     /// <summary>Renders the next frame of a world in a window of this size, and returns a screenshot.</summary>
-    public static Photo Show(World world, Vector2 size)
+    public static Screenshot Show(World world, Vector2 size)
     {
         lock (WindowLock) return Take(world, size);
     }
 
-    static Photo Take(World world, Vector2 size) => Use(window =>
+    static Screenshot Take(World world, Vector2 size) => Use(window =>
     {
         window.Resize((int)size.X, (int)size.Y);
-        return window.Photograph(world);
+        return window.TakeScreenshot(world);
     });
 
     /// <summary>Runs a function on the window's thread and returns its result.</summary>

@@ -7,9 +7,9 @@ namespace Whale.Tests;
 /// A game in progress, a child who plays it, and the gain to measure. A game whose tests have a property of this type takes part in
 /// <c>./bench --blind-players</c>: <c>internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score);</c>
 /// </summary>
-/// <param name="Look">Chooses the child's next action. Called ten times per second.</param>
+/// <param name="Act">Chooses the child's next action. Called ten times per second.</param>
 /// <param name="Gain">What is measured, such as points or levels. By default, the seconds that the game has run.</param>
-sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gain = null)
+sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain = null)
 {
     static readonly SortedDictionary<string, PropertyInfo> All = new((
         from tests in typeof(GameTrial).Assembly.GetTypes()
@@ -62,7 +62,7 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Look, Func<float>? Gai
         var time = Play.World.Time;
         var gain = Gain ?? (() => (float)time.Now);
         var (start, last, sum, end) = (gain(), gain(), 0f, time.RealNow + Seconds);
-        Play.World.Leave = () => { };
+        Play.World.LeaveGame = () => { };
         while (true)
         {
             var took = player.Play((float)(end - time.RealNow), () => { Count(); act(); }, until: () => IsOver() || time.Frame % 60 == 0 && NextButton);

@@ -73,8 +73,8 @@ sealed class Play
     {
         SceneEntry[] own = [new(name, name, () => scene), new("MainScene", "Frame", () => new BuiltScene(_ => { }))];
         var world = new World(own.UnionBy(Scenes.All, entry => entry.Name), settings, seed: Seed + 1);
-        world.Leave = () => world.Load("MainScene");
-        world.ShowIn(new(scene.MinWidth, Screen.Height));
+        world.LeaveGame = () => world.Load("MainScene");
+        world.SetWindowSize(new(scene.MinWidth, Screen.Height));
         world.Load(name);
         return new Play(world);
     }
@@ -86,7 +86,7 @@ sealed class Play
         while (count-- > 0)
         {
             if (Watcher == null) Frame(1.0 / World.UpdateRate);
-            else Watcher.See(Look(FlashDetector.Window));
+            else Watcher.See(Screenshot(FlashDetector.Window));
         }
         return this;
     }
@@ -209,13 +209,13 @@ sealed class Play
     }
 
     /// <summary>Returns a screenshot of the next frame, with one pixel per screen point.</summary>
-    public Photo Look() => Look(Screen.Size);
+    public Screenshot Screenshot() => Screenshot(Screen.Size);
 
-    public Photo Look(Vector2 window)
+    public Screenshot Screenshot(Vector2 window)
     {
-        var photo = Display.Show(World, window);
+        var screenshot = Display.Show(World, window);
         FailOnError();
-        return photo;
+        return screenshot;
     }
 
     public T Get<T>() where T : class => World.Find<T>(hidden: true) ?? throw new InvalidOperationException($"No {typeof(T).Name} in the scene.");
@@ -230,7 +230,7 @@ sealed class Play
     /// <summary>All visible texts.</summary>
     public IEnumerable<string> Texts => World.FindAll<Label>().Select(label => label.Text);
 
-    Vector2 PositionOf(Entity entity) => World.Pointer.OnScreen(entity as Node ?? ((Component)entity).Node);
+    Vector2 PositionOf(Entity entity) => World.Pointer.ScreenPositionOf(entity as Node ?? ((Component)entity).Node);
 
     sealed class BuiltScene(Action<Node> build) : Scene
     {

@@ -119,7 +119,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         busyFinger = Now + dice.Range(1 / 7f, 1 / 4f);
     }
 
-    public void Hammer(Entity entity) => Hammer(world.Pointer.OnScreen(NodeOf(entity)));
+    public void Hammer(Entity entity) => Hammer(world.Pointer.ScreenPositionOf(NodeOf(entity)));
 
     public void Hammer(Key key)
     {
@@ -231,7 +231,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             slipEnd = Now + 0.5;
         }
         var node = NodeOf(entity);
-        return world.Pointer.OnScreen(node) + slip * SizeOf(node);
+        return world.Pointer.ScreenPositionOf(node) + slip * SizeOf(node);
     }
 
     /// <summary>Returns a node's size on the screen, taken from its UI box, its collider or else its picture.</summary>

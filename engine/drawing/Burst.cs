@@ -21,7 +21,7 @@ public sealed class Burst : Drawable
     public bool IsEndless { get; set; }
 
     /// <summary>Whether the node is destroyed when the burst ends.</summary>
-    public bool IsShortLived { get; set; }
+    public bool DestroysNode { get; set; }
 
     /// <summary>Whether the burst goes on while the game's time is paused.</summary>
     public bool IsInRealTime { get; set; }
@@ -32,7 +32,7 @@ public sealed class Burst : Drawable
     {
         var node = parent.AddChild("Burst");
         node.LocalPosition = position;
-        return node.Add(new Burst { Look = look, Color = color, Size = new(width), IsShortLived = true });
+        return node.Add(new Burst { Look = look, Color = color, Size = new(width), DestroysNode = true });
     }
 
     /// <summary>Starts the burst from the beginning.</summary>
@@ -47,7 +47,7 @@ public sealed class Burst : Drawable
         age += (IsInRealTime ? Time.RealDelta : Time.Delta) / Look.Seconds;
         if (IsEndless || age < 1) return;
         Stop();
-        if (IsShortLived) Node.Destroy();
+        if (DestroysNode) Node.Destroy();
     }
 
     protected internal override void Draw(Painter painter)
@@ -61,5 +61,5 @@ public sealed class Burst : Drawable
         }
     }
 
-    protected internal override void Prepare(Painter painter) => Look.Draw(painter, 0, 0.3f, Size.X / 2, Color);
+    protected internal override void Preload(Painter painter) => Look.Draw(painter, 0, 0.3f, Size.X / 2, Color);
 }

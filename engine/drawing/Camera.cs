@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>Shows the world. A scene without a camera has a 2D view that is 10 units high and centred on (0, 0).</summary>
 public sealed class Camera : Component
 {
-    internal static readonly Color Sky = Color.Hex("#8FD8F4");
+    internal static readonly Color DefaultBackground = Color.Hex("#8FD8F4");
 
     /// <summary>Half the height of the visible area in world units, for a 2D view. Set it to 0 for a perspective view.</summary>
     public float HalfHeight { get; set; } = 5;
@@ -13,13 +13,13 @@ public sealed class Camera : Component
 
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
-    public Color Background { get; set; } = Sky;
+    public Color Background { get; set; } = DefaultBackground;
 
     public bool IsOrthographic => HalfHeight > 0;
 
     /// <summary>Matrix from the world to view space: x right, y up, z away from the camera.</summary>
     public Matrix4x4 View => Matrix4x4.Invert(
-        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.SeenToWorld.Translation), out var view)
+        Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.ToWorldWithEffects.Translation), out var view)
             ? view
             : Matrix4x4.Identity;
 
@@ -49,5 +49,5 @@ public sealed class Camera : Component
         return new Ray(near, Vector3.Normalize(ToWorld(screenPoint, Near + 1) - near));
     }
 
-    float HalfHeightAt(float distance) => IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.Radians) * distance;
+    float HalfHeightAt(float distance) => IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView / 2 * Angles.ToRadians) * distance;
 }

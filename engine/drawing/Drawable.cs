@@ -41,5 +41,5 @@ public abstract class Drawable : Component
     /// Draws off-screen what the component will show later, so that its textures are ready. It can run before
     /// <see cref="Component.OnCreate"/>.
     /// </summary>
-    protected internal virtual void Prepare(Painter painter) { }
+    protected internal virtual void Preload(Painter painter) { }
 }

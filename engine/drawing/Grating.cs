@@ -2,7 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// A pattern of two colours that trains the eyes, such as stripes. Each pixel has exactly one of the two colours. Only in perspective,
-/// edges are antialiased, because stripes can be narrower than a pixel. The pattern moves only when <see cref="Clock"/> is advanced. Its
+/// edges are antialiased, because stripes can be narrower than a pixel. The pattern moves only when <see cref="MotionTime"/> is advanced. Its
 /// speed of rotation is limited, because more than three flashes per second can cause a seizure.
 /// </summary>
 public sealed class Grating : Drawable
@@ -89,41 +89,41 @@ public sealed class Grating : Drawable
     public float Speed { get; set; } = 1;
 
     /// <summary>Time in seconds that determines how far the pattern has moved.</summary>
-    public float Clock { get; set; }
+    public float MotionTime { get; set; }
 
     /// <summary>How far the pattern has rotated, in radians.</summary>
-    public float Turned => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * Clock : 0;
+    public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
 
     /// <summary>Highest speed of rotation at which no point flashes too often.</summary>
     float SafeTurn => MathF.Min(FastestTurn, MostChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
-    bool IsSolid => First.A >= 1 && Second.A >= 1;
+    bool IsOpaque => First.A >= 1 && Second.A >= 1;
 
     /// <summary>Returns whether the grating hides all drawables that come before it, so that they can be skipped.</summary>
-    internal bool HidesAll(Painter painter) => IsSolid && painter.IsCovering(painter.WithMargins(Area));
+    internal bool HidesAll(Painter painter) => IsOpaque && painter.CoversWindow(painter.WithMargins(Area));
 
     protected internal override void Draw(Painter painter)
     {
         var shaders = painter.IsPerspective ? Deep : Flat;
         var shader = shaders.GetValueOrDefault((int)Pattern, shaders[0]);
-        var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * Clock * 2) % 2 != 0;
+        var isSwapped = Motion == GratingMotion.Blink && MathF.Floor(Speed * MotionTime * 2) % 2 != 0;
         shader.Set("first", isSwapped ? Second : First);
         shader.Set("second", isSwapped ? First : Second);
-        shader.IsSolid = IsSolid;
+        shader.IsOpaque = IsOpaque;
 
-        var distance = Speed * Clock / 2;
+        var distance = Speed * MotionTime / 2;
         var move = Motion switch
         {
-            GratingMotion.Turn => Matrix3x2.CreateRotation(-Turned),
+            GratingMotion.Turn => Matrix3x2.CreateRotation(-Rotation),
             GratingMotion.Slide => Matrix3x2.CreateTranslation(-distance, 0),
             GratingMotion.SlideUp => Matrix3x2.CreateTranslation(-distance, -distance),
             _ => Matrix3x2.Identity,
         };
-        var toStripes = Matrix3x2.CreateTranslation(-Area.Center) * Matrix3x2.CreateScale(painter.Points / StripeWidth / 2);
+        var toStripes = Matrix3x2.CreateTranslation(-Area.Center) * Matrix3x2.CreateScale(painter.PointsPerUnit / StripeWidth / 2);
         painter.Draw(shader, painter.WithMargins(Area), toStripes * move);
     }
 
-    protected internal override void Prepare(Painter painter)
+    protected internal override void Preload(Painter painter)
     {
         foreach (var shader in (painter.IsPerspective ? Deep : Flat).Values) painter.Draw(shader, Area);
     }

@@ -27,7 +27,7 @@ public sealed class Line : Stroke
     protected internal override void Draw(Painter painter)
     {
         if (Points.Count == 0) return;
-        FindShown(painter.Scale);
+        FindShown(painter.PixelsPerUnit);
         painter.Line(CollectionsMarshal.AsSpan(shown), IsRound, texture: Texture);
     }
 

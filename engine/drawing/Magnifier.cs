@@ -5,5 +5,5 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Magnifier : Component
 {
-    public required Node Shown { get; init; }
+    public required Node Target { get; init; }
 }

@@ -11,5 +11,5 @@ public sealed class Picture : Drawable
         if (Art != null) painter.Draw(Art, Area, IsMirrored);
     }
 
-    protected internal override void Prepare(Painter painter) => Draw(painter);
+    protected internal override void Preload(Painter painter) => Draw(painter);
 }

@@ -28,12 +28,12 @@ public sealed class Ruler(Settings settings)
     public bool IsCalibrated => Measured > 0 || reportedPixel > 0;
 
     /// <summary>Width of a pixel of the window in millimetres. Setting it stores the value for this display.</summary>
-    public float Pixel
+    public float PixelWidth
     {
         get => Measured > 0 ? Measured : reportedPixel > 0 ? reportedPixel : Inch / 96;
         set
         {
-            settings.Set(Setting, Plausible(value));
+            settings.Set(Setting, ClampPixelWidth(value));
             settings.Set(ReportedSetting, reportedPixel);
         }
     }
@@ -54,20 +54,20 @@ public sealed class Ruler(Settings settings)
     string ReportedSetting => $"Pixel told by {display}";
 
     /// <summary>Limits the width of a pixel to what is possible on the current display.</summary>
-    public float Plausible(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
+    public float ClampPixelWidth(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
     /// <summary>Converts millimetres to screen points.</summary>
-    public float Points(float millimetres) => millimetres / Pixel / Scale;
+    public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
 
     /// <summary>
     /// Returns a length in screen points that is at most this many millimetres, even if the size of the display is unknown. Use it where a
     /// larger size would do harm.
     /// </summary>
-    public float PointsWithin(float millimetres) => millimetres / (IsCalibrated ? Pixel : Widest / pixels) / Scale;
+    public float FromMillimetresAtMost(float millimetres) => millimetres / (IsCalibrated ? PixelWidth : Widest / pixels) / Scale;
 
     /// <summary>Sets which display the window is on, and what that display reports about itself.</summary>
     /// <param name="width">Width of the display in millimetres.</param>
-    public void Read(string name, Vector2 pixels, float width)
+    public void SetDisplay(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
         // If a display reports no size, the desktop assumes 96 pixels per inch. Some displays report only their aspect ratio, as 160 x 90

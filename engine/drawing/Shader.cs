@@ -24,7 +24,7 @@ public sealed class Shader(string code)
     internal Dictionary<string, Color> Colors { get; } = [];
 
     /// <summary>Whether the shader's output is opaque, so that it can be drawn without blending.</summary>
-    public bool IsSolid { get; set; }
+    public bool IsOpaque { get; set; }
 
     public void Set(string name, float number) => Numbers[name] = number;
     public void Set(string name, Color color) => Colors[name] = color;

@@ -35,7 +35,7 @@ public sealed class Trail : Stroke
     protected internal override void Draw(Painter painter)
     {
         if (shown.Length < path.Count) shown = new LinePoint[path.Capacity];
-        var (toNode, end, count) = (Node.SeenFromWorld, Time.Now - Seconds, 0);
+        var (toNode, end, count) = (Node.FromWorldWithEffects, Time.Now - Seconds, 0);
         for (var i = path.Count - 1; i >= 0; i--)
         {
             var (position, time) = path[i];

@@ -23,7 +23,7 @@ public sealed class Finger
     public bool IsOverUI { get; internal set; }
 
     /// <summary>Movement since the last frame, or since the finger came down.</summary>
-    internal Vector2 Move => Point - before;
+    internal Vector2 Delta => Point - before;
 
     internal Gesture UIGesture { get; }
 

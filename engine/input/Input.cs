@@ -22,14 +22,14 @@ public sealed class Input
     readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>Fingers on the display, by the system's IDs. A finger is null after <see cref="LetGo"/> has ended its press.</summary>
+    /// <summary>Fingers on the display, by the system's IDs. A finger is null after <see cref="ReleaseAll"/> has ended its press.</summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
     public Vector2 Pointer => First.Point;
 
     /// <summary>Movement of the pointer since the last frame, or since it was pressed. The jump to a new press isn't counted.</summary>
-    public Vector2 PointerMove => First.Move;
+    public Vector2 PointerDelta => First.Delta;
 
     /// <summary>
     /// Points along the pointer's path since the last frame, or since it was pressed. They are so close together that a fast finger doesn't
@@ -60,10 +60,10 @@ public sealed class Input
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>Whether the player has just pressed the game or any key.</summary>
-    public bool WasTouched => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
+    public bool WasAnythingPressed => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
 
     /// <summary>Whether the player does anything with mouse, fingers or keys.</summary>
-    public bool IsUsed => PointerMove != default || First.IsDown || WasTouched || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
+    public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
 
     /// <summary>Number of notches by which the wheel was turned. Up is positive.</summary>
     public float Wheel { get; private set; }
@@ -72,7 +72,7 @@ public sealed class Input
     public string Typed { get; private set; } = "";
 
     /// <summary>The text field that has the focus, or null.</summary>
-    public TextInput? Field { get; internal set; }
+    public TextInput? FocusedField { get; internal set; }
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WasPressed(Key key) => pressed.Contains(key);
@@ -84,7 +84,7 @@ public sealed class Input
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
     internal bool HasMultiTouch { get; set; } = true;
 
-    /// <summary>Whether <see cref="LetGo"/> ended all presses in this frame, so that they don't count as clicks.</summary>
+    /// <summary>Whether <see cref="ReleaseAll"/> ended all presses in this frame, so that they don't count as clicks.</summary>
     internal bool IsInterrupted { get; private set; }
 
     /// <summary>Whether the pointer has pressed a canvas that hides presses from the game.</summary>
@@ -117,12 +117,12 @@ public sealed class Input
     }
 
     /// <summary>Ends all presses. Call this when the player may lift fingers and keys without the app noticing it.</summary>
-    internal void LetGo()
+    internal void ReleaseAll()
     {
         foreach (var finger in fingers.Keys.ToArray()) fingers[finger] = null;
         var isPressed = First.IsDown || furtherFingers.Count > 0 || held.Count > 0;
         if (isPressed || arrived.Exists(static change => change.Kind is Kind.Press or Kind.PressKey))
-            arrived.Add(new Change { Kind = Kind.LetGo });
+            arrived.Add(new Change { Kind = Kind.ReleaseAll });
     }
 
     public void Press(Key key) => arrived.Add(new Change { Kind = Kind.PressKey, Key = key });
@@ -143,7 +143,7 @@ public sealed class Input
         First.Advance();
         furtherFingers.RemoveAll(static finger => !finger.IsDown);
         foreach (var finger in furtherFingers) finger.Advance();
-        (Wheel, Typed, Field, IsInterrupted) = (0, "", null, false);
+        (Wheel, Typed, FocusedField, IsInterrupted) = (0, "", null, false);
         pressed.Clear();
         released.Clear();
         path.Clear();
@@ -162,7 +162,7 @@ public sealed class Input
         Kind.Move => change.Finger.HasBegun && change.To != change.Finger.Point,
         Kind.Press => change.Finger.HasBegun,
         Kind.Release => change.Finger is { HasBegun: true, HasEnded: true },
-        Kind.LetGo => First is { HasBegun: true, HasEnded: true },
+        Kind.ReleaseAll => First is { HasBegun: true, HasEnded: true },
         Kind.PressKey => pressed.Contains(change.Key) && !held.Contains(change.Key),
         Kind.ReleaseKey => pressed.Contains(change.Key) && released.Contains(change.Key),
         _ => false,
@@ -187,7 +187,7 @@ public sealed class Input
                 path.Add(Pointer);
                 break;
             case Kind.Release: change.Finger.Lift(); break;
-            case Kind.LetGo:
+            case Kind.ReleaseAll:
                 First.Lift();
                 foreach (var finger in furtherFingers) finger.Lift();
                 released.UnionWith(held);
@@ -201,7 +201,7 @@ public sealed class Input
         }
     }
 
-    enum Kind { Move, Press, Release, LetGo, PressKey, ReleaseKey, Type, Wheel }
+    enum Kind { Move, Press, Release, ReleaseAll, PressKey, ReleaseKey, Type, Wheel }
 
     struct Change
     {

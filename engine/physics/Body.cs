@@ -46,7 +46,7 @@ public abstract class Body : Component
     internal bool IsVelocityDirty { get; private set; }
 
     /// <summary>Force and torque that act on the body during the next step.</summary>
-    internal (Vector3 Force, Vector3 Torque) Load { get; private set; }
+    internal (Vector3 Force, Vector3 Torque) PendingForces { get; private set; }
 
     internal SolverBody SolverBody => solverBody ??= Physics.AddSolverBody(Node, this);
 
@@ -54,21 +54,21 @@ public abstract class Body : Component
 
     private protected void SetMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion, IsVelocityDirty) = (linearMotion, angularMotion, true);
 
-    private protected void AddLoad(Vector3 force, Vector3 torque) => Load = (Load.Force + force, Load.Torque + torque);
+    private protected void AddPendingForces(Vector3 force, Vector3 torque) => PendingForces = (PendingForces.Force + force, PendingForces.Torque + torque);
 
     /// <summary>Clears the forces and the velocity change after the solver has received them.</summary>
-    internal void ClearPending() => (Load, IsVelocityDirty) = (default, false);
+    internal void ClearPending() => (PendingForces, IsVelocityDirty) = (default, false);
 
     /// <summary>Stores the velocity that the solver has calculated.</summary>
     internal void StoreMotion(Vector3 linearMotion, Vector3 angularMotion) => (LinearMotion, AngularMotion) = (linearMotion, angularMotion);
 
     protected internal override void OnEnable()
     {
-        SolverBody.IsOn = true;
+        SolverBody.IsEnabled = true;
         IsVelocityDirty = true;
     }
 
-    protected internal override void OnDisable() => SolverBody.IsOn = false;
+    protected internal override void OnDisable() => SolverBody.IsEnabled = false;
 
     protected internal override void OnDestroy()
     {

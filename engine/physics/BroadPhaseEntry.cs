@@ -14,7 +14,7 @@ struct BroadPhaseEntry(Collider collider)
     public Body? Body { get; private set; }
     public Bounds Bounds { get; private set; }
 
-    public void Follow()
+    public void Update()
     {
         (Body, Bounds) = (Collider.Body, Collider.Bounds);
         if (!Collider.IsActive) Bounds = Bounds.Empty;

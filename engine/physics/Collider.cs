@@ -49,13 +49,13 @@ public abstract class Collider : Component
     {
         get
         {
-            Follow();
+            UpdateFromNode();
             return bounds;
         }
     }
 
     /// <summary>Changes each time the collider is enabled, so that all its contacts count as new.</summary>
-    internal int Number { get; set; }
+    internal int ActivationId { get; set; }
 
     /// <summary>Whether the collider can touch anything: it and its body are both running.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
@@ -72,13 +72,13 @@ public abstract class Collider : Component
     /// <summary>Returns whether a point in the world lies within the collider.</summary>
     public bool Contains(Vector3 point)
     {
-        Follow();
+        UpdateFromNode();
         return ContainsPoint(point);
     }
 
     internal bool Ignores(Collider other) => ignored != null && ignored.Contains(other);
 
-    // ---- Queries. They use the shape as it was at the last call of Follow. ----
+    // ---- Queries. They use the shape as it was at the last call of UpdateFromNode. ----
 
     /// <summary>Returns whether the collider overlaps another one. Both must be 2D, or both 3D.</summary>
     /// <param name="shift">Offset by which this collider is moved for the check.</param>
@@ -115,7 +115,7 @@ public abstract class Collider : Component
     private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);
 
     /// <summary>Updates the collider after changes of its node.</summary>
-    internal virtual void Follow()
+    internal virtual void UpdateFromNode()
     {
         if (isReshaped || transform != Node.ToWorld) (transform, bounds) = (Node.ToWorld, UpdateBounds(ref isReshaped));
         UpdateSolverShape(IsTrigger || !IsActive ? null : Body ? Body.SolverBody : ground ??= Physics.AddSolverBody(Node));

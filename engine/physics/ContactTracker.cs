@@ -24,9 +24,9 @@ sealed class ContactTracker
     /// <param name="normal">Points from the second collider to the first.</param>
     public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
     {
-        if (first.Number > second.Number) (first, second, normal) = (second, first, -normal);
+        if (first.ActivationId > second.ActivationId) (first, second, normal) = (second, first, -normal);
         now.Add(new Touch(
-            new Side(first, first.Body, first.Number), new Side(second, second.Body, second.Number), point, normal, isSolid, impulse));
+            new Side(first, first.Body, first.ActivationId), new Side(second, second.Body, second.ActivationId), point, normal, isSolid, impulse));
     }
 
     /// <summary>Notifies components of the contacts in this step. They may create, move, disable and destroy anything.</summary>

@@ -19,7 +19,7 @@ sealed class InterpolatedPose(Pose start)
     public bool TakeNodeChanges(Pose now)
     {
         if (now == Shown) return false;
-        (before, Current, Shown) = (before.Follow(Shown, now), Current.Follow(Shown, now), now);
+        (before, Current, Shown) = (before.WithChanges(Shown, now), Current.WithChanges(Shown, now), now);
         return true;
     }
 }

@@ -19,12 +19,12 @@ public abstract class Physics
     /// <summary>Whether bodies move and contacts are reported.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    private protected ContactTracker Touches { get; } = new();
+    private protected ContactTracker Contacts { get; } = new();
     private protected abstract Vector3 CurrentGravity { get; }
 
     internal void Add(Collider collider)
     {
-        collider.Number = ++lastNumber;
+        collider.ActivationId = ++lastNumber;
         entries.Add(new BroadPhaseEntry(collider));
     }
 
@@ -43,7 +43,7 @@ public abstract class Physics
     internal virtual void Restore()
     {
         IsEnabled = true;
-        Touches.Clear();
+        Contacts.Clear();
     }
 
     // ---- One step ----
@@ -66,7 +66,7 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.FinishStep();
         Follow();
         FindOverlaps();
-        Touches.Notify();
+        Contacts.Notify();
     }
 
     /// <summary>
@@ -74,7 +74,7 @@ public abstract class Physics
     /// of a frame.
     /// </summary>
     /// <param name="stepFraction">Fraction of the next step that is already over.</param>
-    internal void Show(float stepFraction)
+    internal void Interpolate(float stepFraction)
     {
         foreach (var solverBody in solverBodies) solverBody.ReadNode();
         foreach (var solverBody in solverBodies) solverBody.Interpolate(stepFraction);
@@ -94,7 +94,7 @@ public abstract class Physics
 
     void Follow()
     {
-        foreach (ref var entry in CollectionsMarshal.AsSpan(entries)) entry.Follow();
+        foreach (ref var entry in CollectionsMarshal.AsSpan(entries)) entry.Update();
     }
 
     void FindOverlaps()
@@ -112,7 +112,7 @@ public abstract class Physics
                 var (collider, other) = (first.Collider, second.Collider);
                 var areSolid = !collider.IsTrigger && !other.IsTrigger;
                 if (collider.Ignores(other) || areSolid && (IsDynamic(collider) || IsDynamic(other))) continue;
-                if (first.Overlaps(second, out var point, out var normal)) Touches.Add(collider, other, point, normal, areSolid);
+                if (first.Overlaps(second, out var point, out var normal)) Contacts.Add(collider, other, point, normal, areSolid);
             }
         }
     }
@@ -126,7 +126,7 @@ public abstract class Physics
         foreach (var entry in entries)
         {
             if (!entry.Collider.IsActive) continue;
-            entry.Collider.Follow();
+            entry.Collider.UpdateFromNode();
             if (matches(entry.Collider)) found.Add(entry.Collider);
         }
         return found;

@@ -15,7 +15,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
     /// <summary>Returns this pose, but with the values of <paramref name="now"/> that differ from <paramref name="old"/>.</summary>
-    public Pose Follow(Pose old, Pose now) => new(
+    public Pose WithChanges(Pose old, Pose now) => new(
         new Vector3(
             IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,
             IsNear(old.Position.Y, now.Position.Y) ? Position.Y : now.Position.Y,

@@ -40,7 +40,7 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- The body in the solver ----
 
-    public abstract bool IsOn { set; }
+    public abstract bool IsEnabled { set; }
     protected abstract bool IsAwake { get; }
 
     /// <summary>Pose of the body in world space. Setting it wakes the body and everything that it touches.</summary>
@@ -58,7 +58,7 @@ abstract class SolverBody(Node node, Body? body)
     // ---- The node ----
 
     /// <summary>Pose of the node, cached until the node moves.</summary>
-    protected Pose Now
+    protected Pose NodePose
     {
         get
         {
@@ -87,8 +87,8 @@ abstract class SolverBody(Node node, Body? body)
             interpolated = null;
             return;
         }
-        if (interpolated == null) interpolated = new InterpolatedPose(Now);
-        else if (!interpolated.TakeNodeChanges(Now)) return;
+        if (interpolated == null) interpolated = new InterpolatedPose(NodePose);
+        else if (!interpolated.TakeNodeChanges(NodePose)) return;
         SolverPose = interpolated.Current;
     }
 
@@ -96,7 +96,7 @@ abstract class SolverBody(Node node, Body? body)
     public void BeginFrame()
     {
         if (interpolated != null) MoveNode(interpolated, interpolated.Current);
-        else path = (path.To, Now);
+        else path = (path.To, NodePose);
     }
 
     /// <summary>Passes the forces or the velocity for the next step to the solver.</summary>
@@ -110,7 +110,7 @@ abstract class SolverBody(Node node, Body? body)
             ApplyForces(body!, gravity / Scale * body!.GravityScale);
             return;
         }
-        if (Now != path.To) path = (Now, Now);
+        if (NodePose != path.To) path = (NodePose, NodePose);
         FollowNode(Pose.Between(path.From, path.To, frameFraction), seconds);
     }
 
@@ -119,7 +119,7 @@ abstract class SolverBody(Node node, Body? body)
     {
         if (interpolated == null) return;
         interpolated.Step(SolverPose);
-        if (body!.Type == BodyType.Dynamic) body.StoreMotion(Velocity.Direction, Velocity.Turn * Angles.Degrees);
+        if (body!.Type == BodyType.Dynamic) body.StoreMotion(Velocity.Direction, Velocity.Turn * Angles.ToDegrees);
         MoveNode(interpolated, interpolated.Current);
     }
 
@@ -131,7 +131,7 @@ abstract class SolverBody(Node node, Body? body)
 
     void MoveNode(InterpolatedPose interpolated, Pose pose)
     {
-        Pose.Move(node, Now, pose);
+        Pose.Move(node, NodePose, pose);
         (toWorld, now, interpolated.Shown) = (node.ToWorld, pose, pose);
     }
 
@@ -144,12 +144,12 @@ abstract class SolverBody(Node node, Body? body)
         Configure(body);
     }
 
-    void ApplyForces(Body body, Vector3 pull)
+    void ApplyForces(Body body, Vector3 gravity)
     {
-        if (body.IsVelocityDirty || body.Type == BodyType.Kinematic) Velocity = (body.LinearMotion, body.AngularMotion * Angles.Radians);
-        if (body.Type == BodyType.Dynamic && (IsAwake || body.Load != default || pull != lastGravity))
-            ApplyForce(body.Load.Force + pull * body.Mass, body.Load.Torque);
-        lastGravity = pull;
+        if (body.IsVelocityDirty || body.Type == BodyType.Kinematic) Velocity = (body.LinearMotion, body.AngularMotion * Angles.ToRadians);
+        if (body.Type == BodyType.Dynamic && (IsAwake || body.PendingForces != default || gravity != lastGravity))
+            ApplyForce(body.PendingForces.Force + gravity * body.Mass, body.PendingForces.Torque);
+        lastGravity = gravity;
         body.ClearPending();
     }
 

@@ -3,12 +3,12 @@ namespace Whale.Engine;
 /// <summary>Converts between angles in degrees, directions and rotations.</summary>
 public static class Angles
 {
-    public const float Degrees = 180 / MathF.PI;
-    public const float Radians = MathF.PI / 180;
+    public const float ToDegrees = 180 / MathF.PI;
+    public const float ToRadians = MathF.PI / 180;
 
     /// <summary>Returns a rotation about z, then x, then y. The angles are in degrees.</summary>
     public static Quaternion FromEuler(float x, float y, float z) =>
-        Quaternion.CreateFromYawPitchRoll(y * Radians, x * Radians, z * Radians);
+        Quaternion.CreateFromYawPitchRoll(y * ToRadians, x * ToRadians, z * ToRadians);
 
     /// <summary>Converts an angle to the range from 0 to below 360.</summary>
     public static float Wrap(float angle)
@@ -25,10 +25,10 @@ public static class Angles
     }
 
     /// <summary>Returns the unit vector at an angle, counter-clockwise from the right.</summary>
-    public static Vector2 Direction(float angle) => new(MathF.Cos(angle * Radians), MathF.Sin(angle * Radians));
+    public static Vector2 Direction(float angle) => new(MathF.Cos(angle * ToRadians), MathF.Sin(angle * ToRadians));
 
     /// <summary>Returns the angle of a direction, counter-clockwise from the right.</summary>
-    public static float FromDirection(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * Degrees;
+    public static float FromDirection(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * ToDegrees;
 
     public static Vector2 XY(this Vector3 vector) => new(vector.X, vector.Y);
 }

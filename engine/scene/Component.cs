@@ -117,7 +117,7 @@ public abstract class Component : Entity
 
     protected void Cancel(Action method) => World.Schedule.Cancel(this, method);
     protected void CancelAll() => World.Schedule.Cancel(this, null);
-    protected bool IsWaiting(Action method) => World.Schedule.IsWaiting(this, method);
+    protected bool IsScheduled(Action method) => World.Schedule.IsScheduled(this, method);
 
     // ---- Lifecycle ----
 
@@ -126,8 +126,8 @@ public abstract class Component : Entity
     {
         if (IsDestroyed) return;
         IsDestroyed = true;
-        World.Schedule.Forget(this);
-        World.MarkOrder();
+        World.Schedule.RemoveAll(this);
+        World.MarkOrderChanged();
         var wasRunning = IsRunning;
         IsRunning = false;
         if (wasRunning) World.Guard(this, static component => component.OnDisable());
@@ -156,7 +156,7 @@ public abstract class Component : Entity
         if (!Node.IsShown) World.Schedule.StopCoroutines(this);
         if (running == IsRunning) return;
         IsRunning = running;
-        World.MarkOrder();
+        World.MarkOrderChanged();
         World.Guard(this, running ? static component => component.OnEnable() : static component => component.OnDisable());
     }
 }

@@ -5,7 +5,7 @@ sealed class FallbackExit : Component
 {
     protected internal override bool OnBack()
     {
-        World.Leave();
+        World.LeaveGame();
         return true;
     }
 }

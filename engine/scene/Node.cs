@@ -9,7 +9,7 @@ public sealed class Node : Entity
     Quaternion localRotation = Quaternion.Identity;
     Vector3 localScale = Vector3.One;
     Matrix4x4 toWorld = Matrix4x4.Identity;
-    Matrix4x4 seenToWorld = Matrix4x4.Identity;
+    Matrix4x4 toWorldWithEffects = Matrix4x4.Identity;
     bool isTransformStale;
     bool isActive = true;
     bool isUnplaced;
@@ -187,9 +187,9 @@ public sealed class Node : Entity
         Parent?.children.Remove(this);
         Parent = parent;
         parent.children.Add(this);
-        World.MarkOrder();
+        World.MarkOrderChanged();
         MarkMoved();
-        Get<Box>()?.Follow();
+        Get<Box>()?.FitToParent();
         if (keepPosition)
         {
             (Position, Rotation) = (position, rotation);
@@ -221,7 +221,7 @@ public sealed class Node : Entity
             var siblings = Parent.children;
             siblings.RemoveAll(node => node == this || !node);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            World.MarkOrder();
+            World.MarkOrderChanged();
         }
     }
 
@@ -296,7 +296,7 @@ public sealed class Node : Entity
     /// <summary>The local rotation in 2D, counter-clockwise from 0 to below 360.</summary>
     public float Angle
     {
-        get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.Degrees);
+        get => Angles.Wrap(2 * MathF.Atan2(localRotation.Z, localRotation.W) * Angles.ToDegrees);
         set => LocalRotation = Angles.FromEuler(0, 0, value);
     }
 
@@ -348,16 +348,16 @@ public sealed class Node : Entity
     /// The matrix that the node is drawn with: <see cref="ToWorld"/> with the <see cref="EffectScale"/> and <see cref="EffectOffset"/> of
     /// the node and its parents.
     /// </summary>
-    public Matrix4x4 SeenToWorld
+    public Matrix4x4 ToWorldWithEffects
     {
         get
         {
             if (isTransformStale) UpdateTransform();
-            return seenToWorld;
+            return toWorldWithEffects;
         }
     }
 
-    public Matrix4x4 SeenFromWorld => Inverse(SeenToWorld);
+    public Matrix4x4 FromWorldWithEffects => Inverse(ToWorldWithEffects);
 
     static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : Matrix4x4.Identity;
 
@@ -365,9 +365,9 @@ public sealed class Node : Entity
     {
         toWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
         toWorld.Translation = localPosition;
-        seenToWorld = Matrix4x4.CreateScale(EffectScale) * toWorld;
-        seenToWorld.Translation += new Vector3(EffectOffset, 0);
-        if (Parent is { } parent) (toWorld, seenToWorld) = (toWorld * parent.ToWorld, seenToWorld * parent.SeenToWorld);
+        toWorldWithEffects = Matrix4x4.CreateScale(EffectScale) * toWorld;
+        toWorldWithEffects.Translation += new Vector3(EffectOffset, 0);
+        if (Parent is { } parent) (toWorld, toWorldWithEffects) = (toWorld * parent.ToWorld, toWorldWithEffects * parent.ToWorldWithEffects);
         isTransformStale = false;
     }
 
@@ -404,7 +404,7 @@ public sealed class Node : Entity
         var shown = isActive && !isUnplaced && !IsDestroyed && (Parent?.IsShown ?? this == World.Root);
         if (shown == IsShown) return;
         IsShown = shown;
-        World.MarkOrder();
+        World.MarkOrderChanged();
         for (var i = 0; i < components.Count && IsShown == shown; i++) components[i].Refresh();
         for (var i = 0; i < children.Count && IsShown == shown;)
         {

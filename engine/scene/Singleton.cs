@@ -4,16 +4,16 @@ namespace Whale.Engine;
 public abstract class Singleton<T> : Component where T : Singleton<T>
 {
     /// <summary>The instance in the world that runs on this thread, or null.</summary>
-    public static T? Instance => World.Current?.Singles.GetValueOrDefault(typeof(T)) is T { IsDestroyed: false } item ? item : null;
+    public static T? Instance => World.Current?.Singletons.GetValueOrDefault(typeof(T)) is T { IsDestroyed: false } item ? item : null;
 
     protected internal sealed override void OnCreate()
     {
-        if (World.Singles.GetValueOrDefault(typeof(T)) is { IsDestroyed: false })
+        if (World.Singletons.GetValueOrDefault(typeof(T)) is { IsDestroyed: false })
         {
             Node.Destroy();
             return;
         }
-        World.Singles[typeof(T)] = this;
+        World.Singletons[typeof(T)] = this;
         OnAwake();
     }
 

@@ -34,7 +34,7 @@ public sealed class World
         Physics3D = new Physics3D(this);
         Pointer = new Pointer(this);
         Sound = new Sound(this);
-        (Leave, BackKey) = (Exit, GoBack);
+        (LeaveGame, HandleBackKey) = (Exit, GoBack);
         Root = new Node(this, "World");
         Root.Refresh();
         KeptForever = Root.AddChild("Kept by the app");
@@ -107,20 +107,20 @@ public sealed class World
     /// <summary>Size of the window in screen points, including the margins around the logical screen.</summary>
     public Vector2 WindowSize { get; private set; } = new(Screen.MinWidth, Screen.Height);
 
-    /// <summary>Requests for a screenshot of the next frame. See <see cref="Photograph"/>.</summary>
-    public Queue<(Action<Photo> Take, Predicate<Drawable>? IsSeen)> PhotoRequests { get; } = [];
+    /// <summary>Requests for a screenshot of the next frame. See <see cref="TakeScreenshot"/>.</summary>
+    public Queue<(Action<Screenshot> Take, Predicate<Drawable>? IsSeen)> ScreenshotRequests { get; } = [];
 
     /// <summary>Leaves the open game. The app sets this; by default it ends the app.</summary>
-    public Action Leave { get; set; }
+    public Action LeaveGame { get; set; }
 
     /// <summary>Handles the back key. By default this is <see cref="GoBack"/>; the app can ask the player first.</summary>
-    public Action BackKey { get; set; }
+    public Action HandleBackKey { get; set; }
 
     /// <summary>Whether the app should end.</summary>
-    public bool IsOver { get; private set; }
+    public bool IsExiting { get; private set; }
 
     /// <summary>Whether the app's window has the focus.</summary>
-    public bool IsInFront { get; private set; } = true;
+    public bool IsFocused { get; private set; } = true;
 
     /// <summary>Raised when a scene has been built but doesn't run yet. Use it to add what every scene has.</summary>
     public event Action? SceneBuilt;
@@ -133,7 +133,7 @@ public sealed class World
     internal Node KeptInGame { get; private set; }
     internal Node KeptForever { get; }
     internal Schedule Schedule { get; }
-    internal Dictionary<Type, Component> Singles { get; } = [];
+    internal Dictionary<Type, Component> Singletons { get; } = [];
     internal List<Entity> Detaching { get; } = [];
     internal List<Layout> Layouts { get; } = [];
 
@@ -156,7 +156,7 @@ public sealed class World
         Input.Advance();
         // Components start before they receive input. The second call below starts those that the input has created.
         Start();
-        if (Input.WasPressed(Key.Escape)) BackKey();
+        if (Input.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
         Pointer.Advance();
         Start();
@@ -209,8 +209,8 @@ public sealed class World
             Physics2D.Step(Time.FixedStep, frameFraction);
             Physics3D.Step(Time.FixedStep, frameFraction);
         }
-        Physics2D.Show((float)(unsteppedTime / Time.FixedStep));
-        Physics3D.Show((float)(unsteppedTime / Time.FixedStep));
+        Physics2D.Interpolate((float)(unsteppedTime / Time.FixedStep));
+        Physics3D.Interpolate((float)(unsteppedTime / Time.FixedStep));
     }
 
     void Update(List<Component> components, Action<Component> hook)
@@ -239,7 +239,7 @@ public sealed class World
         if (component.Hooks.HasFlag(Hooks.LateUpdate)) lateUpdating.Add(component);
     }
 
-    internal void MarkOrder() => OrderVersion++;
+    internal void MarkOrderChanged() => OrderVersion++;
 
     void Arrange()
     {
@@ -267,17 +267,17 @@ public sealed class World
     /// Takes a screenshot of the next frame and passes it to <paramref name="take"/>. If the app runs headless, nothing happens.
     /// </summary>
     /// <param name="isSeen">Selects the drawables in the screenshot, by default all. The window still shows the others.</param>
-    public void Photograph(Action<Photo> take, Predicate<Drawable>? isSeen = null) => PhotoRequests.Enqueue((take, isSeen));
+    public void TakeScreenshot(Action<Screenshot> take, Predicate<Drawable>? isSeen = null) => ScreenshotRequests.Enqueue((take, isSeen));
 
-    /// <summary>Ends the app. In a game, call <see cref="Leave"/> instead.</summary>
-    public void Exit() => IsOver = true;
+    /// <summary>Ends the app. In a game, call <see cref="LeaveGame"/> instead.</summary>
+    public void Exit() => IsExiting = true;
 
     void Change(SceneEntry next)
     {
         wanted = null;
         current = this;
         SceneRoot.Destroy();
-        Input.LetGo();
+        Input.ReleaseAll();
         if (open?.Game != next.Game)
         {
             KeptInGame.Destroy();
@@ -319,8 +319,8 @@ public sealed class World
     void FitScreen(float minWidth)
     {
         ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));
-        ShowIn(window);
-        foreach (var canvas in Root.GetAll<Canvas>()) Box.FollowBelow(canvas.Node);
+        SetWindowSize(window);
+        foreach (var canvas in Root.GetAll<Canvas>()) Box.FitChildren(canvas.Node);
     }
 
     /// <summary>Returns the screen point under a pixel of the window. Pixels are counted from the top left.</summary>
@@ -341,7 +341,7 @@ public sealed class World
     }
 
     /// <summary>Sets the size of the window in pixels.</summary>
-    public void ShowIn(Vector2 window)
+    public void SetWindowSize(Vector2 window)
     {
         current = this;
         this.window = window;
@@ -365,20 +365,20 @@ public sealed class World
 
     public void Pause(bool paused)
     {
-        Sound.IsAway = paused;
+        Sound.IsMinimized = paused;
         Notify(component => component.OnPause(paused));
         Settings.Save();
     }
 
     public void Focus(bool focused)
     {
-        IsInFront = focused;
-        if (!focused) Input.LetGo();
+        IsFocused = focused;
+        if (!focused) Input.ReleaseAll();
         Notify(component => component.OnFocus(focused));
         Settings.Save();
     }
 
-    public void Quit()
+    public void ShutDown()
     {
         Notify(component => component.OnQuit());
         Settings.Save();

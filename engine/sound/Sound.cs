@@ -36,7 +36,7 @@ public sealed class Sound(World world)
     public SoundGroup Effects { get; } = new();
 
     /// <summary>Whether the app is minimised, and therefore silent.</summary>
-    internal bool IsAway { get; set; }
+    internal bool IsMinimized { get; set; }
 
     /// <summary>Plays a sound to its end, even if the caller is destroyed.</summary>
     public void Play(SoundClip? clip, float volume = 1)
@@ -47,7 +47,7 @@ public sealed class Sound(World world)
     /// <summary>Plays music in a loop. If the same music is already playing, it goes on without a break, even in the next scene.</summary>
     public void PlayMusic(SoundClip? clip)
     {
-        if (music is { IsGone: false } && music.Clip == clip)
+        if (music is { IsInaudible: false } && music.Clip == clip)
         {
             music.Resume();
             return;
@@ -60,13 +60,13 @@ public sealed class Sound(World world)
 
     internal void Begin(Voice voice)
     {
-        voice.Follow();
+        voice.UpdateFromSource();
         if (voice.IsOneShot)
         {
             ReplaceRepeats(voice);
             // Steps of the golden ratio never repeat a value, and two in a row are never close together.
             pitchStep = (pitchStep + 0.618034f) % 1;
-            voice.PitchFactor = 1 + voice.Clip.Sway * (2 * pitchStep - 1);
+            voice.PitchFactor = 1 + voice.Clip.PitchVariation * (2 * pitchStep - 1);
         }
         voices = [.. voices, voice];
     }
@@ -91,9 +91,9 @@ public sealed class Sound(World world)
         foreach (var voice in voices)
         {
             voice.Advance(seconds, Volume, IsPaused);
-            isAnyGone |= voice.IsGone;
+            isAnyGone |= voice.IsInaudible;
         }
-        if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsGone)];
+        if (isAnyGone) voices = [.. voices.Where(voice => !voice.IsInaudible)];
     }
 
     /// <summary>Fades out the sounds of the old scene and resets all volumes. Sounds of nodes that outlast the scene continue.</summary>
@@ -111,7 +111,7 @@ public sealed class Sound(World world)
     public void Mix(Span<float> mix)
     {
         mix.Clear();
-        foreach (var voice in voices) voice.Mix(mix, IsAway, world.Log);
+        foreach (var voice in voices) voice.Mix(mix, IsMinimized, world.Log);
         foreach (ref var sample in mix)
         {
             loudest = Math.Max(Math.Abs(sample), loudest * Release);

@@ -35,7 +35,7 @@ public sealed class SoundClip
     /// <summary>
     /// Fraction by which the pitch may be higher or lower each time the clip is played. Without it, repeated sounds seem mechanical.
     /// </summary>
-    public float Sway { get; init; }
+    public float PitchVariation { get; init; }
 
     public float[] Samples
     {

@@ -54,7 +54,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsPlaying => !IsOver && !IsPaused;
 
     /// <summary>Whether the sound has ended and faded out completely.</summary>
-    public bool IsGone => sinceOver > fade + MaxLag;
+    public bool IsInaudible => sinceOver > fade + MaxLag;
 
     public void Stop(float fade = ClickFade)
     {
@@ -75,7 +75,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
 
     void Advance(float seconds)
     {
-        Follow();
+        UpdateFromSource();
         if (IsOver) sinceOver += seconds;
         else if (!IsPaused)
         {
@@ -84,7 +84,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         }
     }
 
-    public void Follow()
+    public void UpdateFromSource()
     {
         if (Source)
         {
@@ -96,12 +96,12 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     }
 
     /// <summary>Adds the voice to the mix. Runs on the audio thread.</summary>
-    public void Mix(Span<float> mix, bool isAppAway, Log log)
+    public void Mix(Span<float> mix, bool isAppMinimized, Log log)
     {
         fetched ??= clip.Fetch(log);
         if (!fetched.IsCompletedSuccessfully) return;
         var samples = fetched.Result;
-        var (isHeld, targetVolume) = isAppAway ? (true, 0) : (this.isHeld, this.targetVolume);
+        var (isHeld, targetVolume) = isAppMinimized ? (true, 0) : (this.isHeld, this.targetVolume);
         var step = 1 / ((IsReplaced ? ReplaceFade : fade) * SoundClip.Rate);
         var fadeOutStart = Loops ? double.PositiveInfinity : samples.Length - ClickFade * SoundClip.Rate;
         foreach (ref var sample in mix)

@@ -55,7 +55,7 @@ public sealed class Schedule
                 waiting[i] = default;
     }
 
-    internal bool IsWaiting(Entity owner, Action call) => waiting.Exists(waiting => waiting.Owner == owner && waiting.Call == call);
+    internal bool IsScheduled(Entity owner, Action call) => waiting.Exists(waiting => waiting.Owner == owner && waiting.Call == call);
 
     internal void StopCoroutines(Component owner)
     {
@@ -65,7 +65,7 @@ public sealed class Schedule
     }
 
     /// <summary>Cancels everything that a destroyed component has scheduled.</summary>
-    internal void Forget(Component owner)
+    internal void RemoveAll(Component owner)
     {
         StopCoroutines(owner);
         Cancel(owner, null);

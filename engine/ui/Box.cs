@@ -64,7 +64,7 @@ public sealed class Box : Component
         set
         {
             Change(ref pivot, value);
-            if (Node) FollowBelow(Node);
+            if (Node) FitChildren(Node);
         }
     }
 
@@ -102,11 +102,11 @@ public sealed class Box : Component
     void Change(ref Vector2 field, Vector2 value)
     {
         field = value;
-        Follow();
+        FitToParent();
     }
 
     /// <summary>Updates position and size to fit the parent's rectangle.</summary>
-    internal void Follow()
+    internal void FitToParent()
     {
         var parentSize = ParentSize;
         var before = size;
@@ -115,19 +115,19 @@ public sealed class Box : Component
         var moved = (anchorMin + (anchorMax - anchorMin) * pivot - ParentPivot) * parentSize - anchorPoint;
         anchorPoint += moved;
         Node.LocalPosition2D += moved;
-        if (size != before) FollowBelow(Node);
+        if (size != before) FitChildren(Node);
     }
 
-    internal static void FollowBelow(Node node)
+    internal static void FitChildren(Node node)
     {
-        foreach (var child in node.Children) child.Get<Box>()?.Follow();
+        foreach (var child in node.Children) child.Get<Box>()?.FitToParent();
     }
 
     internal override void Attach(Node node)
     {
         base.Attach(node);
         node.LocalPosition2D += offset;
-        Follow();
-        FollowBelow(node);
+        FitToParent();
+        FitChildren(node);
     }
 }

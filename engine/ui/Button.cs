@@ -9,13 +9,13 @@ public sealed class Button : Control
     public Signal Clicked { get; } = new();
 
     /// <summary>Called at each click. If it returns false, the click is ignored.</summary>
-    public Func<bool>? Counts { get; set; }
+    public Func<bool>? AcceptsClick { get; set; }
 
     protected internal override void OnPointerClick() => Click();
 
     /// <summary>Does the same as a click by the player.</summary>
     public void Click()
     {
-        if (IsUsable && Counts?.Invoke() != false) Clicked.Raise();
+        if (IsUsable && AcceptsClick?.Invoke() != false) Clicked.Raise();
     }
 }

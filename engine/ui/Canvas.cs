@@ -15,7 +15,7 @@ public sealed class Canvas : Component
         set
         {
             order = value;
-            if (Node) World.MarkOrder();
+            if (Node) World.MarkOrderChanged();
         }
     }
 
@@ -26,13 +26,13 @@ public sealed class Canvas : Component
     public static Vector2 FromScreen(Vector2 point) => point - Screen.Size / 2;
 
     /// <summary>Returns the centre of a node as a position on a canvas. The node can be in the UI or in the world.</summary>
-    public static Vector2 PositionOf(Node node) => FromScreen(node.World.Pointer.OnScreen(node));
+    public static Vector2 PositionOf(Node node) => FromScreen(node.World.Pointer.ScreenPositionOf(node));
 
     public static Vector2 ToScreen(Vector2 point) => point + Screen.Size / 2;
 
     internal override void Attach(Node node)
     {
         base.Attach(node);
-        Box.FollowBelow(node);
+        Box.FitChildren(node);
     }
 }

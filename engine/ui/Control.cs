@@ -25,7 +25,7 @@ public abstract class Control : Component
         set
         {
             field = value;
-            if (Node) World.MarkOrder();
+            if (Node) World.MarkOrderChanged();
         }
     } = [];
 

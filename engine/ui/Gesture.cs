@@ -64,7 +64,7 @@ sealed class Gesture(bool isPointer)
             }
             Notify(dragged, static component => component.OnPointerDragStart());
         }
-        if (isDragging && finger.Move != default) Notify(dragged, static component => component.OnPointerDrag());
+        if (isDragging && finger.Delta != default) Notify(dragged, static component => component.OnPointerDrag());
     }
 
     void Release(Node? target)

@@ -147,7 +147,7 @@ public sealed class Pointer
     }
 
     /// <summary>Returns the centre of a node on the screen, from the bottom left. The node can be in the world or in the UI.</summary>
-    public Vector2 OnScreen(Node node)
+    public Vector2 ScreenPositionOf(Node node)
     {
         if (node.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
         return node.GetInParents<Canvas>() ? Canvas.ToScreen(node.Position2D) : ToScreen(node.Position);
@@ -188,7 +188,7 @@ public sealed class Pointer
         for (var above = node; above; above = above.Parent)
         {
             if (above.Has<Group>(static group => !group.BlocksPointer)) return false;
-            if (above.Get<Clip>() is { IsRunning: true } && above.Get<Box>()?.Contains(point) == false) return false;
+            if (above.Get<ClipToBox>() is { IsRunning: true } && above.Get<Box>()?.Contains(point) == false) return false;
         }
         return true;
     }

@@ -31,7 +31,7 @@ public sealed class ScrollList : Component
     }
 
     /// <summary>The position when the content is scrolled to its end.</summary>
-    public Vector2 End => Vector2.Max(default, Content.Size - Window.Size);
+    public Vector2 MaxPosition => Vector2.Max(default, Content.Size - Window.Size);
 
     public Signal<Vector2> Scrolled { get; } = new();
 
@@ -43,7 +43,7 @@ public sealed class ScrollList : Component
     internal override void Attach(Node node)
     {
         base.Attach(node);
-        node.Add<Clip>();
+        node.Add<ClipToBox>();
         Content = node.AddChild("Content").Add(new Box { Anchor = new(0, 1), Pivot = new(0, 1) });
     }
 
@@ -95,8 +95,8 @@ public sealed class ScrollList : Component
     }
 
     /// <summary>Returns how far a position is scrolled past the start or the end of the content.</summary>
-    Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, End);
+    Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, MaxPosition);
 
     /// <summary>Returns the movement, but with 0 along an axis on which there is nothing to scroll.</summary>
-    Vector2 Movable(Vector2 direction) => new(End.X > 0 ? direction.X : 0, End.Y > 0 ? direction.Y : 0);
+    Vector2 Movable(Vector2 direction) => new(MaxPosition.X > 0 ? direction.X : 0, MaxPosition.Y > 0 ? direction.Y : 0);
 }

@@ -34,7 +34,7 @@ public sealed class TextInput : Control
     public bool IsMasked { get; set; }
 
     /// <summary>The text as the player sees it.</summary>
-    public string Shown => IsMasked ? new string('●', text.Length) : text;
+    public string DisplayedText => IsMasked ? new string('●', text.Length) : text;
 
     /// <summary>Index in the text at which the next character is inserted.</summary>
     public int Caret { get; private set; }
@@ -74,7 +74,7 @@ public sealed class TextInput : Control
     {
         if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
-        Input.Field = this;
+        Input.FocusedField = this;
         if (focusFrame == Time.Frame) return; // This frame's input was meant for another field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";

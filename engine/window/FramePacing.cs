@@ -17,8 +17,8 @@ sealed class FramePacing
     public bool IsDue(World world, bool hasFilm)
     {
         frame++;
-        if (world.Input.IsUsed) touched = frame;
+        if (world.Input.HasActivity) touched = frame;
         var isAtRest = world.IsCalm && frame - touched > FramesAfterTouch;
-        return hasFilm || frame % (!world.IsInFront ? Away : isAtRest ? AtRest : 1) == 0;
+        return hasFilm || frame % (!world.IsFocused ? Away : isAtRest ? AtRest : 1) == 0;
     }
 }

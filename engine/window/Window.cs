@@ -39,7 +39,7 @@ public sealed unsafe class Window : IDisposable
     /// <param name="log">Gets the errors of the window. If null, they go to standard error.</param>
     public Window(string title, int width, int height, Log? log = null)
     {
-        Heap.KeepPicturesApart();
+        NativeHeap.SetMmapThreshold();
         GraphicsLog.WriteTo(log);
         // X11 works on Wayland desktops too. With SDL's Wayland driver the window has no icon, and tests can't hide their windows.
         if (OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
@@ -98,7 +98,7 @@ public sealed unsafe class Window : IDisposable
         using var speaker = new Speaker(world.Sound);
         Maximise();
         Measure(world, Size);
-        Frame(world);
+        RunFrame(world);
         world.Log.Info($"[Window] The first picture came after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s.");
         if (Icon != null) ShowIcon(Icon);
         var showWhatIsDue = () =>
@@ -107,7 +107,7 @@ public sealed unsafe class Window : IDisposable
         };
         var clock = Stopwatch.StartNew();
         var behind = 0.0;
-        while (!world.IsOver && Attend(world))
+        while (!world.IsExiting && HandleEvents(world))
         {
             var step = 1.0 / world.UpdateRate;
             behind = isMinimised ? 0 : behind + clock.Elapsed.TotalSeconds;
@@ -122,7 +122,7 @@ public sealed unsafe class Window : IDisposable
             world.Step(step, showWhatIsDue);
             behind -= step;
         }
-        world.Quit();
+        world.ShutDown();
     }
 
     /// <summary>
@@ -165,34 +165,34 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Plays one frame with a fixed time step.</summary>
-    public void Frame(World world)
+    public void RunFrame(World world)
     {
         shown = world;
         world.Step(1.0 / world.UpdateRate, show);
     }
 
     /// <summary>Plays one frame with a fixed time step, and returns a screenshot of it.</summary>
-    public Photo Photograph(World world)
+    public Screenshot TakeScreenshot(World world)
     {
-        Photo? photo = null;
-        world.Step(1.0 / world.UpdateRate, () => photo = Show(world, isPhotographed: true));
-        return photo!;
+        Screenshot? screenshot = null;
+        world.Step(1.0 / world.UpdateRate, () => screenshot = Show(world, isCaptured: true));
+        return screenshot!;
     }
 
-    Photo? Show(World world, bool isPhotographed = false)
+    Screenshot? Show(World world, bool isCaptured = false)
     {
         var size = Size;
         Measure(world, size);
         Rlgl.Viewport(0, 0, (int)size.X, (int)size.Y);
         renderer.Draw(world, painter, size);
-        var photo = isPhotographed ? new Photo(size) : null;
+        var screenshot = isCaptured ? new Screenshot(size) : null;
         SDL_GL_SwapWindow(handle);
-        renderer.Prepare(world, painter);
-        for (var requests = world.PhotoRequests.Count; requests > 0; requests--) Grant(world.PhotoRequests.Dequeue());
-        return photo;
+        renderer.Preload(world, painter);
+        for (var requests = world.ScreenshotRequests.Count; requests > 0; requests--) Grant(world.ScreenshotRequests.Dequeue());
+        return screenshot;
 
         // Draws the frame again off-screen, because the screenshot may show less than the window.
-        void Grant((Action<Photo> Take, Predicate<Drawable>? IsSeen) request)
+        void Grant((Action<Screenshot> Take, Predicate<Drawable>? IsSeen) request)
         {
             renderer.Draw(world, painter, size, request.IsSeen);
             request.Take(new(size));
@@ -202,18 +202,18 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Passes the sizes of the window and of its display on to the world.</summary>
     void Measure(World world, Vector2 window)
     {
-        world.ShowIn(window);
+        world.SetWindowSize(window);
         if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
         measured = world;
         var display = SDL_GetDisplayForWindow(handle);
         SDL_Rect bounds;
         SDL_GetDisplayBounds(display, &bounds);
         var (name, width) = DisplaySize.Of(display);
-        world.Ruler.Read(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
+        world.Ruler.SetDisplay(name, new Vector2(bounds.w, bounds.h) * SDL_GetWindowPixelDensity(handle), width);
     }
 
     /// <summary>Passes events of the player and the desktop on to the world. Returns false when the player closes the window.</summary>
-    public bool Attend(World world)
+    public bool HandleEvents(World world)
     {
         SDL_Event next;
         while (SDL_PollEvent(&next))
@@ -224,7 +224,7 @@ public sealed unsafe class Window : IDisposable
         var flags = SDL_GetWindowFlags(handle);
         Notify(world.Focus, ref isFocused, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS));
         Notify(world.Pause, ref isMinimised, flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED));
-        if (world.Input.Field != field) OpenInputMethod(world.Input.Field);
+        if (world.Input.FocusedField != field) OpenInputMethod(world.Input.FocusedField);
         if (field) PlaceInputMethod(world, field.Node.Get<Box>()!);
         return true;
     }

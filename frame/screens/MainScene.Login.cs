@@ -19,7 +19,7 @@ public sealed partial class MainScene
             privacyButton = Link("《隐私政策》"),
             loginButton = Button("登录").Sized(InputWidth, Theme.ControlHeight),
             serviceButton = Button("联系客服", Theme.Blue),
-            exitButton = Button(Signs.Left, "退出", Theme.Grey),
+            exitButton = Button(Icons.Left, "退出", Theme.Grey),
             errorText = Tag("", Theme.Red),
             startupAgreementButton = Link("《用户协议》"),
             startupPrivacyButton = Link("《隐私政策》"),
@@ -33,7 +33,7 @@ public sealed partial class MainScene
             privacyPanel = Document("隐私政策", Documents.Privacy(World.Folder)),
         };
         login.passwordInput.IsMasked = true;
-        (login.newChildText.MaxWidth, login.newChildText.HasMarks) = (1100, false);
+        (login.newChildText.MaxWidth, login.newChildText.HasMarkup) = (1100, false);
         login.agreementToggle.Node.GetInChildren<Label>()!.FontSize = Theme.NoteSize;
 
         var agreement = Row(login.agreementToggle, login.agreementButton, login.privacyButton);

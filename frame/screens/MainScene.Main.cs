@@ -27,11 +27,11 @@ public sealed partial class MainScene
         var name = main.usernameText = Title("");
         (name.Width, name.Align, name.Shrinks) = (200, 0, true);
         return Row(
-            Picture(Art.Icon("child"), 110),
+            Picture(Art.Emoji("child"), 110),
             name,
             main.personalButton = Button("个人记录", Theme.Purple),
-            main.serviceButton = Button(Art.Sign("chat-bubble"), Theme.Teal),
-            main.exitButton = Button(Signs.Cross, Theme.Grey).WithConfirmation());
+            main.serviceButton = Button(Art.Icon("chat-bubble"), Theme.Teal),
+            main.exitButton = Button(Icons.Cross, Theme.Grey).WithConfirmation());
     }
 
     static Node BuildWhale()
@@ -65,12 +65,12 @@ public sealed partial class MainScene
     {
         var advice = Text(CantOpenScene.AdviceOn(World.Folder));
         (advice.FontSize, advice.Width) = (44, 900);
-        return SmallCard(Row(Picture(Art.Icon("warning"), 110), Title("存不了")), advice);
+        return SmallCard(Row(Picture(Art.Emoji("warning"), 110), Title("存不了")), advice);
     }
 
     static Button BuildStart(TrMainUIController main)
     {
-        var start = main.startTrainingButton = Button(Art.Icon("rocket"), "开始训练").Sized(1010, 300);
+        var start = main.startTrainingButton = Button(Art.Emoji("rocket"), "开始训练").Sized(1010, 300);
         start.Node.GetInChildren<Label>()!.FontSize = 100;
         var rocket = start.Node.GetInChildren<Picture>()!;
         rocket.Size = new(140);
@@ -94,10 +94,10 @@ public sealed partial class MainScene
     }
 
     /// <summary>An icon above a statistic, in which the number is larger than the words.</summary>
-    static Node Figure(string icon, Label text)
+    static Node Figure(string emoji, Label text)
     {
         (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);
-        return Stack(Picture(Art.Icon(icon), 120), text);
+        return Stack(Picture(Art.Emoji(emoji), 120), text);
     }
 
     static Node BuildRecords(TrMainUIController main)
@@ -105,7 +105,7 @@ public sealed partial class MainScene
         main.recordContent = List(TrTrainingRecordItem.Width + 40, 660);
         main.recordContent.Content.Node.Get<Layout>()!.Gap = new(12);
         var records = Notice("个人记录", Row(main.phoneText = Note(""), main.totalTrainingTimeText = Note(""), main.avgDailyTimeText = Note("")), main.recordContent);
-        main.refreshButton = Button(Signs.Again).Over(records.GetInChildren<RoundedPanel>()!, new(0, 1), new(110, -110));
+        main.refreshButton = Button(Icons.Again).Over(records.GetInChildren<RoundedPanel>()!, new(0, 1), new(110, -110));
         return records;
     }
 

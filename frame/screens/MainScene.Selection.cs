@@ -41,9 +41,9 @@ public sealed partial class MainScene
         var layout = button.Node.Get<Layout>()!;
         (layout.Padding, layout.Align) = (new(14, 8), new(0, 0.5f));
         // A white disc behind the icon, so that it stands out from the button's colour.
-        var sign = button.Put(Drawing(new RoundedPanel(), 88, 88));
-        sign.Put(Picture(Art.Icon(category.Icon), 62));
-        sign.Node.SiblingIndex = 0;
+        var disc = button.Put(Drawing(new RoundedPanel(), 88, 88));
+        disc.Put(Picture(Art.Emoji(category.Emoji), 62));
+        disc.Node.SiblingIndex = 0;
         return button;
     }
 
@@ -69,7 +69,7 @@ public sealed partial class MainScene
 
     static Button GameIcon(ListedScene game, Color color)
     {
-        var icon = Tile(Art.Icon(game.Icon), game.Title, color).Named(game.Name);
+        var icon = Tile(Art.Emoji(game.Emoji), game.Title, color).Named(game.Name);
         icon.Node.Get<Layout>()!.Padding = new(16, 12);
         icon.Node.GetInChildren<Label>()!.Node.Parent!.Get<Layout>()!.Gap = default;
         icon.Node.GetInChildren<Label>()!.Shrinks = true;

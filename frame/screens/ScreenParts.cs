@@ -6,7 +6,7 @@ static class ScreenParts
     /// <summary>The back button in the upper left corner.</summary>
     public static Button BackButton()
     {
-        var button = Button(Signs.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRow);
+        var button = Button(Icons.Left, Theme.White).Pinned(new(0, 1), Theme.Margin, -Theme.TopRow);
         button.Node.GetInChildren<Picture>()!.Tint = Theme.Blue;
         return button;
     }
@@ -55,7 +55,7 @@ static class ScreenParts
         var notice = Popup(title, items).With(new ClosesOnBack());
         notice.Hide();
         var card = notice.GetInChildren<RoundedPanel>()!.Sized(900, 0);
-        Button(Signs.Cross, Theme.Grey, notice.Hide).Over(card, Vector2.One, new(-110));
+        Button(Icons.Cross, Theme.Grey, notice.Hide).Over(card, Vector2.One, new(-110));
         return notice;
     }
 

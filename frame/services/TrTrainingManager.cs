@@ -52,9 +52,9 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
 
     protected override void OnUpdate()
     {
-        if (isGameOpen && currentSession == null && Input.WasTouched) StartTraining();
+        if (isGameOpen && currentSession == null && Input.WasAnythingPressed) StartTraining();
         if (currentSession is not { } session) return;
-        if (Input.IsUsed) waited = 0;
+        if (Input.HasActivity) waited = 0;
         for (; Time.Played >= countedUpTo + 1; countedUpTo++)
         {
             waited = PausesTrainingTime.IsSeenIn(World) ? waited + 1 : 0;

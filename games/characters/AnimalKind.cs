@@ -49,5 +49,5 @@ public sealed class AnimalKind
         Mesh.Sphere.Scaled(width, height, depth).At(x, y, z).Painted(Color.Hex(color));
 
     static Mesh Bead(float width, float height, float x, float y, float z, string color) =>
-        Mesh.Bead.Scaled(width, height, 0.1f).At(x, y, z).Painted(Color.Hex(color));
+        Mesh.LowPolySphere.Scaled(width, height, 0.1f).At(x, y, z).Painted(Color.Hex(color));
 }

@@ -19,13 +19,13 @@ public abstract class CharacterGameScene : GameScene
     }
 
     /// <summary>Shows the child's coins.</summary>
-    protected static Label CoinCounter() => Counter(Art.Icon("coin"), "0").With(new LiveNumber(() => CoinManager.Instance!.Coins));
+    protected static Label CoinCounter() => Counter(Art.Emoji("coin"), "0").With(new LiveNumber(() => CoinManager.Instance!.Coins));
 
     /// <summary>Shows the points of the current run.</summary>
-    protected static Label ScoreCounter() => Counter(Art.Icon("star"), "0").With(new LiveNumber(() => ScoreManager.Instance!.Score));
+    protected static Label ScoreCounter() => Counter(Art.Emoji("star"), "0").With(new LiveNumber(() => ScoreManager.Instance!.Score));
 
     /// <summary>Shows the best score. During a run that beats the old record, it grows with the points.</summary>
-    protected static Label BestCounter() => Counter(Art.Icon("trophy"), "0").With(new LiveNumber(() => ScoreManager.Instance!.HighScore));
+    protected static Label BestCounter() => Counter(Art.Emoji("trophy"), "0").With(new LiveNumber(() => ScoreManager.Instance!.HighScore));
 
     /// <summary>Creates the first page of the game. It leaves room at the top for the best score and the coins.</summary>
     protected static Node StartPage(string title, params ReadOnlySpan<Entity> items)
@@ -39,7 +39,7 @@ public abstract class CharacterGameScene : GameScene
     /// <param name="buttons">Buttons in a row below the points.</param>
     protected static Node ScorePage(string title, params ReadOnlySpan<Entity> buttons)
     {
-        var result = new ScoreResult { prize = Picture(Art.Icon("star"), 110), score = Number("0"), best = Text("") };
+        var result = new ScoreResult { prize = Picture(Art.Emoji("star"), 110), score = Number("0"), best = Text("") };
         return Popup(title, Row(result.prize, result.score), result.best, Row(buttons)).With(result);
     }
 
@@ -52,13 +52,13 @@ public abstract class CharacterGameScene : GameScene
         var scroller = new CharacterScroller { Close = close };
         page = Layer(
             Banner("选一个伙伴", Theme.White).At(Anchor.Top),
-            scroller.previousButton = Button(Signs.Left).WithKey(Key.Left).At(Anchor.Left),
-            scroller.nextButton = Button(Signs.Right).WithKey(Key.Right).At(Anchor.Right),
+            scroller.previousButton = Button(Icons.Left).WithKey(Key.Left).At(Anchor.Left),
+            scroller.nextButton = Button(Icons.Right).WithKey(Key.Right).At(Anchor.Right),
             Row(
-                Button(Signs.Undo, click: close),
-                scroller.selectButton = Button(Signs.Check, "就选它", Theme.Green),
-                scroller.unlockButton = Button(Art.Icon("coin"), "0", Theme.Amber),
-                scroller.lockButton = Button(Art.Icon("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
+                Button(Icons.Undo, click: close),
+                scroller.selectButton = Button(Icons.Check, "就选它", Theme.Green),
+                scroller.unlockButton = Button(Art.Emoji("coin"), "0", Theme.Amber),
+                scroller.lockButton = Button(Art.Emoji("locked"), "0", Theme.Grey)).At(Anchor.Bottom));
         page.Get<Box>()!.BlocksPointer = true;
         page.Add(scroller);
         return page.Named("Characters").With(new PausesTrainingTime());
@@ -69,7 +69,7 @@ public abstract class CharacterGameScene : GameScene
     {
         Node page = null!;
         var switches = new SoundSwitches { musicToggle = Toggle("音乐"), soundToggle = Toggle("声音") };
-        page = Popup("声音", Column(switches.musicToggle, switches.soundToggle), Button(Signs.Check, "好了", click: () => page.Close()));
+        page = Popup("声音", Column(switches.musicToggle, switches.soundToggle), Button(Icons.Check, "好了", click: () => page.Close()));
         page.Add(switches);
         return page;
     }
@@ -85,9 +85,9 @@ public abstract class CharacterGameScene : GameScene
         page = Popup("",
             gift.congratsText = Title("太棒了！"),
             Drawing(gift.sunburst = new Sunburst(), 640, 520),
-            gift.closeButton = Button(Signs.Check, "收下", click: () => page.Close()));
-        gift.sunburst.Put(gift.animatedGiftBox = Picture(Art.Icon("wrapped-gift"), 300));
-        gift.sunburst.Put(gift.reward = Column(Picture(Art.Icon("coin"), 200), gift.rewardText = Number("0")));
+            gift.closeButton = Button(Icons.Check, "收下", click: () => page.Close()));
+        gift.sunburst.Put(gift.animatedGiftBox = Picture(Art.Emoji("wrapped-gift"), 300));
+        gift.sunburst.Put(gift.reward = Column(Picture(Art.Emoji("coin"), 200), gift.rewardText = Number("0")));
         page.Add(gift);
         return page.Named("Gift");
     }

@@ -84,7 +84,7 @@ public sealed class CharacterScroller : Component
     protected override void OnPointerDrag()
     {
         snap?.Stop();
-        x = Math.Clamp(x - Input.PointerMove.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
+        x = Math.Clamp(x - Input.PointerDelta.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
     }
 
     protected override void OnPointerDragEnd() => SnapTo(Nearest);

@@ -11,7 +11,7 @@ sealed class ScoreResult : Component
         var points = ScoreManager.Instance!;
         score.Text = $"{points.Score}";
         (prize.Art, best.Text, best.Tint) = points.HasNewHighScore
-            ? (Art.Icon("trophy"), "新纪录！", Theme.Coral)
-            : (Art.Icon("star"), $"最高分 {points.HighScore}", Theme.Ink);
+            ? (Art.Emoji("trophy"), "新纪录！", Theme.Coral)
+            : (Art.Emoji("star"), $"最高分 {points.HighScore}", Theme.Ink);
     }
 }

@@ -7,5 +7,5 @@ static class Animals
     {
         "cat-face", "dog-face", "rabbit-face", "panda", "koala", "tiger-face", "cow-face", "pig-face", "frog",
         "monkey-face", "fox", "penguin", "owl", "chicken", "octopus", "turtle", "elephant", "spouting-whale",
-    }.Select(Art.Icon)];
+    }.Select(Art.Emoji)];
 }

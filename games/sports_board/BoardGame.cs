@@ -43,13 +43,13 @@ public abstract class BoardGame : Game
 
     protected void Lose()
     {
-        (endText.Text, endFace.Art) = ("你输了！", Art.Icon("person-frowning"));
+        (endText.Text, endFace.Art) = ("你输了！", Art.Emoji("person-frowning"));
         LoseUnlessRecord(losePanel, after: LastMoveSeconds);
     }
 
     protected void EndInDraw()
     {
-        (endText.Text, endFace.Art) = ("平局！", Art.Icon("child"));
+        (endText.Text, endFace.Art) = ("平局！", Art.Emoji("child"));
         End(losePanel, LastMoveSeconds);
     }
 }

@@ -16,20 +16,20 @@ public abstract class BoardGameScene : GameScene
         Panel(title,
             Drawing(demo, 900, 360),
             Text(rule),
-            Button(Signs.Play, "开始", click: game.Play)),
+            Button(Icons.Play, "开始", click: game.Play)),
         game.gamePanel = Layer(
             game.child = Player("child", childsPiece, Text("你")).At(-SeatDistance, 0),
             game.computer = Player("robot", computersPiece, game.computerText = Text("电脑")).At(SeatDistance, 0),
             game.stateText = Tag("", Theme.Purple).At(Anchor.TopLeft),
             RestartButton(game.Play).Named("Restart").At(Anchor.BottomLeft),
-            game.winImage = Picture(Art.Icon("trophy"), 420)),
+            game.winImage = Picture(Art.Emoji("trophy"), 420)),
         game.losePanel = Layer(
-            Seat(game.endFace = Picture(Art.Icon("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-SeatDistance, 0),
+            Seat(game.endFace = Picture(Art.Emoji("child"), 190), Row(Picture(childsPiece, 64), Text("你"))).At(-SeatDistance, 0),
             Column(
-                Seat(Picture(Art.Icon("robot"), 190), game.endText = Text("")),
-                Button(Signs.Again, "再玩一次", click: game.Play)).At(SeatDistance, 0)));
+                Seat(Picture(Art.Emoji("robot"), 190), game.endText = Text("")),
+                Button(Icons.Again, "再玩一次", click: game.Play)).At(SeatDistance, 0)));
 
-    static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Icon(face), 190), Row(Picture(piece, 64), name));
+    static Node Player(string face, Art piece, Label name) => Seat(Picture(Art.Emoji(face), 190), Row(Picture(piece, 64), name));
 
     /// <summary>
     /// Returns the card for a player. Its colour stands out from the black and white gratings that can be chosen as a background.

@@ -117,7 +117,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// <param name="make">Creates the piece for a cell.</param>
     public Wait Refill(Func<Cell, T> make)
     {
-        Pile.Get<Clip>()!.IsEnabled = true;
+        Pile.Get<ClipToBox>()!.IsEnabled = true;
         foreach (var column in Cells.Where(IsFree).ToLookup(cell => cell.X))
         {
             var distance = column.Count() is var missing and <= MostFalling ? missing : 0.5f;
@@ -160,7 +160,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
             Node.GetOrAdd<Box>().Size = size;
             pieces = Node.AddChild("Pieces");
             pieces.Add(new Box { Size = size + new Vector2(Rim * 2 * cellSize) });
-            pieces.Add(new Clip { IsEnabled = false });
+            pieces.Add(new ClipToBox { IsEnabled = false });
             return pieces;
         }
     }
@@ -192,7 +192,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     protected override void OnUpdate()
     {
         if (met != null) Follow();
-        var clip = Pile.Get<Clip>()!;
+        var clip = Pile.Get<ClipToBox>()!;
         if (clip.IsEnabled) clip.IsEnabled = IsMoving;
     }
 

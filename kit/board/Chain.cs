@@ -64,7 +64,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     public Signal<T[]> Finished { get; } = new();
 
     /// <summary>Fills the board with new pieces. They contain at least one possible chain.</summary>
-    public void Deal()
+    public void FillBoard()
     {
         StopCoroutines();
         shown.Clear();
@@ -233,6 +233,6 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.Fall();
         yield return board.Refill(_ => make());
         isFalling = false;
-        if (!FindExample()) Deal();
+        if (!FindExample()) FillBoard();
     }
 }

@@ -15,7 +15,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
     public Signal<(Cell One, Cell Other)> SwapRequested { get; } = new();
 
     /// <summary>Called with each tapped cell. Return true if the game has handled the tap, so that the piece isn't selected.</summary>
-    public Func<Cell, bool> Tap { get; set; } = _ => false;
+    public Func<Cell, bool> HandleTap { get; set; } = _ => false;
 
     protected override void OnCreate()
     {
@@ -30,7 +30,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> isOpen) : Component wher
         Sound.Play(Sounds.Place);
         var first = chosen;
         Deselect();
-        if (Tap(cell)) return;
+        if (HandleTap(cell)) return;
         if (first is { } other && other.IsBeside(cell)) SwapRequested.Raise((other, cell));
         else
         {

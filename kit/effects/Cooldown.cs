@@ -30,7 +30,7 @@ sealed class Cooldown : Component
         for (var i = 0; i < nodes.Length; i++) nodes[i] = entities[i].ToNode();
         foreach (var other in world.FindAll<Cooldown>())
             if (other.Targets.Intersect(nodes).Any()) other.End();
-        var node = Widgets.Sky(world).AddChild("Rest");
+        var node = Widgets.Overlay(world).AddChild("Rest");
         node.SiblingIndex = 0; // Beneath the cross that marks the wrong answer.
         return node.Add(new Cooldown { Seconds = seconds, Targets = nodes });
     }

@@ -35,9 +35,9 @@ public static class Effects
     /// <summary>Returns the seconds needed to read a text. Only letters count, because digits and symbols are read at a glance.</summary>
     internal static float SecondsToRead(string text) => MathF.Max(0.65f, 0.3f * text.Count(char.IsLetter));
 
-    internal static void Hush(World world)
+    internal static void RemoveSayings(World world)
     {
-        foreach (var effect in Widgets.Sky(world).Children)
+        foreach (var effect in Widgets.Overlay(world).Children)
             if (effect.Name == Saying) effect.Destroy();
     }
 
@@ -45,7 +45,7 @@ public static class Effects
     public static void Burst(this Entity entity, Color? color = null, BurstLook? look = null)
     {
         var node = Over(entity, out var eye);
-        node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, IsShortLived = true, IsInRealTime = true });
+        node.Add(new Burst { Look = look ?? BurstLook.Stars, Color = color, Size = new(460), Eye = eye, DestroysNode = true, IsInRealTime = true });
     }
 
     /// <summary>Marks a right choice: the element pulses, with a check mark, stars and a sound.</summary>
@@ -54,7 +54,7 @@ public static class Effects
     {
         entity.Pop();
         entity.Burst();
-        Judge(entity.ToNode(), isYes: true, sound ?? Sounds.Right);
+        Judge(entity.ToNode(), isCorrect: true, sound ?? Sounds.Right);
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ public static class Effects
     /// </summary>
     public static void Refuse(this Entity entity, SoundClip? sound = null)
     {
-        Judge(entity.ToNode(), isYes: false, sound ?? Sounds.Wrong);
+        Judge(entity.ToNode(), isCorrect: false, sound ?? Sounds.Wrong);
     }
 
     /// <summary>Enlarges an element permanently, to show what the player has missed.</summary>
@@ -80,15 +80,15 @@ public static class Effects
     public static void PointOut(this Entity next, bool? isTime = null, Vector2 drag = default, float after = 0)
     {
         var node = next.ToNode();
-        var page = Widgets.Sky(node.World);
+        var page = Widgets.Overlay(node.World);
         var hand = page.GetInChildren<GuideHand>();
         if (!hand || hand.Target != node) hand = GuideHand.At(page, node);
         hand.Point(isTime, drag, after);
     }
 
-    static void Judge(Node node, bool isYes, SoundClip sound)
+    static void Judge(Node node, bool isCorrect, SoundClip sound)
     {
-        Widgets.Sky(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsYes = isYes });
+        Widgets.Overlay(node.World).AddChild("Verdict").Add(new Verdict { Target = node, IsCorrect = isCorrect });
         node.World.Sound.Play(sound);
     }
 
@@ -108,7 +108,7 @@ public static class Effects
     {
         var node = entity.ToNode();
         eye = EyeOf(node);
-        var effect = Widgets.Sky(node.World).AddChild("Effect");
+        var effect = Widgets.Overlay(node.World).AddChild("Effect");
         effect.LocalPosition2D = Canvas.PositionOf(node);
         return effect;
     }

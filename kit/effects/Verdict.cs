@@ -39,14 +39,14 @@ sealed class Verdict : Drawable
     float longestShake;
 
     public required Node Target { get; init; }
-    public required bool IsYes { get; init; }
+    public required bool IsCorrect { get; init; }
 
     protected override void OnCreate()
     {
         var area = VisibleArea.OfUI(Target);
         Size = new(Math.Clamp(area.Size.Y * 0.6f, Smallest, Largest));
         offset = new(0, area.Max.Y - Canvas.PositionOf(Target).Y);
-        longestShake = IsYes ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
+        longestShake = IsCorrect ? 0 : VisibleArea.Of(Target).Size.X * ShakeWidth;
         Follow();
     }
 
@@ -75,13 +75,13 @@ sealed class Verdict : Drawable
     protected override void Draw(Painter painter)
     {
         var shown = float.Lerp(InitialSize, 1, Ease.Out(MathF.Min(1, age / FadeIn))) * Math.Clamp((Seconds - age) / FadeOut, 0, 1);
-        DrawSign(painter, default, Size.X * shown, IsYes);
+        DrawIcon(painter, default, Size.X * shown, IsCorrect);
     }
 
-    public static void DrawSign(Painter painter, Vector2 at, float size, bool isYes)
+    public static void DrawIcon(Painter painter, Vector2 at, float size, bool isCorrect)
     {
         painter.Circle(at, size, Theme.White);
-        painter.Circle(at, size * 0.88f, isYes ? Leaf : Theme.Ink);
-        painter.Draw(isYes ? Signs.Check : Signs.Cross, Rect.Around(at, new(size)).Grown(-size * 0.16f));
+        painter.Circle(at, size * 0.88f, isCorrect ? Leaf : Theme.Ink);
+        painter.Draw(isCorrect ? Icons.Check : Icons.Cross, Rect.Around(at, new(size)).Grown(-size * 0.16f));
     }
 }

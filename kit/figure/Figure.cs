@@ -19,12 +19,12 @@ public sealed class Figure : Drawable
     float fall;
     Node? hand;
 
-    /// <summary>The head: a round face, such as <c>Art.Icon("fox")</c>.</summary>
+    /// <summary>The head: a round face, such as <c>Art.Emoji("fox")</c>.</summary>
     public required Art Head { get; set; }
 
     public Color Coat { get; set; } = Theme.Blue;
 
-    /// <summary>The hat, such as <c>Art.Icon("crown")</c>.</summary>
+    /// <summary>The hat, such as <c>Art.Emoji("crown")</c>.</summary>
     public Art? Hat { get; set; }
 
     public bool LooksLeft { get; set; }
@@ -48,12 +48,12 @@ public sealed class Figure : Drawable
     }
 
     /// <summary>Puts an object into the front hand.</summary>
-    /// <param name="nose">Direction in which the picture points, in degrees: 45 for a stick whose tip is at the upper right.</param>
-    public Picture Hold(Art art, float nose)
+    /// <param name="forwardAngle">Direction in which the picture points, in degrees: 45 for a stick whose tip is at the upper right.</param>
+    public Picture Hold(Art art, float forwardAngle)
     {
         var width = Area.Size.Y * 0.36f;
         var picture = Hand.AddChild("Held").At(width * 0.36f, 0).Sprite(art, width);
-        picture.Node.Angle = -nose;
+        picture.Node.Angle = -forwardAngle;
         return picture;
     }
 
@@ -146,7 +146,7 @@ public sealed class Figure : Drawable
 
     Vector2 OnNode(Vector2 at)
     {
-        var (sine, cosine) = MathF.SinCos(Lean * Angles.Radians);
+        var (sine, cosine) = MathF.SinCos(Lean * Angles.ToRadians);
         at = new Vector2(at.X * cosine - at.Y * sine, at.X * sine + at.Y * cosine) + new Vector2(0.45f, 0.24f) * Ease.OutBounce(fall);
         if (LooksLeft) at.X = -at.X;
         return new Vector2(Area.Center.X, Area.Min.Y) + (at + new Vector2(0, posture.Rise)) * Area.Size.Y;

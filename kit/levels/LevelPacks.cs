@@ -41,7 +41,7 @@ public sealed class LevelPacks : Component
     public void Open()
     {
         Node.Open();
-        if (!packs.Any(levels => levels.HasBegun)) Open(0);
+        if (!packs.Any(levels => levels.IsAnyWon)) Open(0);
     }
 
     public void Play(int pack, int level)
@@ -59,7 +59,7 @@ public sealed class LevelPacks : Component
     {
         var color = Colors[pack % Colors.Length];
         var button = Button(name, color, () => Open(pack)).Sized(480, 200);
-        if (look is Picture { Art.IsSign: true }) look.Tint = Theme.TextOn(color);
+        if (look is Picture { Art.IsIcon: true }) look.Tint = Theme.TextOn(color);
         button.Put(look).Node.SendToBack();
         return button;
     }
@@ -68,7 +68,7 @@ public sealed class LevelPacks : Component
     {
         var cells = from x in Enumerable.Range(0, side) from y in Enumerable.Range(0, side) select $"""<rect x="{x * 20 + 1}" y="{y * 20 + 1}" width="18" height="18" rx="4" fill="#FFF"/>""";
         var edge = 50 - side * 10;
-        return Art.Svg(100, 100, $"""<g transform="translate({edge} {edge})">{string.Concat(cells)}</g>""", isSign: true);
+        return Art.Svg(100, 100, $"""<g transform="translate({edge} {edge})">{string.Concat(cells)}</g>""", isIcon: true);
     }
 
     void Open(int pack)

@@ -15,7 +15,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     internal bool IsLast => Current == count;
 
     /// <summary>Whether at least one level has been won.</summary>
-    internal bool HasBegun => Enumerable.Range(1, count).Any(IsWon);
+    internal bool IsAnyWon => Enumerable.Range(1, count).Any(IsWon);
 
     public bool IsWon(int level) => Settings.GetInt(KeyOf(level)) > 0;
     public bool IsOpen(int level) => isOpen?.Invoke(level) == true || level == 1 || IsWon(level - 1);
@@ -26,7 +26,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     public void Open()
     {
         Pages.PageOf(Node).Open();
-        if (!HasBegun) Play(1);
+        if (!IsAnyWon) Play(1);
     }
 
     public void Play(int level)
@@ -48,14 +48,14 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     /// </summary>
     public void PlayNext()
     {
-        if (IsLast) game.Leave();
+        if (IsLast) game.LeaveRound();
         else Play(Current + 1);
     }
 
     /// <summary>
     /// Starts the next level without a result page. After the last level it congratulates the player and starts again with the first.
     /// </summary>
-    public void PlayInTurn()
+    public void PlayNextOrFirst()
     {
         var wasLast = IsLast;
         Play(Current % count + 1);
@@ -84,7 +84,7 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
         if (Node.Get<ScrollList>() is not { } list) yield break;
         yield return Wait.NextFrame;
         var rowHeight = list.Content.Size.Y / ((count - 1) / Columns + 1);
-        list.Position = Vector2.Min(list.End, new(0, rowHeight * Math.Max(0, (Next - 1) / Columns - 1)));
+        list.Position = Vector2.Min(list.MaxPosition, new(0, rowHeight * Math.Max(0, (Next - 1) / Columns - 1)));
     }
 
     string KeyOf(int level) => $"{pack}Level{level}";

@@ -43,38 +43,38 @@ public sealed class Backdrop : Drawable
     {
         var window = painter.Window;
         painter.Gradient(window, Scenery.High, Scenery.Low);
-        if (Scenery.Flecks != Flecks.None) DrawFlecks(painter, window);
-        DrawHills(painter, window, Scenery.Far, top: Scenery.Rise - 290, speed: 8, nearness: 0.08f);
-        DrawHills(painter, window, Scenery.Near, top: Scenery.Rise - 390, speed: -5, nearness: 0.2f);
+        if (Scenery.FloatingObjects != FloatingObjects.None) DrawFloatingObjects(painter, window);
+        DrawHills(painter, window, Scenery.Far, top: Scenery.HillRise - 290, speed: 8, nearness: 0.08f);
+        DrawHills(painter, window, Scenery.Near, top: Scenery.HillRise - 390, speed: -5, nearness: 0.2f);
     }
 
     /// <summary>
     /// Draws bubbles, clouds or stars at fixed positions that look random. Screenshots of the same scene are therefore identical.
     /// </summary>
-    void DrawFlecks(Painter painter, Rect window)
+    void DrawFloatingObjects(Painter painter, Rect window)
     {
-        var (direction, room) = (Offset, window.Size + new Vector2(Scenery.FleckSize * 2));
+        var (direction, room) = (Offset, window.Size + new Vector2(Scenery.FloatingObjectSize * 2));
         for (var i = 0; i < Count; i++)
         {
             var at = new Vector2(i * 0.618f % 1, i * 0.367f % 1) * room + Scenery.Drift * (1 + i % 3) * (float)Time.Now;
             at -= direction * 0.02f * (1 + i % 3);
             at -= new Vector2(MathF.Floor(at.X / room.X), MathF.Floor(at.Y / room.Y)) * room;
-            DrawFleck(painter, window.Min - new Vector2(Scenery.FleckSize) + at, Scenery.FleckSize * (0.25f + i * 0.45f % 0.75f));
+            DrawFloatingObject(painter, window.Min - new Vector2(Scenery.FloatingObjectSize) + at, Scenery.FloatingObjectSize * (0.25f + i * 0.45f % 0.75f));
         }
     }
 
-    void DrawFleck(Painter painter, Vector2 at, float size)
+    void DrawFloatingObject(Painter painter, Vector2 at, float size)
     {
         var area = Rect.Around(at, new(size));
-        switch (Scenery.Flecks)
+        switch (Scenery.FloatingObjects)
         {
-            case Flecks.Bubbles:
+            case FloatingObjects.Bubbles:
                 painter.RoundedRect(area, size, Theme.White.WithAlpha(0.2f));
                 break;
-            case Flecks.Stars:
+            case FloatingObjects.Stars:
                 painter.RoundedRect(area, size, Theme.Yellow.WithAlpha(Scenery.StarOpacity));
                 break;
-            case Flecks.Clouds:
+            case FloatingObjects.Clouds:
                 var height = at.Y + Offset.Y * 0.08f; // Height above the distant hills.
                 painter.Draw(Cloud, Rect.Around(at, new(size, size / 2)), color: Theme.White.WithAlpha(Math.Clamp(height / 40, 0, 0.8f)));
                 break;

@@ -18,12 +18,12 @@ public sealed class ButtonLook : Drawable
     public bool IsChosen { get; set; }
 
     /// <summary>The node with the button's content.</summary>
-    public required Node Top { get; init; }
+    public required Node Content { get; init; }
 
     protected override void OnCreate()
     {
         control = Node.Get<Control>();
-        if (control) control.Pressed.Bind(() => Sound.Play(Sounds.Click));
+        if (control) control.Pressed.AddPermanently(() => Sound.Play(Sounds.Click));
     }
 
     protected override void OnPointerEnter() => isHovered = true;
@@ -32,16 +32,16 @@ public sealed class ButtonLook : Drawable
 
     protected override void OnUpdate()
     {
-        var goal = control && control.IsPressed ? Theme.Rise : 0;
+        var goal = control && control.IsPressed ? Theme.ButtonDepth : 0;
         depth += (goal - depth) * MathF.Min(1, Time.RealDelta * Quickness);
-        if (Top.LocalPosition2D != shown) rest = Top.LocalPosition2D;
-        Top.LocalPosition2D = shown = rest - new Vector2(0, depth);
+        if (Content.LocalPosition2D != shown) rest = Content.LocalPosition2D;
+        Content.LocalPosition2D = shown = rest - new Vector2(0, depth);
     }
 
     protected override void Draw(Painter painter)
     {
         var top = Area.Moved(new Vector2(0, -depth));
-        var body = Area.Moved(new Vector2(0, -Theme.Rise));
+        var body = Area.Moved(new Vector2(0, -Theme.ButtonDepth));
         var color = Shade();
 
         painter.Shadow(body.Moved(new Vector2(0, -8)), Radius, 16, Theme.Ink.WithAlpha(0.2f));

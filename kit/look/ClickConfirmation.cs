@@ -32,8 +32,8 @@ sealed class ClickConfirmation : Component
     {
         look = Node.Get<ButtonLook>()!;
         color = look.Color;
-        written = [.. Node.GetAll<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsSign: true }).Select(writing => (writing, writing.Tint))];
-        Node.Get<Button>()!.Counts = IsAnswer;
+        written = [.. Node.GetAll<Drawable>().Where(drawable => drawable is Label or Picture { Art.IsIcon: true }).Select(writing => (writing, writing.Tint))];
+        Node.Get<Button>()!.AcceptsClick = IsAnswer;
         Withdraw();
     }
 

@@ -15,7 +15,7 @@ public sealed class Clock : Component
     public float Left { get; set; }
 
     public required float WarnsAt { get; init; }
-    public required Func<float, string> Written { get; init; }
+    public required Func<float, string> Format { get; init; }
 
     public void Begin(float seconds, Action end)
     {
@@ -52,7 +52,7 @@ public sealed class Clock : Component
 
     void Show()
     {
-        text.Text = Written(Left);
+        text.Text = Format(Left);
         var isOut = Left is > 0 and < Last && Left % 1 < 0.5f;
         text.Tint = Left <= WarnsAt && !isOut ? Theme.Red : Theme.White;
     }

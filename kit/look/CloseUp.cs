@@ -17,24 +17,24 @@ static class CloseUp
     /// Returns a filter for the drawables in a screenshot of this node. The filter removes the UI and particles, which could cover the
     /// node, but keeps the cross that marks a mistake. If the node belongs to the UI, the filter keeps the UI.
     /// </summary>
-    public static Predicate<Drawable> ViewOf(Node subject)
+    public static Predicate<Drawable> FilterFor(Node subject)
     {
         var own = subject.GetInParents<Canvas>();
         return drawable => drawable is Verdict
-            || drawable is not Burst { IsShortLived: true } && (drawable.Node.GetInParents<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
+            || drawable is not Burst { DestroysNode: true } && (drawable.Node.GetInParents<Canvas>() is not { Order: >= 0 } canvas || canvas == own);
     }
 
     /// <param name="center">Position of the subject on the UI, in screen points.</param>
     /// <param name="viewSize">Size of the cropped area, in screen points.</param>
-    public static Art Of(Photo photo, Vector2 center, Vector2? viewSize = null)
+    public static Art Of(Screenshot screenshot, Vector2 center, Vector2? viewSize = null)
     {
-        var window = new Vector2(photo.Width, photo.Height);
+        var window = new Vector2(screenshot.Width, screenshot.Height);
         var pixels = MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
         var seen = viewSize ?? Size;
         var size = seen * pixels;
         var corner = (window - size) / 2 + center * new Vector2(pixels, -pixels);
         corner = Vector2.Clamp(corner, default, window - size);
-        var part = photo.Cut((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
+        var part = screenshot.Crop((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
         var shown = seen * MathF.Min(1, MostWidth / seen.X);
         return Art.Draw(shown.X, shown.Y, canvas =>
         {

@@ -24,7 +24,7 @@ public abstract class Demo : Drawable
     /// </summary>
     public static Art Hand { get; } = Art.Draw(32, 32, canvas =>
     {
-        var hand = Art.Icon("backhand-index-pointing-up-light");
+        var hand = Art.Emoji("backhand-index-pointing-up-light");
         using var ink = SKColorFilter.CreateBlendMode(new(0xFF22385C), SKBlendMode.SrcIn);
         using var rim = new SKPaint { ImageFilter = SKImageFilter.CreateDilate(0.8f, 0.8f, SKImageFilter.CreateColorFilter(ink)) };
         canvas.SaveLayer(rim);
@@ -45,7 +45,7 @@ public abstract class Demo : Drawable
     float Seconds => BeforePress + PressSeconds + AfterPress;
 
     /// <summary>Number of finished repetitions of the demo. Use it to show something different each time.</summary>
-    public int Round => (int)(time / Seconds);
+    public int Repetition => (int)(time / Seconds);
 
     /// <summary>Progress of the current repetition of the demo, from 0 to 1.</summary>
     protected float Moment => time % Seconds / Seconds;
@@ -64,7 +64,7 @@ public abstract class Demo : Drawable
     protected float PressProgress => Math.Clamp((time % Seconds - BeforePress) / PressSeconds, 0, 1);
 
     /// <summary>Clips the demo to its area, because the hand enters from below.</summary>
-    protected override void OnCreate() => Node.GetOrAdd<Clip>();
+    protected override void OnCreate() => Node.GetOrAdd<ClipToBox>();
 
     protected override void OnEnable() => time = 0;
     protected override void OnUpdate() => time += Time.Delta;
@@ -90,14 +90,14 @@ public abstract class Demo : Drawable
     }
 
     /// <summary>Draws a round button like those in the game. A pressed button is drawn lower.</summary>
-    protected static void DrawButton(Painter painter, Vector2 at, Art sign, Color color, bool isPressed)
+    protected static void DrawButton(Painter painter, Vector2 at, Art icon, Color color, bool isPressed)
     {
         const float radius = 65;
         var low = Rect.Around(at - new Vector2(0, 8), new(radius * 2));
         var top = isPressed ? low : Rect.Around(at, new(radius * 2));
         painter.RoundedRect(low, radius, Theme.Edge(color));
         painter.RoundedRect(top, radius, color);
-        painter.Draw(sign, top.Grown(-26));
+        painter.Draw(icon, top.Grown(-26));
     }
 
     /// <summary>Draws a joystick like the one in the game, and a hand on its knob.</summary>
@@ -106,10 +106,10 @@ public abstract class Demo : Drawable
         DrawHand(painter, JoystickLook.Draw(painter, Rect.Around(at, new(250)), direction));
 
     /// <summary>Draws the cross with which <see cref="Effects.Refuse"/> marks a wrong choice.</summary>
-    protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: false);
+    protected static void DrawCross(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: false);
 
     /// <summary>Draws the check mark with which <see cref="Effects.Accept"/> marks a right choice.</summary>
-    protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawSign(painter, at, 100, isYes: true);
+    protected static void DrawTick(Painter painter, Vector2 at) => Verdict.DrawIcon(painter, at, 100, isCorrect: true);
 
     /// <summary>Returns the current position of the demo's fingertip, which moves to the target and back.</summary>
     protected Vector2 Finger(Vector2 target)

@@ -12,7 +12,7 @@ sealed class Entrance : Component
 
     protected override void OnEnable()
     {
-        Effects.Hush(World);
+        Effects.RemoveSayings(World);
         Card.StopTweens();
         Card.Zoom = 0.9f;
         Card.ScaleTo(1, 0.25f).Ease(Ease.OutBack).InRealTime();

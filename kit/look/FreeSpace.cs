@@ -40,7 +40,7 @@ sealed class FreeSpace
 
     public void Clear() => seen.Clear();
 
-    public void LookAround(World world)
+    public void RecordObjects(World world)
     {
         foreach (var drawable in world.FindAll<Drawable>())
             if (drawable is not Backdrop) seen.Add((VisibleArea.OfUI(drawable.Node), WeightOf(drawable)));

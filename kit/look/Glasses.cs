@@ -15,7 +15,7 @@ public static class Glasses
     static readonly SKColor Idle = new(0xFFB9C8DA);
 
     /// <summary>A text that says which colour belongs to which eye. A picture alone might be mistaken for a mirror image.</summary>
-    public const string Sides = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
+    public const string Explanation = "戴好红蓝眼镜：蓝色在左眼，红色在右眼。";
 
     /// <summary>The glasses with translucent lenses, to be drawn over a face.</summary>
     public static Art Worn { get; } = Draw((canvas, center, color) => Lens(canvas, center, color.WithAlpha(150)));

@@ -57,7 +57,7 @@ sealed class GuideHand : Drawable
     public bool IsTapping { get; private set; }
 
     /// <summary>Whether the guide hand is visible. With a delay, it appears only after some seconds without input.</summary>
-    public bool IsThere => waited >= after;
+    public bool IsVisible => waited >= after;
 
     /// <param name="page">The page on which the guide hand appears.</param>
     public static GuideHand At(Node page, Node node, Action? followed = null) =>
@@ -83,10 +83,10 @@ sealed class GuideHand : Drawable
     /// </summary>
     bool IsTouched => isTime != false && (control
         ? control.PressFrame >= born || isTime == true && control.IsPressed
-        : Input.WasTouched || isTime == true && Input.IsPointerDown);
+        : Input.WasAnythingPressed || isTime == true && Input.IsPointerDown);
 
     /// <summary>Whether the target is visible, and not hidden or scrolled out of its list.</summary>
-    bool IsSeen => Target && Target.IsShown && Target.GetInParents<Clip>()?.Node.Get<Box>()?.Contains(World.Pointer.OnScreen(Target)) != false;
+    bool IsSeen => Target && Target.IsShown && Target.GetInParents<ClipToBox>()?.Node.Get<Box>()?.Contains(World.Pointer.ScreenPositionOf(Target)) != false;
 
     protected override void OnCreate()
     {
@@ -106,8 +106,8 @@ sealed class GuideHand : Drawable
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
         // While the guide hand is hidden, any input restarts its delay. Once it is visible, only a touch does, because a player who follows
         // the hand first moves the pointer there.
-        waited = Input.WasTouched || !IsThere && Input.IsUsed ? 0 : waited + passed;
-        age = IsThere ? age + passed : 0;
+        waited = Input.WasAnythingPressed || !IsVisible && Input.HasActivity ? 0 : waited + passed;
+        age = IsVisible ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
         IsTapping = isTime ?? (drag == default ? age % Seconds > Seconds - PressSeconds : progress is > 0 and < 1);
         lift = Math.Clamp(lift + (isTime == false ? 1 : -1) * Time.Delta / LiftSeconds, 0, 1);
@@ -133,8 +133,8 @@ sealed class GuideHand : Drawable
         var (area, radius) = (Rect.Around(default, new(Width)), Width / 2);
         if (face && drag == default)
         {
-            area = VisibleArea.OfUI(face.Node).Moved(-Node.Position2D).Grown(Thickness + Theme.Rise);
-            radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + Thickness + Theme.Rise;
+            area = VisibleArea.OfUI(face.Node).Moved(-Node.Position2D).Grown(Thickness + Theme.ButtonDepth);
+            radius = (face is ButtonLook button ? button.Radius : face.Size.Y / 2) + Thickness + Theme.ButtonDepth;
         }
         painter.RoundedOutline(area.Grown(Edge), radius + Edge, Thickness + Edge * 2, Theme.Ink);
         painter.RoundedOutline(area, radius, Thickness, Theme.White);

@@ -14,12 +14,12 @@ sealed class InputLook : Drawable
     /// <summary>The label in the text field. Its parent clips a text that is too long.</summary>
     public required Label Text { get; init; }
 
-    protected override void OnCreate() => Field.Pressed.Bind(() => Sound.Play(Sounds.Click));
+    protected override void OnCreate() => Field.Pressed.AddPermanently(() => Sound.Play(Sounds.Click));
 
     protected override void OnUpdate()
     {
         var isEmpty = Field.Text == "";
-        Text.Text = isEmpty ? Hint : Field.Shown;
+        Text.Text = isEmpty ? Hint : Field.DisplayedText;
         Text.Tint = isEmpty ? Theme.Grey : Theme.Ink;
 
         var room = Area.Size.X - Inset * 2 - CaretWidth;

@@ -17,5 +17,5 @@ sealed class MuteLook : Component
         Show();
     }
 
-    void Show() => Node.Get<Button>()!.SetPicture(Art.Sign(mute.IsOn ? "speaker-off" : "speaker"));
+    void Show() => Node.Get<Button>()!.SetPicture(Art.Icon(mute.IsOn ? "speaker-off" : "speaker"));
 }

@@ -38,7 +38,7 @@ sealed class Reminder : Component
     /// Whether the player has been idle for so long that they may need help. Moving the pointer counts as activity, except while the guide
     /// hand is visible.
     /// </summary>
-    public bool IsAwaited => waited > Patience;
+    public bool IsPlayerStuck => waited > Patience;
 
     protected override void OnUpdate()
     {
@@ -47,14 +47,14 @@ sealed class Reminder : Component
             patience = touches == 0 ? NoPatience : Game.HasWon ? LongPatience : Patience;
             (round, touches, idle) = (Game.Rounds, 0, 0);
         }
-        else if (Game.IsPlaying && Input.WasTouched)
+        else if (Game.IsPlaying && Input.WasAnythingPressed)
         {
             patience = ++touches < FewTouches ? MathF.Max(patience, Patience) : LongPatience;
             space.Clear();
         }
         var isWaiting = Game.IsPlaying && Pages.Of(Node).IsOpen(Node);
-        idle = isWaiting && !Input.IsUsed ? idle + Time.Delta : 0;
-        waited = isWaiting && !(Game.IsGuided ? Input.WasTouched : Input.IsUsed) ? waited + Time.Delta : 0;
+        idle = isWaiting && !Input.HasActivity ? idle + Time.Delta : 0;
+        waited = isWaiting && !(Game.IsGuided ? Input.WasAnythingPressed : Input.HasActivity) ? waited + Time.Delta : 0;
         if (idle > patience + ShowSeconds)
         {
             (idle, patience) = (0, MathF.Max(patience, Patience));
@@ -62,7 +62,7 @@ sealed class Reminder : Component
         }
         if (idle == 0 || Game.IsGuided) Hide();
         else if (!card && idle > patience) Show();
-        else if (!card && (int)idle > (int)(idle - Time.Delta)) space.LookAround(World);
+        else if (!card && (int)idle > (int)(idle - Time.Delta)) space.RecordObjects(World);
     }
 
     protected override void OnDisable() => Hide();
@@ -75,9 +75,9 @@ sealed class Reminder : Component
         lent = (picture, picture.Parent!, picture.SiblingIndex, picture.LocalPosition2D);
         var box = picture.Get<Box>()!;
         var (size, center) = (box.Size + new Vector2(Rim * 2), box.Corner + box.Size / 2);
-        space.LookAround(World);
+        space.RecordObjects(World);
         var (zoom, position) = space.Find(size);
-        card = Widgets.Sky(World).Put(Drawing(new RoundedPanel { HasShadow = true }, size.X, size.Y)).Node;
+        card = Widgets.Overlay(World).Put(Drawing(new RoundedPanel { HasShadow = true }, size.X, size.Y)).Node;
         card.Put(picture).At(-center.X, -center.Y);
         (card.Zoom, card.LocalPosition2D) = (zoom, position);
         card.GetOrAdd<Group>().Alpha = 0;

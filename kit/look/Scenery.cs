@@ -3,39 +3,39 @@ namespace Whale.Kit;
 /// <summary>The background of a game: a colour gradient, hills or waves, and small floating objects.</summary>
 /// <param name="High">Colour at the top. It fades into <paramref name="Low"/> at the bottom.</param>
 /// <param name="Far">Colour of the distant hills or waves. <paramref name="Near"/> is the colour of those in front.</param>
-/// <param name="Flecks">The kind of floating objects.</param>
-/// <param name="FleckSize">Width of the largest floating object, in screen points.</param>
+/// <param name="FloatingObjects">The kind of floating objects.</param>
+/// <param name="FloatingObjectSize">Width of the largest floating object, in screen points.</param>
 /// <param name="Drift">Speed of the floating objects, in screen points per second.</param>
-public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Flecks Flecks, float FleckSize, Vector2 Drift)
+public sealed record Scenery(Color High, Color Low, Color Far, Color Near, FloatingObjects FloatingObjects, float FloatingObjectSize, Vector2 Drift)
 {
     /// <summary>
     /// Height by which the hills are raised, in screen points. Use this if the game has its own ground in front of the hills.
     /// </summary>
-    public float Rise { get; init; }
+    public float HillRise { get; init; }
 
     /// <summary>Opacity of the stars, from 0 to 1.</summary>
     public float StarOpacity { get; init; } = 0.8f;
 
     public static Scenery Sea { get; } = new(
         Color.Hex("#BDEEFF"), Color.Hex("#4FA6E2"), Color.Hex("#3F90D6"), Color.Hex("#276DB8"),
-        Flecks.Bubbles, 72, new(0, 14));
+        FloatingObjects.Bubbles, 72, new(0, 14));
 
     public static Scenery Meadow { get; } = new(
         Color.Hex("#8FD9FF"), Color.Hex("#DDF6FF"), Color.Hex("#A6DE86"), Color.Hex("#7FCB5E"),
-        Flecks.Clouds, 380, new(9, 0));
+        FloatingObjects.Clouds, 380, new(9, 0));
 
     public static Scenery Beach { get; } = new(
         Color.Hex("#9FE3FF"), Color.Hex("#E3F8FF"), Color.Hex("#5CC6E8"), Color.Hex("#F6DFA6"),
-        Flecks.Clouds, 340, new(9, 0));
+        FloatingObjects.Clouds, 340, new(9, 0));
 
     public static Scenery Space { get; } = new(
         Color.Hex("#171340"), Color.Hex("#453285"), Color.Hex("#38297A"), Color.Hex("#251B58"),
-        Flecks.Stars, 12, new(-3, 0));
+        FloatingObjects.Stars, 12, new(-3, 0));
 
     /// <summary>A dark background for games that show a different picture to each eye.</summary>
     public static Scenery Night { get; } = new(
         Color.Hex("#101F3E"), Color.Hex("#0D1C38"), Color.Hex("#0C1A34"), Color.Hex("#0A162D"),
-        Flecks.None, 0, default);
+        FloatingObjects.None, 0, default);
 
     /// <summary>
     /// Returns a dark background on which pictures for the trained eye stand out. Through the red and blue glasses, the background looks
@@ -53,8 +53,8 @@ public sealed record Scenery(Color High, Color Low, Color Far, Color Near, Fleck
 
     /// <summary>A plain, motionless background for exercises in which nothing may distract the eye.</summary>
     public static Scenery Calm { get; } = new(
-        Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, Flecks.None, 0, default);
+        Color.Hex("#2E6FB5"), Color.Hex("#1D4F8E"), Color.Clear, Color.Clear, FloatingObjects.None, 0, default);
 
     /// <summary>Returns a background of a single colour, for eye tests.</summary>
-    public static Scenery Even(Color color) => Calm with { High = color, Low = color };
+    public static Scenery Plain(Color color) => Calm with { High = color, Low = color };
 }

@@ -19,5 +19,5 @@ public sealed class Stars : Component
     /// <summary>
     /// Sets the number of stars from the number of wrong taps. A player who looks gets more stars than one who tries every answer.
     /// </summary>
-    public void Reward(int wrongTaps) => Count = wrongTaps switch { 0 => 3, <= 3 => 2, _ => 1 };
+    public void SetByWrongTaps(int wrongTaps) => Count = wrongTaps switch { 0 => 3, <= 3 => 2, _ => 1 };
 }

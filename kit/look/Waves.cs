@@ -9,7 +9,7 @@ static class Waves
     const string Crest = "M-100 22Q-50 50 0 22T100 22T200 22T300 22T400 22T500 22";
 
     public static readonly Art Behind = Draw(900, "#2F97D1", "#7CCBEF");
-    public static readonly Art Before = Draw(130, "url(#depth)", "#9BDCF6");
+    public static readonly Art InFront = Draw(130, "url(#depth)", "#9BDCF6");
 
     static Art Draw(int height, string color, string foam) => Art.Svg(400, height, $"""
         <linearGradient id="depth" x2="0" y2="1"><stop stop-color="#2384C2" stop-opacity="0.7"/><stop offset="1" stop-color="#2F97D1" stop-opacity="0"/></linearGradient>

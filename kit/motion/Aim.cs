@@ -6,7 +6,7 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class Aim : Component
 {
-    /// <summary>Seconds for which an object has to be selected until <see cref="IsSure"/> is true.</summary>
+    /// <summary>Seconds for which an object has to be selected until <see cref="IsLockedOn"/> is true.</summary>
     const float Rest = 0.4f;
 
     Node? target;
@@ -19,13 +19,13 @@ public sealed class Aim : Component
     public required float Reach { get; init; }
 
     /// <summary>Whether the pointer has selected the same object for long enough, so that the game may shoot at it.</summary>
-    public bool IsSure => target && Time.Now - since > Rest;
+    public bool IsLockedOn => target && Time.Now - since > Rest;
 
     /// <summary>
     /// Selects the nearest of these objects and returns its position. If no object is near, returns the position of the pointer, or null if
     /// the pointer isn't pressed.
     /// </summary>
-    public Vector2? At(IEnumerable<Component> components)
+    public Vector2? SelectNearest(IEnumerable<Component> components)
     {
         if (!World.Pointer.IsTouching) return target ? target.Position2D : null;
         var finger = World.Pointer.ToWorld(Input.Pointer);
@@ -39,5 +39,5 @@ public sealed class Aim : Component
     }
 
     /// <summary>Deselects the object, for example when the player begins to steer with buttons.</summary>
-    public void Forget() => target = null;
+    public void Deselect() => target = null;
 }

@@ -19,7 +19,7 @@ sealed class Drag(Func<bool> drop) : Component
 
     protected override void OnPointerDrag()
     {
-        if (raised) Node.Position2D += Input.PointerMove;
+        if (raised) Node.Position2D += Input.PointerDelta;
     }
 
     protected override void OnPointerDragEnd()

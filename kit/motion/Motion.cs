@@ -22,11 +22,11 @@ public static class Motion
     }, isRelative: true);
 
     /// <summary>Moves along a curve. Each section between two points of the curve takes the same time.</summary>
-    /// <param name="nose">Direction in which the picture points, in degrees. If null, the picture doesn't rotate with the curve.</param>
-    public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? nose = null) => entity.Start(seconds, node => fraction =>
+    /// <param name="forwardAngle">Direction in which the picture points, in degrees. If null, the picture doesn't rotate with the curve.</param>
+    public static Tween MoveAlong(this Entity entity, Curve path, float seconds, float? forwardAngle = null) => entity.Start(seconds, node => fraction =>
     {
         node.LocalPosition2D = path.At(fraction);
-        if (nose is { } ahead) node.Angle = path.AngleAt(fraction) - ahead;
+        if (forwardAngle is { } ahead) node.Angle = path.AngleAt(fraction) - ahead;
     }).Ease(Ease.Linear);
 
     public static Tween ScaleTo(this Entity entity, float scale, float seconds) => entity.ScaleTo(new Vector3(scale), seconds);
@@ -88,7 +88,7 @@ public static class Motion
         var last = Vector2.Zero;
         return fraction =>
         {
-            var next = Tremor(1 - fraction) * strength;
+            var next = ShakeOffset(1 - fraction) * strength;
             node.EffectOffset += next - last;
             last = next;
         };
@@ -99,7 +99,7 @@ public static class Motion
     /// because more movements would look like flashes.
     /// </summary>
     /// <param name="left">Fraction of the shaking that is left, from 1 to 0.</param>
-    internal static Vector2 Tremor(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
+    internal static Vector2 ShakeOffset(float left) => new Vector2(MathF.Sin(left * 5 * MathF.PI), MathF.Sin(left * 4 * MathF.PI)) * left;
 
     /// <summary>Stops all animations of an element. The methods passed to <c>Then</c> aren't called.</summary>
     public static void StopTweens(this Entity entity) => Runner(entity.ToNode()).Stop(entity.ToNode());

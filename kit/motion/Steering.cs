@@ -43,7 +43,7 @@ public static class Steering
     }
 
     /// <summary>Returns the direction of the pressed arrow keys, for games without buttons on the screen.</summary>
-    public static Vector2 Arrows(Input input) => new(
+    public static Vector2 ArrowKeys(Input input) => new(
         (input.IsHeld(Key.Right) ? 1 : 0) - (input.IsHeld(Key.Left) ? 1 : 0),
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
@@ -55,7 +55,7 @@ public static class Steering
     {
         const float far = 200;
         var node = eyes.ToNode();
-        return Limit((node.World.Input.Pointer - node.World.Pointer.OnScreen(node)) / far);
+        return Limit((node.World.Input.Pointer - node.World.Pointer.ScreenPositionOf(node)) / far);
     }
 
     internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;

@@ -22,7 +22,7 @@ public static class VisibleArea
         foreach (var drawable in node.GetAll<Drawable>())
         {
             if (drawable is Stroke or Burst) continue;
-            var (area, toWorld) = (drawable.Area, drawable.Node.SeenToWorld);
+            var (area, toWorld) = (drawable.Area, drawable.Node.ToWorldWithEffects);
             foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)])
             {
                 var position = Vector3.Transform(new Vector3(corner, 0), toWorld).XY();

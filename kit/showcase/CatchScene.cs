@@ -9,21 +9,21 @@ public sealed class CatchScene : GameScene
     {
         var game = Add<CatchGame>();
 
-        game.basket = Sprite(Art.Icon("basket"), 2.2f).At(0, -3)
+        game.basket = Sprite(Art.Emoji("basket"), 2.2f).At(0, -3)
             .With(new Body2D { Type = BodyType.Kinematic })
             .With(new BoxCollider { IsTrigger = true })
             .Node.Add<Basket>();
-        game.apple = new Template("Apple", node => node.Sprite(Art.Icon("red-apple"), 1.1f)
+        game.apple = new Template("Apple", node => node.Sprite(Art.Emoji("red-apple"), 1.1f)
             .With(new CircleCollider { IsTrigger = true })
             .With(new Body2D { Type = BodyType.Kinematic, Velocity = new(0, -4) }));
 
         Pages(
             Panel("接苹果", Text("按住左右按钮，用篮子接住苹果。"), Button("开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("red-apple"), "0").At(Anchor.Top),
-                game.livesText = Counter(Art.Icon("red-heart"), "3").At(Anchor.TopRight),
-                game.basket.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                game.basket.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
+                game.scoreText = Counter(Art.Emoji("red-apple"), "0").At(Anchor.Top),
+                game.livesText = Counter(Art.Emoji("red-heart"), "3").At(Anchor.TopRight),
+                game.basket.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                game.basket.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("游戏结束", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
     }
 }

@@ -9,15 +9,15 @@ public sealed class ControlsScene : GameScene
     {
         var volume = Bar(Theme.Amber, 520);
         var slider = Slider(520);
-        slider.Changed.Bind(value => volume.Fraction = value);
+        slider.Changed.AddPermanently(value => volume.Fraction = value);
         slider.Value = 0.4f;
 
         var tiles = (Button[])
         [
-            Tile(Art.Icon("watermelon"), "西瓜"), Tile(Art.Icon("shortcake"), "蛋糕"),
-            Tile(Art.Icon("panda"), "", Theme.Night), Tile(Art.Icon("rocket"), "火箭", Theme.Purple),
+            Tile(Art.Emoji("watermelon"), "西瓜"), Tile(Art.Emoji("shortcake"), "蛋糕"),
+            Tile(Art.Emoji("panda"), "", Theme.Night), Tile(Art.Emoji("rocket"), "火箭", Theme.Purple),
         ];
-        foreach (var tile in tiles) tile.Clicked.Bind(() => tile.ChooseInsteadOf(tiles));
+        foreach (var tile in tiles) tile.Clicked.AddPermanently(() => tile.ChooseInsteadOf(tiles));
         tiles[0].ChooseInsteadOf(tiles);
 
         var off = Button("不能点", Theme.Green);
@@ -32,7 +32,7 @@ public sealed class ControlsScene : GameScene
                     Row(Toggle("音乐", isOn: true), Toggle("音效"))),
                 Column(
                     Row(tiles),
-                    Row(Button(Art.Icon("rocket"), "出发"), off, Button(Signs.Pause), Button(Signs.Again, Theme.Teal)),
-                    Row(HoldButton(Signs.Left), Joystick(), HoldButton(Signs.Right)))));
+                    Row(Button(Art.Emoji("rocket"), "出发"), off, Button(Icons.Pause), Button(Icons.Again, Theme.Teal)),
+                    Row(HoldButton(Icons.Left), Joystick(), HoldButton(Icons.Right)))));
     }
 }

@@ -10,6 +10,6 @@ public sealed class Fruit : Component
     public static Fruit Any(Dice random)
     {
         var kind = random.Range(0, Kinds.Length);
-        return Picture(Art.Icon(Kinds[kind]), 100).Node.Add(new Fruit { Kind = kind });
+        return Picture(Art.Emoji(Kinds[kind]), 100).Node.Add(new Fruit { Kind = kind });
     }
 }

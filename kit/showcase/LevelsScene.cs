@@ -10,7 +10,7 @@ public sealed class LevelsScene : GameScene
         var game = Add<LevelsGame>();
         Pages(
             Panel("选择关卡", game.levels = Levels(30, game)),
-            game.gamePanel = Panel("这一关很容易", Button(Signs.Play, "过关", click: game.Win)),
+            game.gamePanel = Panel("这一关很容易", Button(Icons.Play, "过关", click: game.Win)),
             game.winPanel = Popup("过关了！", game.levels.NextButton()));
     }
 }

@@ -20,7 +20,7 @@ public sealed class LinkGame : Game
 
     protected override void Begin()
     {
-        chain.Deal();
+        chain.FillBoard();
         scoreText.Text = $"{score = 0}";
         clock.Begin(60, End);
     }

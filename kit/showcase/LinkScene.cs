@@ -12,7 +12,7 @@ public sealed class LinkScene : GameScene
             Panel("水果连连看", Text("用手指连起三个一样的水果。"), Button("开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.board = Board<Fruit>(7, 7, 126),
-                game.scoreText = Counter(Art.Icon("star"), "0").At(-800, 300),
+                game.scoreText = Counter(Art.Emoji("star"), "0").At(-800, 300),
                 game.clock = Clock().At(800, 300)),
             game.overPanel = Popup("时间到！", game.resultText = Text(""), Button("再玩一次", click: game.Play)));
     }

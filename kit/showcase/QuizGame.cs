@@ -34,7 +34,7 @@ public sealed class QuizGame : Game
     {
         foreach (var old in animals.Children) old.Destroy();
         var count = Random.Range(1, Most + 1);
-        var kind = Art.Icon(Random.Pick(Kinds));
+        var kind = Art.Emoji(Random.Pick(Kinds));
         for (var i = 0; i < count; i++) animals.Put(Picture(kind, 200));
 
         var first = Random.Range(Math.Max(1, count - answers.Length + 1), count + 1);

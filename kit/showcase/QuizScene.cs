@@ -10,13 +10,13 @@ public sealed class QuizScene : GameScene
         Pages(
             Panel("数一数",
                 Text("有几只小动物？数清楚，再点数字。"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopRight),
+                game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
                 game.clock = Clock().At(Anchor.Top),
                 game.animals = Row().At(0, 60),
                 Row(game.answers = [Button("", Theme.Blue), Button("", Theme.Green), Button("", Theme.Purple), Button("", Theme.Pink)])
                     .At(Anchor.Bottom)),
-            game.overPanel = Popup("时间到！", game.resultText = Text(""), Button(Signs.Again, "再玩一次", click: game.Play)));
+            game.overPanel = Popup("时间到！", game.resultText = Text(""), Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

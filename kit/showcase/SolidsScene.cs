@@ -24,8 +24,8 @@ public sealed class SolidsScene : Scene
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink, Material = new() { Glow = 1 } },
             new() { Mesh = Mesh.Sphere, Tint = Theme.Pink.WithAlpha(0.4f), Material = new() { Shine = 1 } },
             new() { Mesh = Mesh.Sphere, Material = new() { Art = Art.Flag("cn"), Repeat = new(3, 2) } },
-            new() { Mesh = Mesh.Block(1, 1, 1), Tint = Theme.Yellow, Material = new() { Art = Art.Icon("red-heart") } });
-        Sprite(Art.Icon("deciduous-tree"), 2.4f).Node.Position = new(-5.5f, 1.2f, 5);
+            new() { Mesh = Mesh.Block(1, 1, 1), Tint = Theme.Yellow, Material = new() { Art = Art.Emoji("red-heart") } });
+        Sprite(Art.Emoji("deciduous-tree"), 2.4f).Node.Position = new(-5.5f, 1.2f, 5);
         Note("点一点").At(Anchor.Top);
     }
 

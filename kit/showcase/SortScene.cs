@@ -11,12 +11,12 @@ public sealed class SortScene : GameScene
     protected override void Build()
     {
         Text("把水果放进篮子，把小动物送回大海。").At(Anchor.Top);
-        var (basket, sea) = (Picture(Art.Icon("basket"), 340).At(-600, -330), Picture(Art.Icon("water-wave"), 340).At(600, -330));
+        var (basket, sea) = (Picture(Art.Emoji("basket"), 340).At(-600, -330), Picture(Art.Emoji("water-wave"), 340).At(600, -330));
         var positions = World.Random.Scatter(8, new Rect(new(-900, -40), new(900, 340)), gap: 230);
         foreach (var (name, position) in Fruits.Concat(Animals).Zip(positions))
         {
             var home = Fruits.Contains(name) ? basket : sea;
-            var picture = Picture(Art.Icon(name), 170).At(position.X, position.Y);
+            var picture = Picture(Art.Emoji(name), 170).At(position.X, position.Y);
             picture.OnDrop([basket, sea], goal => Take(picture, goal, isRight: goal == home));
         }
     }

@@ -26,12 +26,12 @@ sealed class Recording(float seconds, bool loops = false)
     public void Add(Instrument instrument, float volume, Note[] notes)
     {
         var room = Array.Empty<float>();
-        foreach (var same in notes.GroupBy(note => (note.Hertz, note.Held)))
+        foreach (var same in notes.GroupBy(note => (note.Hertz, note.Duration)))
         {
-            var played = instruments.Value.Play(instrument, same.Key.Hertz, same.Key.Held, ref room);
+            var played = instruments.Value.Render(instrument, same.Key.Hertz, same.Key.Duration, ref room);
             var even = volume * Gain(0, Loudness.Of(played[..Math.Min(played.Length, Rate / 2)]));
             lock (samples)
-                foreach (var note in same) Lay(played, (int)(note.At * Rate), even * note.Accent);
+                foreach (var note in same) Lay(played, (int)(note.Start * Rate), even * note.Volume);
         }
     }
 

@@ -52,29 +52,29 @@ sealed class SoundFont
             else tables[name] = file.ReadBytes(length);
             stream.Position += length % 2;
         }
-        recordings = [.. Enumerable.Range(0, Table<Recording>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
+        recordings = [.. Enumerable.Range(0, Table<SampleHeader>("shdr").Length).Select(i => new Lazy<float[]>(() => Unpack(i)))];
     }
 
     /// <summary>Returns the samples of a note, including its release.</summary>
     /// <param name="room">Buffer for the samples, which grows if necessary. The next note overwrites it.</param>
-    public ReadOnlySpan<float> Play(Instrument instrument, double hertz, double held, ref float[] room)
+    public ReadOnlySpan<float> Render(Instrument instrument, double hertz, double duration, ref float[] room)
     {
         // Bass instruments are written an octave higher than they sound.
         if (instrument is Instrument.Bass or Instrument.FingeredBass or Instrument.Tuba) hertz /= 2;
         return instrument > Instrument.Drums
-            ? Play(DrumBank, 0, instrument - Instrument.Drums, held, 0, ref room)
-            : Play(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), held, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
+            ? Render(DrumBank, 0, instrument - Instrument.Drums, duration, 0, ref room)
+            : Render(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), duration, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
     }
 
     /// <param name="key">MIDI key of the note, where 69 is the A above middle C. It may lie between two keys.</param>
     /// <param name="shortestAttack">Shortest attack in seconds.</param>
-    ReadOnlySpan<float> Play(int bank, int program, double key, double held, double shortestAttack, ref float[] room)
+    ReadOnlySpan<float> Render(int bank, int program, double key, double duration, double shortestAttack, ref float[] room)
     {
         var settings = Find(bank, program, (int)Math.Round(key));
         int Get(Setting setting, int standard = 0) => settings.GetValueOrDefault(setting, (short)standard);
         double Seconds(Setting setting) => Math.Pow(2, Get(setting, -12000) / 1200.0);
 
-        var recording = Table<Recording>("shdr")[Get(Setting.Recording)];
+        var recording = Table<SampleHeader>("shdr")[Get(Setting.Recording)];
         var samples = recordings[Get(Setting.Recording)].Value;
         var root = Get(Setting.RootKey, recording.RootKey) - Get(Setting.HalfSteps) - (recording.Cents + Get(Setting.Cents)) / 100.0;
         var speed = recording.Rate * Math.Pow(2, (key - root) / 12) / SoundClip.Rate;
@@ -85,13 +85,13 @@ sealed class SoundFont
         var sustain = Get(Setting.Sustain) / 10.0;
         double DecibelsDown(double t) => Math.Min(sustain, 100 * Math.Max(0, t - attack - hold) / decay);
         double LoudnessAt(double t) =>
-            Math.Min(1, t / attack) * Math.Pow(10, -(t < held ? DecibelsDown(t) : DecibelsDown(held) + 100 * (t - held) / release) / 20);
+            Math.Min(1, t / attack) * Math.Pow(10, -(t < duration ? DecibelsDown(t) : DecibelsDown(duration) + 100 * (t - duration) / release) / 20);
 
         var cutoff = Get(Setting.Cutoff, HighestCutoff) + Math.Max(0, Get(Setting.EnvelopeToCutoff));
         var isFiltered = cutoff < HighestCutoff;
         var filter = Filter.LowPass(440 * Math.Pow(2, (cutoff / 100.0 - 69) / 12), Get(Setting.Resonance) / 10.0);
 
-        var length = (int)((held + release * Inaudible / 100) * SoundClip.Rate);
+        var length = (int)((duration + release * Inaudible / 100) * SoundClip.Rate);
         if (room.Length < length) room = new float[length];
         var note = room.AsSpan(0, length);
         var (position, loudness, next) = (0.0, 0.0, 0.0);
@@ -160,7 +160,7 @@ sealed class SoundFont
 
     float[] Unpack(int index)
     {
-        var recording = Table<Recording>("shdr")[index];
+        var recording = Table<SampleHeader>("shdr")[index];
         var piece = new byte[recording.End - recording.Start];
         using (var file = File.OpenHandle(Instruments)) RandomAccess.Read(file, piece, packed + recording.Start);
         using var reader = new VorbisReader(new MemoryStream(piece));
@@ -207,7 +207,7 @@ sealed class SoundFont
     }
 
     [StructLayout(LayoutKind.Explicit, Size = 46, Pack = 1)]
-    struct Recording
+    struct SampleHeader
     {
         [FieldOffset(20)] public int Start;
         [FieldOffset(24)] public int End;

@@ -67,7 +67,7 @@ public static class Tunes
     static SoundClip Read(string name)
     {
         using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(name)!);
-        var score = new Score(file.ReadToEnd());
+        var score = new SheetMusic(file.ReadToEnd());
         return new SoundClip(name, score.Seconds, () =>
         {
             var recording = new Recording(score.Seconds, loops: true);

@@ -27,7 +27,7 @@ static class Waveforms
         time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
 
     /// <summary>Returns an envelope that rises, is held until this many seconds after its start, and fades out.</summary>
-    public static double Held(double time, double seconds, double rise, double fall) =>
+    public static double Envelope(double time, double seconds, double rise, double fall) =>
         Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
     /// <summary>Returns a sine wave that fades out, as one of the partials of a struck object.</summary>
@@ -71,13 +71,13 @@ static class Waveforms
     /// <summary>Returns noise around a frequency, like moving air or water.</summary>
     /// <param name="phase">Phase of the centre frequency, in cycles.</param>
     /// <param name="width">Bandwidth in hertz.</param>
-    public static double Breath(double time, double phase, double width) =>
-        Sine(phase) * Drift(time, width, 1) + Sine(phase + 0.25) * Drift(time, width, 2);
+    public static double BandNoise(double time, double phase, double width) =>
+        Sine(phase) * SmoothNoise(time, width, 1) + Sine(phase + 0.25) * SmoothNoise(time, width, 2);
 
     /// <summary>Returns smooth noise from -1 to 1. It repeats after <see cref="NoiseSeconds"/>, so that it can be used in a loop.</summary>
     /// <param name="width">Number of random values per second, between which the noise is interpolated.</param>
     /// <param name="row">Selects one of several independent noise signals.</param>
-    public static double Drift(double time, double width, uint row)
+    public static double SmoothNoise(double time, double width, uint row)
     {
         if (time < 0) return 0;
         var position = time * width;

@@ -21,23 +21,23 @@ public sealed class AlbumScene : GameScene
             group.Add(new RoundedPanel { Color = Theme.Mist });
         }
         RoundedPanel[] pointers = [.. groups.Select(_ => Drawing(new RoundedPanel(), 40, 40))];
-        var (before, next) = (Button(Signs.Left).WithKey(Key.Left), Button(Signs.Right).WithKey(Key.Right));
+        var (before, next) = (Button(Icons.Left).WithKey(Key.Left), Button(Icons.Right).WithKey(Key.Right));
         var slider = Layer([.. groups, Row([before, .. pointers, next]).At(0, -460)]).Add(new ScrollSlider { book = book, groups = groups, pointers = pointers, entries = entries });
         for (var i = 0; i < pointers.Length; i++)
         {
             var group = i;
-            pointers[i].Node.Add<Button>().Clicked.Bind(() => slider.GoTo(group));
+            pointers[i].Node.Add<Button>().Clicked.AddPermanently(() => slider.GoTo(group));
         }
         var album = Layer(
             Banner("涂色本", Theme.White).At(Anchor.Top),
             slider).With(new PausesTrainingTime());
-        before.Clicked.Bind(slider.PreviousGroup);
-        next.Clicked.Bind(slider.NextGroup);
+        before.Clicked.AddPermanently(slider.PreviousGroup);
+        next.Clicked.AddPermanently(slider.NextGroup);
 
         if (!isOpened) return;
         album.Hide();
         var startPanel = Panel("涂色本", Drawing(new ColouringDemo(), 900, 420), Text("选一张画，涂上你喜欢的颜色！"));
-        startPanel.Put(Button(Signs.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
+        startPanel.Put(Button(Icons.Play, "开始", click: () => album.ShowInsteadOf(startPanel)));
     }
 
     Button Entry(ShapesManager book, Shape shape, int index)

@@ -23,8 +23,8 @@ public sealed class CameraDrag : Component
         if (Time.Delta == 0) return;
         if (isPressed && Input.FurtherFingers.Count == 0 || zoom.IsPointerOver && Input.IsHeld(Key.RightButton))
         {
-            zoom.Move(Input.PointerMove);
-            velocity = Vector2.Lerp(velocity, Input.PointerMove / Time.Delta, 0.4f);
+            zoom.Move(Input.PointerDelta);
+            velocity = Vector2.Lerp(velocity, Input.PointerDelta / Time.Delta, 0.4f);
             return;
         }
         velocity *= MathF.Exp(-Friction * Time.Delta);

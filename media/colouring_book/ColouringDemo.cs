@@ -24,7 +24,7 @@ sealed class ColouringDemo : Demo
         painter.RoundedRect(page.Grown(Edge), 30, Theme.Mist);
         painter.RoundedRect(page, 24, Theme.White);
         var parts = Parts;
-        var tapped = Round % (parts.Count + 1);
+        var tapped = Repetition % (parts.Count + 1);
         for (var i = parts.Count - 1; i >= 0; i--)
             if (i < tapped || i == tapped && Moment > 0.55f)
                 painter.Draw(parts[i].Art, Rect.Around(parts[i].Center * unit, parts[i].Art.Size * unit), color: Colors[i]);

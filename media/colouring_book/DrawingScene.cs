@@ -30,7 +30,7 @@ public sealed class DrawingScene : GameScene
         "strawberry", "paw-prints", "crown", "fish", "musical-note", "smiling-face-with-sunglasses",
     ];
 
-    static readonly Art NoSign = Art.Svg(1, 1, "");
+    static readonly Art NoIcon = Art.Svg(1, 1, "");
 
     protected override SoundClip Music => Tunes.Lullaby;
 
@@ -40,7 +40,7 @@ public sealed class DrawingScene : GameScene
         var side = (Screen.Size.X + Paper.X) / 4;
         var paper = Drawing(new RoundedPanel { Radius = 44, HasShadow = true }, Paper.X, Paper.Y).At(0, PageY);
         var area = paper.Put(Drawing(new RoundedPanel { Radius = 0 }, Shape.Size.X * Unit, Shape.Size.Y * Unit));
-        var sheet = area.Node.Add<Clip>().Node.AddChild("Sheet");
+        var sheet = area.Node.Add<ClipToBox>().Node.AddChild("Sheet");
         sheet.Zoom = Unit;
         var (dry, marks, outline) = (sheet.AddChild("Dry marks"), sheet.AddChild("Marks"), sheet.AddChild("Outline"));
         var contents = marks.Add(new DrawingContents
@@ -49,8 +49,8 @@ public sealed class DrawingScene : GameScene
             Outline = outline,
         });
 
-        var colours = Choice([.. Colours.Select(Colour), Content(Small(Button(Art.Icon("rainbow"), Theme.White)), new() { gradientColor = Rainbow })]);
-        var stamps = Choice([.. Stamps.Select(icon => Content(Small(Button(Art.Icon(icon), Theme.White)), new() { sprite = icon }))]);
+        var colours = Choice([.. Colours.Select(Colour), Content(Small(Button(Art.Emoji("rainbow"), Theme.White)), new() { gradientColor = Rainbow })]);
+        var stamps = Choice([.. Stamps.Select(emoji => Content(Small(Button(Art.Emoji(emoji), Theme.White)), new() { sprite = emoji }))]);
         Tool[] tools =
         [
             Tool(new() { look = content => ToolLooks.Bucket(content!.gradientColor), contents = colours, tip = Tip, feature = ToolFeature.Fill }),
@@ -58,30 +58,30 @@ public sealed class DrawingScene : GameScene
             Tool(new() { look = content => ToolLooks.Crayon(content!.gradientColor), contents = colours, tip = Tip, texture = "crayon", lineThicknessFactor = 1.6f }),
             Tool(new() { look = content => ToolLooks.Marker(content!.gradientColor), contents = colours, tip = Tip, lineThicknessFactor = 1.6f, roundedEdges = false }),
             Tool(new() { look = content => ToolLooks.Brush(content!.gradientColor), contents = colours, tip = Tip, texture = "brush", lineThicknessFactor = 2, createPaintLines = true }),
-            Tool(new() { look = content => Art.Icon(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
+            Tool(new() { look = content => Art.Emoji(content!.sprite), contents = stamps, feature = ToolFeature.Stamp }),
             Tool(new() { look = content => ToolLooks.Garland(content!.sprite), contents = stamps, repeatedTexture = true, lineThicknessFactor = 3 }),
-            Tool(new() { look = _ => Art.Icon("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
+            Tool(new() { look = _ => Art.Emoji("hand-with-fingers-splayed"), feature = ToolFeature.Hand }),
         ];
         var widths = new[] { 0.1f, 0.22f, 0.45f }.Select(Width).ToArray();
-        var (smaller, larger) = (Small(Button(Signs.Minus)), Small(Button(Signs.Plus)));
-        var glass = Small(Button(Art.Icon("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
+        var (smaller, larger) = (Small(Button(Icons.Minus)), Small(Button(Icons.Plus)));
+        var glass = Small(Button(Art.Emoji("magnifying-glass-tilted-left"), Theme.White)).Named("Whole page");
         Tight(Column(Tight(Grid(2, [.. tools])), Tight(Row([.. widths])), Tight(Row(smaller, glass, larger)))).At(-side, PageY);
 
-        var (undo, redo) = (Button(Signs.Undo, Theme.Teal), Button(Signs.Redo, Theme.Teal));
+        var (undo, redo) = (Button(Icons.Undo, Theme.Teal), Button(Icons.Redo, Theme.Teal));
         colours.At(side, 34);
         stamps.At(side, 34);
         Row(undo, redo).At(side, -430);
 
-        var (before, number, next) = (Button(Signs.Left).WithKey(Key.Left), Banner("", Theme.White), Button(Signs.Right).WithKey(Key.Right));
-        var (album, bin) = (Button(Art.Icon("open-book"), Theme.White), Button(Art.Icon("wastebasket"), Theme.White));
+        var (before, number, next) = (Button(Icons.Left).WithKey(Key.Left), Banner("", Theme.White), Button(Icons.Right).WithKey(Key.Right));
+        var (album, bin) = (Button(Art.Emoji("open-book"), Theme.White), Button(Art.Emoji("wastebasket"), Theme.White));
         number.FontSize = 80;
         Row(album, before, number, next, bin).At(Anchor.Top);
 
-        var (yes, no) = (Button(Art.Icon("wastebasket"), Theme.Red), Button(Signs.Cross, Theme.Grey));
-        var question = Popup("全部擦掉吗？", Picture(Art.Icon("wastebasket"), 240), Row(yes, no));
+        var (yes, no) = (Button(Art.Emoji("wastebasket"), Theme.Red), Button(Icons.Cross, Theme.Grey));
+        var question = Popup("全部擦掉吗？", Picture(Art.Emoji("wastebasket"), 240), Row(yes, no));
         question.Hide();
 
-        var cursor = Picture(Art.Icon("star"), 150);
+        var cursor = Picture(Art.Emoji("star"), 150);
         cursor.Node.Hide();
         var zoom = area.Node.Add(new CameraZoom { sheet = sheet, zoomInButton = larger, zoomOutButton = smaller });
         var game = area.Node.Add(new GameManager
@@ -100,18 +100,18 @@ public sealed class DrawingScene : GameScene
         });
         Magnifier(sheet, game).At(-side, 50);
 
-        before.Clicked.Bind(game.PreviousShape);
-        next.Clicked.Bind(game.NextShape);
-        album.Clicked.Bind(() => World.Load("Album"));
-        bin.Clicked.Bind(question.Show);
-        yes.Clicked.Bind(game.CleanCurrentShapeScreen);
-        no.Clicked.Bind(question.Hide);
-        glass.Clicked.Bind(zoom.ResetZoom);
+        before.Clicked.AddPermanently(game.PreviousShape);
+        next.Clicked.AddPermanently(game.NextShape);
+        album.Clicked.AddPermanently(() => World.Load("Album"));
+        bin.Clicked.AddPermanently(question.Show);
+        yes.Clicked.AddPermanently(game.CleanCurrentShapeScreen);
+        no.Clicked.AddPermanently(question.Hide);
+        glass.Clicked.AddPermanently(zoom.ResetZoom);
     }
 
     static Tool Tool(Tool tool)
     {
-        var button = Tile(NoSign).Sized(162, 120);
+        var button = Tile(NoIcon).Sized(162, 120);
         button.Node.Get<Layout>()!.Padding = new(14);
         button.Node.GetInChildren<Picture>()!.Sized(92, 92);
         return button.Node.Add(tool);
@@ -121,8 +121,8 @@ public sealed class DrawingScene : GameScene
     static Node Magnifier(Node sheet, GameManager game)
     {
         var frame = Drawing(new RoundedPanel { Radius = 60, HasShadow = true }, 364, 600);
-        var glass = frame.Put(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<Clip>().Node;
-        var lens = glass.AddChild("Lens").Add(new Magnifier { Shown = sheet });
+        var glass = frame.Put(Drawing(new RoundedPanel { Radius = 0 }, 324, 560)).Node.Add<ClipToBox>().Node;
+        var lens = glass.AddChild("Lens").Add(new Magnifier { Target = sheet });
         return frame.Node.Add(new CursorZoomCamera { game = game, lens = lens }).Node;
     }
 
@@ -140,9 +140,9 @@ public sealed class DrawingScene : GameScene
         return button.Sized(ButtonSize, ButtonSize);
     }
 
-    static Button Colour(string color) => Content(Small(Button(NoSign, Color.Hex(color))), new() { gradientColor = [color] });
+    static Button Colour(string color) => Content(Small(Button(NoIcon, Color.Hex(color))), new() { gradientColor = [color] });
 
     static Button Content(Button button, ToolContent content) => button.With(content);
 
-    static ThicknessSize Width(float value) => Small(Button(NoSign, Theme.White)).Node.Add(new ThicknessSize { value = value });
+    static ThicknessSize Width(float value) => Small(Button(NoIcon, Theme.White)).Node.Add(new ThicknessSize { value = value });
 }

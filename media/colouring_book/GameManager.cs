@@ -166,9 +166,9 @@ public sealed class GameManager : Component
         markTime = null;
     }
 
-    void Stamp(string icon)
+    void Stamp(string emoji)
     {
-        var stamp = contents.Add(new StampedPicture(icon, Point.X, Point.Y, Random.Range(-15, 15)));
+        var stamp = contents.Add(new StampedPicture(emoji, Point.X, Point.Y, Random.Range(-15, 15)));
         stamp.Pop(1.3f);
         Sound.Play(Sounds.Place);
     }

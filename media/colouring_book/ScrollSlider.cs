@@ -79,8 +79,8 @@ public sealed class ScrollSlider : Component
     {
         if (isDragged)
         {
-            Position += Input.PointerMove.X;
-            speed = float.Lerp(speed, Input.PointerMove.X / Time.RealDelta, 0.4f);
+            Position += Input.PointerDelta.X;
+            speed = float.Lerp(speed, Input.PointerDelta.X / Time.RealDelta, 0.4f);
         }
         else
         {

@@ -3,16 +3,16 @@ using SkiaSharp;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>A colouring page: dark outlines on white paper. Each outlined area is a part that can be filled.</summary>
-/// <param name="icon">Name of the icon from which the outlines are made. Empty for a blank page.</param>
-public sealed class Shape(string icon)
+/// <param name="emoji">Name of the emoji from which the outlines are made. Empty for a blank page.</param>
+public sealed class Shape(string emoji)
 {
     /// <summary>Size of the page in page units. (0, 0) is its centre.</summary>
     public static readonly Vector2 Size = new(12, 9);
 
     static readonly Vector2 Margin = new(0.7f, 0.6f);
 
-    public bool IsBlank => icon == "";
-    public string Name => IsBlank ? "FreeArea" : icon;
+    public bool IsBlank => emoji == "";
+    public string Name => IsBlank ? "FreeArea" : emoji;
 
     /// <summary>The parts from back to front. The first one is the white paper.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
@@ -38,11 +38,11 @@ public sealed class Shape(string icon)
     {
         using var paper = new SKPathBuilder();
         paper.AddRect(SKRect.Create(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y));
-        SKPath[] paths = [paper.Detach(), .. IsBlank ? [] : Fit(Art.ShapesOf(icon)).SelectMany(Pieces)];
+        SKPath[] paths = [paper.Detach(), .. IsBlank ? [] : Fit(Art.EmojiShapes(emoji)).SelectMany(Pieces)];
         return [.. paths.Select((path, index) => new ShapePart(path, paths[(index + 1)..]))];
     }
 
-    /// <summary>Scales the icon to the largest size that fits on the page, and centres it.</summary>
+    /// <summary>Scales the emoji to the largest size that fits on the page, and centres it.</summary>
     static IEnumerable<SKPath> Fit(SKPath[] surfaces)
     {
         var bounds = surfaces.Select(surface => surface.TightBounds).Aggregate(SKRect.Union);

@@ -11,7 +11,7 @@ public sealed class ShapesManager : Component
             "unicorn", "tropical-fish", "house-with-garden", "owl", "teddy-bear", "sunflower", "fire-engine", "snail",
             "snowman", "parrot", "sailboat", "birthday-cake", "robot", "hatching-chick", "christmas-tree", "flying-saucer",
             "frog", "honeybee", "tractor", "penguin", "rainbow", "carousel-horse", "tiger-face", "",
-        }.Select(icon => new Shape(icon)),
+        }.Select(emoji => new Shape(emoji)),
     ];
 
     const string LastShapeKey = "LastShape";

@@ -10,7 +10,7 @@ public sealed record StampedPicture(string Icon, float X, float Y, float Angle) 
 
     public override void Show(Node node, Shape shape)
     {
-        node.At(X, Y).Sprite(Art.Icon(Icon), Size);
+        node.At(X, Y).Sprite(Art.Emoji(Icon), Size);
         node.Angle = Angle;
     }
 
@@ -19,7 +19,7 @@ public sealed record StampedPicture(string Icon, float X, float Y, float Angle) 
         canvas.Save();
         canvas.Translate(X, -Y);
         canvas.RotateDegrees(-Angle);
-        Art.Icon(Icon).Paint(canvas, -Size / 2, -Size / 2, Size);
+        Art.Emoji(Icon).Paint(canvas, -Size / 2, -Size / 2, Size);
         canvas.Restore();
     }
 }

@@ -14,13 +14,13 @@ static class Textures
     /// <summary>Texture of a wax crayon, with fewer grains towards the edges.</summary>
     static readonly Art Crayon = Make((_, y) => Dice.Chance(MathF.Min(0.85f, Math.Min(y + 1, Height - y) * 0.25f)) ? 1 : 0.2f);
 
-    /// <summary>Returns the line texture or the icon with this name. Null if the name is empty.</summary>
+    /// <summary>Returns the line texture or the emoji with this name. Null if the name is empty.</summary>
     public static Art? Find(string name) => name switch
     {
         "" => null,
         "brush" => Brush,
         "crayon" => Crayon,
-        _ => Art.Icon(name),
+        _ => Art.Emoji(name),
     };
 
     static Art Make(Func<int, int, float> thickness) =>

@@ -21,7 +21,7 @@ public static class Thumbnail
             var marks = waiting ?? new DrawingFile(world, shape).Marks;
             foreach (var mark in marks) mark.Paint(canvas, shape);
             foreach (var line in shape.Outline(LineWidth)) line.Paint(canvas);
-            if (shape.IsBlank && marks is [] or [.., WipedPage]) Art.Icon("pencil").Paint(canvas, -2, -2, 4);
+            if (shape.IsBlank && marks is [] or [.., WipedPage]) Art.Emoji("pencil").Paint(canvas, -2, -2, 4);
         });
     }
 }

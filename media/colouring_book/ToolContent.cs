@@ -6,6 +6,6 @@ public sealed class ToolContent : Component
     /// <summary>One colour, or several for a gradient.</summary>
     public string[] gradientColor = [];
 
-    /// <summary>Name of the stamp's icon.</summary>
+    /// <summary>Name of the stamp's emoji.</summary>
     public string sprite = "";
 }

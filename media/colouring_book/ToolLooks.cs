@@ -44,9 +44,9 @@ static class ToolLooks
         """);
 
     /// <summary>Draws the icon of the tool that repeats a stamp along a line.</summary>
-    public static Art Garland(string icon) => Art.Draw(100, 100, canvas =>
+    public static Art Garland(string emoji) => Art.Draw(100, 100, canvas =>
     {
-        foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Icon(icon).Paint(canvas, x, y, 40);
+        foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Emoji(emoji).Paint(canvas, x, y, 40);
     });
 
     /// <summary>Rotates the drawing of a tool whose tip is at the bottom, so that the tip is at the lower left.</summary>

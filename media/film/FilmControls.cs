@@ -30,7 +30,7 @@ public sealed class FilmControls : Component
     /// <summary>Shows a status text, which is hidden while the film plays.</summary>
     public void Say(string status)
     {
-        playPauseButton.SetPicture(film.IsPlaying ? Signs.Pause : Signs.Play);
+        playPauseButton.SetPicture(film.IsPlaying ? Icons.Pause : Icons.Play);
         statusText.Text = status;
         statusText.Node.IsActive = !film.IsPlaying;
     }

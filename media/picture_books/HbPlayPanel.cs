@@ -9,9 +9,9 @@ public sealed class HbPlayPanel : Component
     public Button exitButton;
 
     /// <summary>
-    /// A tap on the film (<see cref="pictureButton"/>) pauses it. Then <see cref="goOnButton"/> appears, which resumes it.
+    /// A tap on the film (<see cref="pictureButton"/>) pauses it. Then <see cref="resumeButton"/> appears, which resumes it.
     /// </summary>
-    public Button pictureButton, goOnButton;
+    public Button pictureButton, resumeButton;
 
     public Signal OnVideoFinished { get; } = new();
 
@@ -21,7 +21,7 @@ public sealed class HbPlayPanel : Component
     protected override void OnCreate()
     {
         pictureButton.OnClick(controls.PlayOrPause);
-        goOnButton.OnClick(controls.PlayOrPause);
+        resumeButton.OnClick(controls.PlayOrPause);
         controls.film.Ended.Add(OnVideoFinished.Raise);
         controls.film.Failed.Add(fault =>
         {
@@ -30,5 +30,5 @@ public sealed class HbPlayPanel : Component
         });
     }
 
-    protected override void OnUpdate() => goOnButton.Node.IsActive = controls.film.IsPaused;
+    protected override void OnUpdate() => resumeButton.Node.IsActive = controls.film.IsPaused;
 }

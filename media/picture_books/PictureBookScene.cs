@@ -31,8 +31,8 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         game.selectPanel = Panel("图画书", Row([.. game.videoButtons]));
         game.playPanel = Cinema(Add<FilmPlayer>());
         game.completePanel = Popup("讲完啦！",
-            Picture(Art.Icon("clapping-hands"), 200),
-            Row(game.shelfButton = Button(Signs.Left, "回到书架", Theme.Blue), game.nextButton = Button(Signs.Play, "下一本")));
+            Picture(Art.Emoji("clapping-hands"), 200),
+            Row(game.shelfButton = Button(Icons.Left, "回到书架", Theme.Blue), game.nextButton = Button(Icons.Play, "下一本")));
         Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
     }
 
@@ -46,7 +46,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         book.progressBar = book.progressPanel.Put(Bar(width: Cover.Width - 80));
         LoadingRing.On(book.progressBar).At(0, -120);
         book.progressText = book.progressPanel.Put(Banner("").At(0, 90));
-        book.cachedMark = picture.Put(Picture(Art.Icon("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
+        book.cachedMark = picture.Put(Picture(Art.Emoji("play-button"), 72)).At(Cover.Width / 2 - 50, 50 - Cover.Height / 2).Node;
         return book.button.Node.Add(book);
     }
 
@@ -56,11 +56,11 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         var panel = new HbPlayPanel { controls = controls };
         var screen = Drawing(new FilmScreen { Film = film }, FilmWidth, FilmHeight).At(0, FilmY);
         panel.pictureButton = screen.Node.Add<Button>();
-        screen.Put(panel.goOnButton = HoldButton(Signs.Play, Theme.Green));
+        screen.Put(panel.resumeButton = HoldButton(Icons.Play, Theme.Green));
         screen.Put(controls.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
             screen,
-            Column(controls.playPauseButton = Button(Signs.Pause, Theme.Green), panel.exitButton = Button(Signs.Left))
+            Column(controls.playPauseButton = Button(Icons.Pause, Theme.Green), panel.exitButton = Button(Icons.Left))
                 .At((Screen.Size.X + FilmWidth) / -4, FilmY)).With(controls).Add(panel);
     }
 }

@@ -37,7 +37,7 @@ public sealed class BfGratingController : Component
 
     protected override void OnEnable() => Run(PlaySequenceLoop());
 
-    protected override void OnUpdate() => grating.Clock += Time.Delta;
+    protected override void OnUpdate() => grating.MotionTime += Time.Delta;
 
     IEnumerator<Wait> PlaySequenceLoop()
     {
@@ -46,7 +46,7 @@ public sealed class BfGratingController : Component
                 foreach (var (first, second) in Colors)
                 {
                     (grating.Pattern, grating.Motion, grating.First, grating.Second) = (pattern, motion, first, second);
-                    (grating.StripeWidth, grating.Speed, grating.Clock) = (stripeWidth, motionSpeed, 0);
+                    (grating.StripeWidth, grating.Speed, grating.MotionTime) = (stripeWidth, motionSpeed, 0);
                     yield return Wait.Seconds(stepDuration);
                 }
     }

@@ -19,7 +19,7 @@ public sealed class BfHistoryItem : Component
     /// <summary>Creates a row for a film in the history.</summary>
     public static Node Make(VideoHistory history, BfSelectPanel panel)
     {
-        var (play, delete) = (Button(Signs.Play, Theme.Green), Button(Signs.Cross, Theme.Grey));
+        var (play, delete) = (Button(Icons.Play, Theme.Green), Button(Icons.Cross, Theme.Grey));
         var texts = Column(Text(Shorten(history.videoName)), Note(history.playTime)).Sized(1080, 110);
         texts.Get<Layout>()!.Gap = new(8);
         var row = Row(play, texts, delete);

@@ -78,11 +78,11 @@ public sealed class FilmChoice : Component
         yield return search;
         var (innerFolders, films) = search.IsCompletedSuccessfully ? search.Result : ([], []);
         hintText.SetText(films.Length > 0 ? "点一个视频就开始播放" : "这里没有视频。可以打开别的文件夹，或者在下面输入路径");
-        Button[] folderButtons = [.. innerFolders.Select(folder => Row(Art.Icon("file-folder"), BfHistoryItem.Shorten(NameOf(folder)), () => Enter(folder)))];
-        if (open != null) folderButtons = [Row(Art.Icon("left-arrow"), "返回", GoUp), .. folderButtons];
+        Button[] folderButtons = [.. innerFolders.Select(folder => Row(Art.Emoji("file-folder"), BfHistoryItem.Shorten(NameOf(folder)), () => Enter(folder)))];
+        if (open != null) folderButtons = [Row(Art.Emoji("left-arrow"), "返回", GoUp), .. folderButtons];
         list.Put(Grid(2, [.. folderButtons.Select(door => door.InList(688))]));
         foreach (var (path, bytes) in films)
-            list.Put(Row(Art.Icon("film-frames"), $"{BfHistoryItem.Shorten(Path.GetFileName(path))}  ({OwnFilms.SizeText(bytes)})", () => Choose(path)).InList(1400));
+            list.Put(Row(Art.Emoji("film-frames"), $"{BfHistoryItem.Shorten(Path.GetFileName(path))}  ({OwnFilms.SizeText(bytes)})", () => Choose(path)).InList(1400));
 
         static Button Row(Art picture, string text, Action click) => Button(picture, text, Theme.White, click);
     }

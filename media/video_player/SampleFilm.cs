@@ -39,7 +39,7 @@ static class SampleFilm
         Swim("blowfish", 60, new(Width - (time * 45 + 300) % (Width + 200), 90 + 14 * MathF.Sin(time * 1.5f)));
         Swim("spouting-whale", 190, new(Width - time * 42 % (Width + 300), 120 + 24 * MathF.Sin(time)));
 
-        void Swim(string animal, float size, Vector2 position) => Art.Icon(animal).Paint(canvas, position.X, position.Y, size);
+        void Swim(string animal, float size, Vector2 position) => Art.Emoji(animal).Paint(canvas, position.X, position.Y, size);
     }
 
     static float Swing(float time)

@@ -14,7 +14,7 @@ sealed class Trailer : Drawable
     /// The characters. Size and height above the centre are fractions of the picture's height. Seconds is the time in which a character
     /// crosses the picture.
     /// </summary>
-    public required (string Icon, float Size, float Height, float Seconds)[] Cast { get; init; }
+    public required (string Emoji, float Size, float Height, float Seconds)[] Cast { get; init; }
 
     public static Trailer Sea => new()
     {
@@ -38,12 +38,12 @@ sealed class Trailer : Drawable
     {
         painter.Gradient(Area, High, Low);
         painter.Fill(new Rect(Area.Min, new(Area.Max.X, Area.Min.Y + Fraction.Ground * Area.Size.Y)), Ground);
-        foreach (var (index, (icon, size, height, seconds)) in Cast.Index())
+        foreach (var (index, (emoji, size, height, seconds)) in Cast.Index())
         {
             var width = size * Area.Size.Y;
             var progress = ((float)Time.Now / seconds + index * 0.3f + 0.25f) % 1;
             var at = new Vector2(Area.Max.X + width / 2 - progress * (Area.Size.X + width), Area.Center.Y + (height + Fraction.Swell * MathF.Sin((float)Time.Now * 2 + index)) * Area.Size.Y);
-            painter.Draw(Art.Icon(icon), Rect.Around(at, new(width)));
+            painter.Draw(Art.Emoji(emoji), Rect.Around(at, new(width)));
         }
     }
 }

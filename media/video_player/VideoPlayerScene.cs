@@ -10,7 +10,7 @@ public sealed class VideoPlayerScene : GameScene
     const float Cover = 0.3f;
 
     static readonly Scenery Evening = new(
-        Color.Hex("#3B3A8F"), Color.Hex("#E79AB8"), Color.Hex("#5B8F6A"), Color.Hex("#3F7554"), Flecks.Stars, 12, new(-2, 0));
+        Color.Hex("#3B3A8F"), Color.Hex("#E79AB8"), Color.Hex("#5B8F6A"), Color.Hex("#3F7554"), FloatingObjects.Stars, 12, new(-2, 0));
 
     const float FilmWidth = 1472, FilmHeight = 828;
 
@@ -49,21 +49,21 @@ public sealed class VideoPlayerScene : GameScene
         Stand(Show(Trailer.Sea, 760, "本地视频", game.ShowSelectPanel)).At(-480, -370),
         Stand(Show(Trailer.Road, 760, "在线视频", game.ShowZaixianPanel)).At(480, -370).With(new WebStand { Manager = game }),
         Friend("panda", Theme.Coral, -860), Friend("fox", Theme.Teal, -610), Friend("rabbit-face", Theme.Amber, -360),
-        Picture(Art.Icon("popcorn"), 190).At(0, -410),
+        Picture(Art.Emoji("popcorn"), 190).At(0, -410),
         Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new PausesTrainingTime());
 
     /// <summary>A screen on two posts. Its origin is at the feet of the posts.</summary>
     static Node Stand(Button screen) => Layer(Post(-300), Post(300), screen.At(0, 432));
 
     static RoundedPanel Post(float x) => Drawing(new RoundedPanel { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 160).At(x, 80);
-    static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Icon(head), Coat = coat }, 180, 300).At(x, -372);
+    static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Emoji(head), Coat = coat }, 180, 300).At(x, -372);
 
     /// <summary>A button that looks like a screen, with a small animation on it.</summary>
     static Button Show(Trailer film, float width, string title, Action click)
     {
         var screen = Tile(Art.Svg(16, 9, ""), title, click: click);
         var picture = screen.Node.GetInChildren<Picture>()!.Sized(width, width * 9 / 16);
-        picture.Node.Add<Clip>();
+        picture.Node.Add<ClipToBox>();
         screen.Node.Get<Layout>()!.Padding = new(30);
         picture.Put(Drawing(film, width, width * 9 / 16));
         return screen;
@@ -80,9 +80,9 @@ public sealed class VideoPlayerScene : GameScene
             panel.historyContainer,
             panel.emptyPanel = Column(sample, Note("看过的视频会出现在这里")),
             Row(
-                panel.openVideoButton = Button(Art.Icon("open-file-folder"), "打开视频"),
-                panel.useDefaultVideoButton = Button(Art.Icon("popcorn"), "默认视频", Theme.Green),
-                panel.backToModeSelectButton = Button(Signs.Left, "返回", Theme.Blue))).Add(panel);
+                panel.openVideoButton = Button(Art.Emoji("open-file-folder"), "打开视频"),
+                panel.useDefaultVideoButton = Button(Art.Emoji("popcorn"), "默认视频", Theme.Green),
+                panel.backToModeSelectButton = Button(Icons.Left, "返回", Theme.Blue))).Add(panel);
     }
 
     static FilmChoice Choice()
@@ -105,7 +105,7 @@ public sealed class VideoPlayerScene : GameScene
         var controls = new FilmControls { film = game.videoPlayer };
         var panel = new BfPlayPanel { manager = game, controls = controls };
         var (grating, discs) = (Grating(Cover), Discs());
-        panel.rasterPanel = Layer(grating, discs).With(new Clip());
+        panel.rasterPanel = Layer(grating, discs).With(new ClipToBox());
         panel.timeText = White(Text(""));
         var screen = Drawing(new FilmScreen { Film = game.videoPlayer }, FilmWidth, FilmHeight).At(0, FilmY);
         screen.Put(panel.rasterPanel);
@@ -120,7 +120,7 @@ public sealed class VideoPlayerScene : GameScene
         return Layer(
             screen,
             Column(stripes, turning, none).At(Side, FilmY),
-            Column(controls.playPauseButton = Button(Signs.Play, Theme.Green), panel.backButton = Button(Signs.Left)).At(-Side, FilmY),
+            Column(controls.playPauseButton = Button(Icons.Play, Theme.Green), panel.backButton = Button(Icons.Left)).At(-Side, FilmY),
             Row(panel.progressSlider = Slider(860), panel.timeText).At(Anchor.Top)).With(new Darkness()).With(controls).Add(panel);
 
         void Offer(Button button, Node? overlay) => button.OnClick(() => Choose(button, overlay));
@@ -140,7 +140,7 @@ public sealed class VideoPlayerScene : GameScene
             panel.copyrightCloseButton = Button("知道了"));
         return Panel("在线视频",
             panel.list = List(1480, ListHeight),
-            Row(panel.backButton = Button(Signs.Left, "返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
+            Row(panel.backButton = Button(Icons.Left, "返回", Theme.Blue), panel.copyrightButton = Button("版权说明", Theme.Purple))).Add(panel);
     }
 
     static BfJishuPanel Episodes(BfGameManager game)
@@ -149,7 +149,7 @@ public sealed class VideoPlayerScene : GameScene
         return Panel("",
             panel.titleText = Title(""),
             panel.episodeButtonsContainer = List(1480, ListHeight),
-            panel.backButton = Button(Signs.Left, "返回", Theme.Blue)).Add(panel);
+            panel.backButton = Button(Icons.Left, "返回", Theme.Blue)).Add(panel);
     }
 
     /// <summary>The page that plays an online episode, with a grating behind the episode and controls around it.</summary>
@@ -161,7 +161,7 @@ public sealed class VideoPlayerScene : GameScene
         panel.transparencyValueText = White(Text(""));
         panel.noticeText = White(Note(""));
         var screen = Drawing(new RoundedPanel { Color = Color.Black, Radius = 0 }, FilmWidth, FilmHeight).At(0, FilmY);
-        screen.Put(Layer(Grating(cover: 1)).With(new Clip()));
+        screen.Put(Layer(Grating(cover: 1)).With(new ClipToBox()));
         screen.Put(panel.webViewContainer);
         screen.Put(panel.statusText = Tag("", Theme.Night)).At(0, -200);
         return Layer(
@@ -171,7 +171,7 @@ public sealed class VideoPlayerScene : GameScene
             Column(
                 panel.previousEpisodeButton = Narrow("上一集"),
                 panel.nextEpisodeButton = Narrow("下一集")).At(Side, FilmY),
-            (panel.backButton = Button(Signs.Left)).At(-Side, FilmY),
+            (panel.backButton = Button(Icons.Left)).At(-Side, FilmY),
             Row(
                 panel.episodeInfoText,
                 White(Text("画面浓淡")),

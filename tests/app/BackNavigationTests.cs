@@ -30,7 +30,7 @@ public class BackNavigationTests
             for (var tap = 0; tap < taps; tap++)
             {
                 var buttons = play.World.FindAll<Button>().FindAll(button => button.IsUsable && button.Node.GetInParents<TrReturnButton>() == null);
-                play.Tap(buttons.Count > 0 && dice.Chance(0.7f) ? play.World.Pointer.OnScreen(dice.Pick(buttons).Node) : new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)));
+                play.Tap(buttons.Count > 0 && dice.Chance(0.7f) ? play.World.Pointer.ScreenPositionOf(dice.Pick(buttons).Node) : new(dice.Range(0, Screen.Size.X), dice.Range(0, Screen.Size.Y)));
                 play.Wait(0.5f);
             }
             var pages = new List<string>();
@@ -59,7 +59,7 @@ public class BackNavigationTests
     {
         ListedScene[] scenes = [new("MainScene", "", "", "-", "Frame", () => new Home()), .. Scenes.All.Skip(1)];
         var world = new World(scenes);
-        world.Ruler.Pixel = 0.25f; // The display's size is known, so no game asks for a bank card to measure it.
+        world.Ruler.PixelWidth = 0.25f; // The display's size is known, so no game asks for a bank card to measure it.
         GameShell.Surround(world, scenes);
         world.Load(name);
         return new Play(world);

@@ -41,9 +41,9 @@ static class Tour
             rehearsal.Play(window, TapAbout(), (Taps + 1) * Pause);
             BeginRound(window, rehearsal);
             var flicker = Watch(window, rehearsal.World);
-            var bare = Shapes.Select(shape => Look(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
+            var bare = Shapes.Select(shape => Screenshot(window, rehearsal.World, shape)).FirstOrDefault(IsBare);
             Console.Error.WriteLine(rehearsal.Errors is [var error, ..] ? error
-                : flicker.Photos is not [] ? $"It flashes: {FlashList.Save(flicker, name)}"
+                : flicker.Screenshots is not [] ? $"It flashes: {FlashList.Save(flicker, name)}"
                 : bare != null ? $"There is nothing to see: {Save(bare, name)}" : Fine);
         }
         return 0;
@@ -62,21 +62,21 @@ static class Tour
     static FlashDetector Watch(Window window, World world)
     {
         var flicker = new FlashDetector();
-        for (var frame = 0; frame < WatchedFrames; frame++) flicker.See(Look(window, world, ((int)FlashDetector.Window.X, (int)FlashDetector.Window.Y)));
+        for (var frame = 0; frame < WatchedFrames; frame++) flicker.See(Screenshot(window, world, ((int)FlashDetector.Window.X, (int)FlashDetector.Window.Y)));
         return flicker;
     }
 
-    static Photo Look(Window window, World world, (int Width, int Height) shape)
+    static Screenshot Screenshot(Window window, World world, (int Width, int Height) shape)
     {
         window.Resize(shape.Width, shape.Height);
-        return window.Photograph(world);
+        return window.TakeScreenshot(world);
     }
 
     /// <summary>Saves a picture that is kept after the tests, and returns its path.</summary>
-    static string Save(Photo photo, string name)
+    static string Save(Screenshot screenshot, string name)
     {
         var file = Path.Combine(AppContext.BaseDirectory, name + ".png");
-        photo.Save(file);
+        screenshot.Save(file);
         return file;
     }
 
@@ -99,12 +99,12 @@ static class Tour
     /// Whether a picture shows almost nothing: a single colour or only a background. The top doesn't count, because every game has its back
     /// button and its clock there.
     /// </summary>
-    static bool IsBare(Photo photo)
+    static bool IsBare(Screenshot screenshot)
     {
-        var missing = photo.Width * photo.Height / 1400;
-        for (var y = photo.Height / 6; y < photo.Height; y++)
-            for (var x = 1; x < photo.Width; x++)
-                if (Difference(photo[x, y], photo[x - 1, y]) > 0.1f && --missing == 0) return false;
+        var missing = screenshot.Width * screenshot.Height / 1400;
+        for (var y = screenshot.Height / 6; y < screenshot.Height; y++)
+            for (var x = 1; x < screenshot.Width; x++)
+                if (Difference(screenshot[x, y], screenshot[x - 1, y]) > 0.1f && --missing == 0) return false;
         return true;
     }
 

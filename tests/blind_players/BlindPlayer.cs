@@ -52,7 +52,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     public static BlindPlayer[] All(World world)
     {
         var (size, center) = (Screen.Size, Screen.Size / 2);
-        var positions = world.FindAll<Button>().Take(6).Select((button, i) => (Name: $"button {i + 1}", Position: world.Pointer.OnScreen(button.Node)))
+        var positions = world.FindAll<Button>().Take(6).Select((button, i) => (Name: $"button {i + 1}", Position: world.Pointer.ScreenPositionOf(button.Node)))
             .Prepend((Name: "the middle", Position: center));
         return
         [
@@ -127,7 +127,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         List<Vector2> Things() =>
         [
             .. world.FindAll<Component>().Where(part => part is Collider || HearsPress(part.GetType())).Select(part => part.Node).Distinct()
-                .Select(world.Pointer.OnScreen).Where(position => position == Vector2.Clamp(position, default, size)),
+                .Select(world.Pointer.ScreenPositionOf).Where(position => position == Vector2.Clamp(position, default, size)),
         ];
 
         Vector2 Thing(int number) => Pick(Things(), number);

@@ -78,7 +78,7 @@ static class BlindPlayerList
     static (float Gain, float FirstRound) Measure(string game, Func<Play, int, SimulatedChild> player, int trials = Trials) => Mean(game, trials, (trial, seed) =>
     {
         var child = player(trial.Play, seed);
-        return trial.Run(child, () => trial.Look(child));
+        return trial.Run(child, () => trial.Act(child));
     });
 
     static float GainOf(string player, string game, int trials) => Mean(game, trials, (trial, seed) =>

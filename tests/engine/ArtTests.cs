@@ -7,7 +7,7 @@ public class ArtTests
 
     [Fact]
     public void The_error_for_a_missing_icon_suggests_similar_ones() =>
-        Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Icon("apple"), 100)).Look).Message);
+        Assert.Contains("\"red-apple\"", Assert.Throws<LoggedError>(Play.Scene(_ => Picture(Art.Emoji("apple"), 100)).Screenshot).Message);
 
     /// <summary>The art would be 60.5 pixels wide, and isn't aligned with the window's pixels.</summary>
     [Theory]
@@ -22,17 +22,17 @@ public class ArtTests
             return 0.5f + 0.5f * MathF.Exp(-(right * right + down * down) / 200) * MathF.Cos(right * 0.94f);
         }
         var patch = Art.Formula(Side, Side, (x, y) => Wave(x, y) is var light ? new(light, light, light) : default);
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Grey });
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Patch").Add(new Picture { Art = patch, Size = patch.Size, Eye = eye });
-        }).Look();
+        }).Screenshot();
 
         for (var y = 0; y < 60; y++)
         {
             for (var x = 0; x < 60; x++)
             {
-                var (seen, wanted) = (photo[1170 + x, 510 + y], Wave((x + 0.5f) * Side / 60, (y + 0.5f) * Side / 60));
+                var (seen, wanted) = (screenshot[1170 + x, 510 + y], Wave((x + 0.5f) * Side / 60, (y + 0.5f) * Side / 60));
                 Assert.Equal(wanted, seen.B, 0.003f);
                 Assert.Equal(eye == Eye.Both ? wanted : Grey.R, seen.R, 0.003f);
             }
@@ -43,14 +43,14 @@ public class ArtTests
     public void Enlarged_pixels_are_sharp_or_blended_as_chosen()
     {
         static Color Check(int x, int y) => (x + y) % 2 == 0 ? Color.Black : Color.White;
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
             canvas.AddChild("Sharp").Add(new Picture { Art = Art.Pixels(5, 5, Check), Size = new(200) });
             canvas.AddChild("Smooth").Add(new Picture { Art = Art.Pixels(5, 5, Check, isSmooth: true), Size = new(200) }).Node.LocalPosition2D = new(300, 0);
-        }).Look();
+        }).Screenshot();
 
-        for (var x = 0; x < 200; x++) Assert.Equal(Check(x / 40, 1), photo[1100 + x, 440 + 60]);
-        Assert.Equal(0.5f, photo[1400 + 40, 440 + 60].R, 0.03f);
+        for (var x = 0; x < 200; x++) Assert.Equal(Check(x / 40, 1), screenshot[1100 + x, 440 + 60]);
+        Assert.Equal(0.5f, screenshot[1400 + 40, 440 + 60].R, 0.03f);
     }
 }

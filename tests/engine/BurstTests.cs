@@ -22,18 +22,18 @@ public class BurstTests
             root.Add(new Camera { Background = Color.Black });
             root.AddChild("Effect").Add(burst);
         });
-        Assert.False(IsLit(play.Look()));
+        Assert.False(IsLit(play.Screenshot()));
 
         burst.Play();
-        Assert.True(IsLit(play.Wait(0.2f).Look()));
-        Assert.False(IsLit(play.Wait(0.5f).Look()));
+        Assert.True(IsLit(play.Wait(0.2f).Screenshot()));
+        Assert.False(IsLit(play.Wait(0.5f).Screenshot()));
 
         burst.IsEndless = true;
         burst.Play();
-        Assert.True(IsLit(play.Wait(3.2f).Look()));
+        Assert.True(IsLit(play.Wait(3.2f).Screenshot()));
         burst.Stop();
-        Assert.False(IsLit(play.Look()));
+        Assert.False(IsLit(play.Screenshot()));
     }
 
-    static bool IsLit(Photo photo) => Enumerable.Range(0, photo.Width).Any(x => photo[x, 540].R > 0.5f);
+    static bool IsLit(Screenshot screenshot) => Enumerable.Range(0, screenshot.Width).Any(x => screenshot[x, 540].R > 0.5f);
 }

@@ -11,7 +11,7 @@ public class ControlTests
     public void Removing_all_listeners_keeps_those_bound_by_the_scene()
     {
         var (play, button) = Open<Button>();
-        button.Clicked.Bind(() => calls.Add("scene"));
+        button.Clicked.AddPermanently(() => calls.Add("scene"));
         button.Clicked.Add(() => calls.Add("game"));
         play.Tap(Center);
         button.Clicked.Clear();
@@ -146,7 +146,7 @@ public class ControlTests
         play.Touch(1, button);
         for (ulong finger = 2; finger < 5; finger++)
         {
-            play.World.Input.Touch(finger, play.World.Pointer.OnScreen(other.Node));
+            play.World.Input.Touch(finger, play.World.Pointer.ScreenPositionOf(other.Node));
             play.World.Input.Lift(finger);
         }
         play.Frames(1);
@@ -248,7 +248,7 @@ public class ControlTests
         play.World.Input.Release(Key.Backspace);
 
         field.IsMasked = true;
-        Assert.Equal("●", field.Shown);
+        Assert.Equal("●", field.DisplayedText);
         play.Tap(default(Vector2));
         Type("x");
         Assert.Equal("鱼", field.Text);
@@ -272,12 +272,12 @@ public class ControlTests
         second.IsMasked = true;
         first.Focus();
         play.Frames(1);
-        Assert.Same(first, play.World.Input.Field);
+        Assert.Same(first, play.World.Input.FocusedField);
         play.World.Input.Type("xiao");
         play.Tap(Key.Tab);
         Assert.Equal((false, true), (first.IsFocused, second.IsFocused));
         Assert.Equal(("xiao", ""), (first.Text, second.Text));
-        Assert.Same(second, play.World.Input.Field);
+        Assert.Same(second, play.World.Input.FocusedField);
         play.Tap(Key.Tab);
         Assert.Equal((true, false), (first.IsFocused, second.IsFocused));
     }

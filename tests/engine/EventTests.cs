@@ -56,7 +56,7 @@ public unsafe class EventTests
     void Report(params SDL_Event[] events) => Display.Use(window =>
     {
         foreach (var next in events) SDL3.SDL_PushEvent(&next);
-        return window.Attend(play.World);
+        return window.HandleEvents(play.World);
     });
 
     static SDL_Event Finger(SDL_EventType type, float x) => new() { tfinger = new() { type = type, fingerID = (SDL_FingerID)7, x = x, y = 0.5f } };

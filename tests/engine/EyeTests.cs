@@ -7,7 +7,7 @@ public class EyeTests
 
     public static TheoryData<string, Func<Drawable>> Things => new()
     {
-        { "picture", () => new Picture { Art = Art.Icon("red-apple"), Size = new(300) } },
+        { "picture", () => new Picture { Art = Art.Emoji("red-apple"), Size = new(300) } },
         { "label", () => new Label { Text = "左眼", FontSize = 150, Outline = Color.Black, OutlineWidth = 6 } },
         { "grating", () => new Grating { Size = new(300) } },
         { "line", () => new Line { Width = 60, Points = { new(-200, 0), new(200, 50) } } },
@@ -31,33 +31,33 @@ public class EyeTests
     [Fact]
     public void Overlapping_objects_for_different_eyes_are_both_fully_visible()
     {
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
             canvas.AddChild("Left").Add(new Shapes { Size = new(400), Eye = Eye.Left });
             canvas.AddChild("Right").Add(new Shapes { Size = new(200), Eye = Eye.Right });
-        }).Look();
+        }).Screenshot();
 
-        Assert.Equal(new Color(1, 0, 1), photo[1200, 540]);
-        Assert.Equal(new Color(0, 0, 1), photo[1050, 540]);
+        Assert.Equal(new Color(1, 0, 1), screenshot[1200, 540]);
+        Assert.Equal(new Color(0, 0, 1), screenshot[1050, 540]);
     }
 
     /// <summary>Renders an object for one eye. Returns the lowest and the highest value of each colour channel.</summary>
     static (Color Least, Color Most) Show(Drawable drawable, Eye eye)
     {
         drawable.Eye = eye;
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Ground });
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
-        }).Look();
+        }).Screenshot();
         var (least, most) = (Color.White, Color.Black);
         for (var y = 300; y < 800; y++)
         {
             for (var x = 900; x < 1500; x++)
             {
-                var seen = photo[x, y];
+                var seen = screenshot[x, y];
                 least = new(MathF.Min(least.R, seen.R), MathF.Min(least.G, seen.G), MathF.Min(least.B, seen.B));
                 most = new(MathF.Max(most.R, seen.R), MathF.Max(most.G, seen.G), MathF.Max(most.B, seen.B));
             }

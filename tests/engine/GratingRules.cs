@@ -28,13 +28,13 @@ static class GratingRules
     public static (double X, double Y) Before(Grating grating, Vector2 position)
     {
         var (right, up) = (position.X / (double)grating.StripeWidth, position.Y / (double)grating.StripeWidth);
-        var (sin, cos) = Math.SinCos(grating.Turned);
-        var distance = grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp ? grating.Speed * grating.Clock : 0;
+        var (sin, cos) = Math.SinCos(grating.Rotation);
+        var distance = grating.Motion is GratingMotion.Slide or GratingMotion.SlideUp ? grating.Speed * grating.MotionTime : 0;
         return (right * cos + up * sin - distance, up * cos - right * sin - (grating.Motion == GratingMotion.SlideUp ? distance : 0));
     }
 
     public static bool IsSwapped(Grating grating) =>
-        grating.Motion == GratingMotion.Blink && IsOdd(grating.Speed * grating.Clock * 2);
+        grating.Motion == GratingMotion.Blink && IsOdd(grating.Speed * grating.MotionTime * 2);
 
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 

@@ -34,24 +34,24 @@ public class GratingTests
             First = Red,
             Second = Yellow,
             StripeWidth = width,
-            Clock = clock,
+            MotionTime = clock,
         };
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             grating.Size = Screen.Size;
             root.AddChild("Back").Add(new Canvas()).Node.AddChild("Grating").Add(grating);
-        }).Look();
+        }).Screenshot();
 
         var rule = GratingRules.Of(pattern);
         var wrong = new List<string>();
-        for (var y = 0; y < photo.Height; y += 3)
+        for (var y = 0; y < screenshot.Height; y += 3)
         {
-            for (var x = 0; x < photo.Width; x++)
+            for (var x = 0; x < screenshot.Width; x++)
             {
-                var (right, up) = GratingRules.Before(grating, new(x + 0.5f - photo.Width / 2f, photo.Height / 2f - y - 0.5f));
+                var (right, up) = GratingRules.Before(grating, new(x + 0.5f - screenshot.Width / 2f, screenshot.Height / 2f - y - 0.5f));
                 var isSecond = IsClear(rule, right, up, 0.02 / width);
                 if (GratingRules.IsSwapped(grating)) isSecond = !isSecond;
-                if (isSecond is { } second && photo[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {photo[x, y]}");
+                if (isSecond is { } second && screenshot[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {screenshot[x, y]}");
             }
         }
         Assert.True(wrong.Count == 0, $"{wrong.Count} pixels: {string.Join(", ", wrong.Take(5))}");
@@ -70,7 +70,7 @@ public class GratingTests
             var canvas = root.AddChild("Back").Add(new Canvas()).Node;
             canvas.AddChild("Beneath").Add(beneath);
             canvas.AddChild("Grating").Add(new Group { Alpha = alpha }).Node.Add(new Grating { Size = Screen.Size * fraction, Eye = eye });
-        }).Look();
+        }).Screenshot();
         Assert.Equal(draws, beneath.Draws);
     }
 

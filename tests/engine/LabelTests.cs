@@ -17,19 +17,19 @@ public class LabelTests
     public void Invalid_markup_is_shown_as_plain_text()
     {
         var literal = Show(new Label { Text = "1 <2 </c> <size=x>" });
-        Assert.Equal(Show(new Label { Text = "1 <2 </c> <size=x>", HasMarks = false }).Size, literal.Size);
-        Assert.True(Show(new Label { Text = "<b>你</b>", HasMarks = false }).Size.X > Show(new Label { Text = "<b>你</b>" }).Size.X);
+        Assert.Equal(Show(new Label { Text = "1 <2 </c> <size=x>", HasMarkup = false }).Size, literal.Size);
+        Assert.True(Show(new Label { Text = "<b>你</b>", HasMarkup = false }).Size.X > Show(new Label { Text = "<b>你</b>" }).Size.X);
     }
 
     [Fact]
     public void Markup_sets_the_colour_and_size_of_letters()
     {
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
             root.AddChild("Front").Add(new Canvas()).Node.AddChild("Text").Add(new Label { Text = "一<size=200><color=#FF0000>一</color></size>", FontSize = 100 });
-        }).Look();
-        var lit = Enumerable.Range(0, photo.Width).Select(x => Enumerable.Range(400, 280).Select(y => photo[x, y]).MaxBy(color => color.R)).ToList();
+        }).Screenshot();
+        var lit = Enumerable.Range(0, screenshot.Width).Select(x => Enumerable.Range(400, 280).Select(y => screenshot[x, y]).MaxBy(color => color.R)).ToList();
         Assert.Equal(180, lit.Count(color => color.R > 0.9f && color.G < 0.1f), 15f);
         Assert.Equal(90, lit.Count(color => color.G > 0.9f), 10f);
     }

@@ -19,14 +19,14 @@ public class LineTests
     [MemberData(nameof(Paths))]
     public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)
     {
-        var photo = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, path);
+        var screenshot = Show(new Line { Width = 60, Tint = Color.White.WithAlpha(0.5f) }, path);
         for (var i = 1; i < path.Length; i++)
         {
             for (var fraction = 0f; fraction <= 1; fraction += 0.05f)
             {
                 var at = Vector2.Lerp(path[i - 1], path[i], fraction);
                 if (name == "sharp" && at.X > 20) continue; // The line overlaps itself there.
-                var seen = photo[(int)(1200 + at.X), (int)(540 - at.Y)];
+                var seen = screenshot[(int)(1200 + at.X), (int)(540 - at.Y)];
                 Assert.True(MathF.Abs(seen.R - Half.R) < 0.02f, $"The {name} is {seen} at {at}.");
             }
         }
@@ -35,21 +35,21 @@ public class LineTests
     [Fact]
     public void A_line_changes_width_and_colour_along_its_path_and_has_round_ends()
     {
-        var photo = Show(new Line { Width = 20, EndWidth = 80, Colors = [new(1, 0, 0), new(0, 1, 0)] }, new(-300, 0), new(300, 0));
+        var screenshot = Show(new Line { Width = 20, EndWidth = 80, Colors = [new(1, 0, 0), new(0, 1, 0)] }, new(-300, 0), new(300, 0));
 
-        Assert.Equal(20, Height(photo, 900), 3f);
-        Assert.Equal(50, Height(photo, 1200), 3f);
-        Assert.Equal(0.5f, photo[1200, 540].G, 0.02f);
-        Assert.True(photo[1535, 540].G > 0.9f);
-        Assert.Equal(Color.Black, photo[1535, 540 + 30]);
+        Assert.Equal(20, Height(screenshot, 900), 3f);
+        Assert.Equal(50, Height(screenshot, 1200), 3f);
+        Assert.Equal(0.5f, screenshot[1200, 540].G, 0.02f);
+        Assert.True(screenshot[1535, 540].G > 0.9f);
+        Assert.Equal(Color.Black, screenshot[1535, 540 + 30]);
     }
 
     [Fact]
     public void A_straight_line_shows_all_its_colours_and_reaches_its_farthest_point()
     {
-        var photo = Show(new Line { Width = 20, Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)] }, new(-300, 0), new(400, 0), new(300, 0));
-        Assert.Equal(1, photo[1300, 540].G, 0.02f);
-        Assert.True(photo[1200 + 400, 540].B > 0.5f);
+        var screenshot = Show(new Line { Width = 20, Colors = [new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)] }, new(-300, 0), new(400, 0), new(300, 0));
+        Assert.Equal(1, screenshot[1300, 540].G, 0.02f);
+        Assert.True(screenshot[1200 + 400, 540].B > 0.5f);
     }
 
     /// <summary>
@@ -71,11 +71,11 @@ public class LineTests
         });
         AssertRepeated(See(new Picture { Art = painted, Size = new(800, 400) }));
 
-        static void AssertRepeated(Photo photo)
+        static void AssertRepeated(Screenshot screenshot)
         {
             foreach (var (x, y, isRed) in new[] { (950, 515, true), (950, 565, false), (1050, 515, false), (1150, 515, true), (1250, 565, false) })
-                Assert.Equal((isRed ? 1 : 0, isRed ? 0 : 0.5f), (photo[x, y].R, MathF.Round(photo[x, y].B, 1)));
-            Assert.Equal(Color.Black, photo[1400, 540]);
+                Assert.Equal((isRed ? 1 : 0, isRed ? 0 : 0.5f), (screenshot[x, y].R, MathF.Round(screenshot[x, y].B, 1)));
+            Assert.Equal(Color.Black, screenshot[1400, 540]);
         }
     }
 
@@ -93,26 +93,26 @@ public class LineTests
             trail.Node.Position2D = new(i * 0.1f, 0);
             play.Frames(1);
         }
-        var photo = play.Look();
-        Assert.Equal(1, photo[1200 + 320, 540].R, 0.05f);
-        Assert.Equal(0.5f, photo[1200 + 162, 540].R, 0.1f);
+        var screenshot = play.Screenshot();
+        Assert.Equal(1, screenshot[1200 + 320, 540].R, 0.05f);
+        Assert.Equal(0.5f, screenshot[1200 + 162, 540].R, 0.1f);
 
         trail.IsGrowing = false;
-        Assert.Equal(Color.Black, play.Wait(0.6f).Look()[1200 + 320, 540]);
+        Assert.Equal(Color.Black, play.Wait(0.6f).Screenshot()[1200 + 320, 540]);
     }
 
-    static Photo Show(Line line, params Vector2[] path)
+    static Screenshot Show(Line line, params Vector2[] path)
     {
         line.Points.AddRange(path);
         return See(line);
     }
 
-    static Photo See(Drawable drawable) => Play.Scene(root =>
+    static Screenshot See(Drawable drawable) => Play.Scene(root =>
     {
         root.Add(new Camera { Background = Color.Black });
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
-    }).Look();
+    }).Screenshot();
 
     /// <summary>Returns how many pixels of a column are lit, weighted by their brightness.</summary>
-    static float Height(Photo photo, int x) => Enumerable.Range(0, photo.Height).Sum(y => photo[x, y].R + photo[x, y].G);
+    static float Height(Screenshot screenshot, int x) => Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 }

@@ -8,7 +8,7 @@ public class PainterTests
     [InlineData(900)]
     public void A_circle_is_round_at_any_size(float size)
     {
-        var photo = Play.Open(new Disc(size)).Look();
+        var screenshot = Play.Open(new Disc(size)).Screenshot();
         var reach = size / 2 * 0.7071f;
         foreach (var (x, y) in new[] { (1, 1), (1, -1), (-1, 1), (-1, -1) })
         {
@@ -16,7 +16,7 @@ public class PainterTests
             Assert.NotEqual(Color.White, At(x * (reach + 4), y * (reach + 4)));
         }
 
-        Color At(float x, float y) => photo[(int)(photo.Width / 2 + x), (int)(photo.Height / 2 + y)];
+        Color At(float x, float y) => screenshot[(int)(screenshot.Width / 2 + x), (int)(screenshot.Height / 2 + y)];
     }
 
     [Fact]
@@ -31,10 +31,10 @@ public class PainterTests
         });
         for (var time = 0; time < 2; time++)
         {
-            var photo = play.Look();
-            Assert.Equal(0.5f, photo[300, 200].G, 0.01f);
-            Assert.InRange(photo[1196, 200].G, 0.3f, 0.48f);
-            Assert.Equal((true, 1), (photo[1251, 540].G < 0.5f, photo[1249, 540].G));
+            var screenshot = play.Screenshot();
+            Assert.Equal(0.5f, screenshot[300, 200].G, 0.01f);
+            Assert.InRange(screenshot[1196, 200].G, 0.3f, 0.48f);
+            Assert.Equal((true, 1), (screenshot[1251, 540].G < 0.5f, screenshot[1249, 540].G));
         }
     }
 

@@ -18,7 +18,7 @@ public class PaintingTests
             var panel = root.AddChild("Panel");
             panel.Hide();
             panel.AddChild("Picture").Add(new Picture { Art = art });
-        }).Look();
+        }).Screenshot();
         Assert.Equal(1, painted);
     }
 
@@ -32,7 +32,7 @@ public class PaintingTests
             var canvas = root.AddChild("Front").Add(new Canvas()).Node;
             foreach (var size in (float[])[100, 200]) canvas.AddChild("Picture").Add(new Picture { Art = exact, Size = new(size) });
         });
-        for (var frame = 0; frame < 3; frame++) play.Look();
+        for (var frame = 0; frame < 3; frame++) play.Screenshot();
         Assert.Equal(100 * 100 + 200 * 200, points);
     }
 
@@ -40,13 +40,13 @@ public class PaintingTests
     public void Unused_art_is_freed()
     {
         var play = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = art }));
-        play.Look();
+        play.Screenshot();
         play.World.Load("MainScene");
-        for (var frame = 0; frame < 62; frame++) play.Look();
+        for (var frame = 0; frame < 62; frame++) play.Screenshot();
         play.World.Load("MainScene");
-        play.Frames(1).Look();
+        play.Frames(1).Screenshot();
         play.World.Load("Test");
-        play.Frames(1).Look();
+        play.Frames(1).Screenshot();
         Assert.Equal(2, painted);
     }
 
@@ -59,34 +59,34 @@ public class PaintingTests
             for (var x = 0; x < many.Width; x += 3)
                 Assert.Equal(few[x, y].R, many[x, y].R, 0.02f);
 
-        static Photo Write(int first, int count) => Play.Scene(root =>
+        static Screenshot Write(int first, int count) => Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
             var text = string.Concat(Enumerable.Range(first, count).Select(char.ConvertFromUtf32));
             root.AddChild("Front").Add<Canvas>().Node.AddChild("Text").Add(new Label { Text = text, FontSize = 299, Width = Screen.Size.X });
-        }).Look();
+        }).Screenshot();
     }
 
     [Fact]
     public void A_rotated_picture_has_smooth_edges()
     {
-        var photo = Play.Scene(root =>
+        var screenshot = Play.Scene(root =>
         {
             root.Add(new Camera { Background = Color.Black });
             var node = root.AddChild("Picture");
             node.Angle = 10;
             node.Add(new Picture { Art = Art.Draw(10, 10, canvas => canvas.Clear(SKColors.White)), Size = new(5) });
-        }).Look();
-        var soft = Enumerable.Range(1100, 200).Count(x => Enumerable.Range(200, 200).Any(y => photo[x, y].R is > 0.05f and < 0.95f));
+        }).Screenshot();
+        var soft = Enumerable.Range(1100, 200).Count(x => Enumerable.Range(200, 200).Any(y => screenshot[x, y].R is > 0.05f and < 0.95f));
         Assert.InRange(soft, 150, 200);
-        Assert.Equal(1, photo[1200, 540].R);
+        Assert.Equal(1, screenshot[1200, 540].R);
     }
 
     [Fact]
     public void A_shrunken_picture_shows_the_mean_of_its_pixels()
     {
         var chequered = Art.Pixels(243, 162, (x, y) => (x + y) % 2 == 0 ? Color.White : Color.Black, isSmooth: true);
-        var photo = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = chequered, Size = new(0.3f, 0.2f) })).Look();
-        for (var x = 1190; x < 1210; x++) Assert.Equal(0.5f, photo[x, 540].R, 0.05f);
+        var screenshot = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = chequered, Size = new(0.3f, 0.2f) })).Screenshot();
+        for (var x = 1190; x < 1210; x++) Assert.Equal(0.5f, screenshot[x, 540].R, 0.05f);
     }
 }

@@ -164,9 +164,9 @@ public class PointerTests
     {
         var play = Play.Scene(_ => { });
         play.Tap(Aside).Down(Center);
-        Assert.Equal(default, play.World.Input.PointerMove);
+        Assert.Equal(default, play.World.Input.PointerDelta);
         play.MoveTo(Center + Aside);
-        Assert.Equal(Aside, play.World.Input.PointerMove);
+        Assert.Equal(Aside, play.World.Input.PointerDelta);
     }
 
     [Theory]
@@ -180,10 +180,10 @@ public class PointerTests
         var play = Play.Scene(scene => node = Canvas(scene, 0).AddChild("thing")
             .Add(new Box { Size = new(radius * 2), Offset = new(800, -400) }).Node
             .Add(new RoundedPanel { Color = new(1, 0, 0), Radius = radius }).Node);
-        var photo = play.Look(new(width, height));
-        var seen = from x in Enumerable.Range(0, width) from y in Enumerable.Range(0, height) where photo[x, y] is { R: > 0.9f, G: < 0.1f } select new Vector2(x, y);
+        var screenshot = play.Screenshot(new(width, height));
+        var seen = from x in Enumerable.Range(0, width) from y in Enumerable.Range(0, height) where screenshot[x, y] is { R: > 0.9f, G: < 0.1f } select new Vector2(x, y);
         var center = new Vector2(seen.Average(pixel => pixel.X), seen.Average(pixel => pixel.Y));
-        Assert.True(Vector2.Distance(play.World.Pointer.OnScreen(node), play.World.ScreenPointAt(center)) < 2);
+        Assert.True(Vector2.Distance(play.World.Pointer.ScreenPositionOf(node), play.World.ScreenPointAt(center)) < 2);
     }
 
     /// <summary>The node "first" comes earlier in the tree.</summary>
@@ -201,7 +201,7 @@ public class PointerTests
         });
         play.Tap(Center);
         Assert.Equal([$"{top} click"], calls.Where(what => what.EndsWith("click")));
-        Assert.Equal(top == "first" ? 1 : 0, play.Look()[1200, 540].R);
+        Assert.Equal(top == "first" ? 1 : 0, play.Screenshot()[1200, 540].R);
 
         void Add(Node scene, string name, int order, float depth, Color color)
         {

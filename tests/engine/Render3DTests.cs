@@ -16,14 +16,14 @@ public class Render3DTests
         Vector3[] positions = [new(0, 0, 0), new(-4, 2, 3), new(5, -1, 8), new(2, 3, -2)];
         var play = Open(halfHeight, root => Array.ForEach(positions, position => Put(root, position, Red)));
         var camera = play.Get<Camera>();
-        var photo = play.Look();
+        var screenshot = play.Screenshot();
         foreach (var position in positions)
         {
             var onScreen = camera.ToScreen(position);
             Assert.Equal(position, camera.ToWorld(onScreen.XY(), onScreen.Z), (a, b) => Vector3.Distance(a, b) < 0.001f);
-            Assert.Equal(Red, At(photo, camera, position));
-            Assert.Equal(Red, At(photo, camera, position + Vector3.Transform(new(0.45f, 0, 0), camera.Node.Rotation)));
-            Assert.Equal(Ground, At(photo, camera, position + Vector3.Transform(new(0.58f, 0, 0), camera.Node.Rotation)), IsNear);
+            Assert.Equal(Red, At(screenshot, camera, position));
+            Assert.Equal(Red, At(screenshot, camera, position + Vector3.Transform(new(0.45f, 0, 0), camera.Node.Rotation)));
+            Assert.Equal(Ground, At(screenshot, camera, position + Vector3.Transform(new(0.58f, 0, 0), camera.Node.Rotation)), IsNear);
         }
     }
 
@@ -38,18 +38,18 @@ public class Render3DTests
             Fill(root.AddChild("Canvas").Add(new Canvas()).Node.AddChild("Over"), new(0, 300, 0), 100);
         });
         var camera = play.Get<Camera>();
-        var photo = play.Look();
-        Assert.Equal(Red, At(photo, camera, new(0, 0.3f, 0)));
-        Assert.Equal(Blue, At(photo, camera, new(0, 1.5f, 2)), IsNear);
-        Assert.Equal(Blue, At(photo, camera, new(0, -0.5f, -2)), IsNear);
-        Assert.Equal(Blue, photo[1200, 240], IsNear);
+        var screenshot = play.Screenshot();
+        Assert.Equal(Red, At(screenshot, camera, new(0, 0.3f, 0)));
+        Assert.Equal(Blue, At(screenshot, camera, new(0, 1.5f, 2)), IsNear);
+        Assert.Equal(Blue, At(screenshot, camera, new(0, -0.5f, -2)), IsNear);
+        Assert.Equal(Blue, screenshot[1200, 240], IsNear);
     }
 
     [Fact]
     public void A_3D_object_for_one_eye_keeps_the_colours_of_the_other_eye()
     {
         var play = Open(0, root => Put(root, default, Color.White).Eye = Eye.Left);
-        Assert.Equal(Ground with { B = 1 }, At(play.Look(), play.Get<Camera>(), default), IsNear);
+        Assert.Equal(Ground with { B = 1 }, At(play.Screenshot(), play.Get<Camera>(), default), IsNear);
     }
 
     [Theory]
@@ -63,7 +63,7 @@ public class Render3DTests
             root.Add(new Sky { FogStart = 10, FogEnd = 30 });
             Put(root, new(0, 0, distance - 10), Red);
         });
-        var color = At(play.Look(), play.Get<Camera>(), new(0, 0, distance - 10));
+        var color = At(play.Screenshot(), play.Get<Camera>(), new(0, 0, distance - 10));
         Assert.Equal(Color.Lerp(Red, Ground, haze), color, (a, b) => Difference(a, b) < 0.05f);
     }
 
@@ -77,7 +77,7 @@ public class Render3DTests
             root.Add<Sky>();
             Put(root, default, Red);
         });
-        Assert.Equal(Red, At(play.Look(), play.Get<Camera>(), default));
+        Assert.Equal(Red, At(play.Screenshot(), play.Get<Camera>(), default));
         Assert.Equal(0, beneath.Draws);
     }
 
@@ -89,9 +89,9 @@ public class Render3DTests
             root.Add(new Sky { Bend = new(10, -20) });
             Put(root, new(0, 0, 40), Red).Node.Zoom = 4;
         });
-        var (camera, photo) = (play.Get<Camera>(), play.Look());
-        Assert.Equal(Red, At(photo, camera, new(2.5f, -5, 40)));
-        Assert.NotEqual(Red, At(photo, camera, new(0, 0, 40)));
+        var (camera, screenshot) = (play.Get<Camera>(), play.Screenshot());
+        Assert.Equal(Red, At(screenshot, camera, new(2.5f, -5, 40)));
+        Assert.NotEqual(Red, At(screenshot, camera, new(0, 0, 40)));
     }
 
     [Fact]
@@ -102,11 +102,11 @@ public class Render3DTests
             var floor = root.AddChild("Floor").Add(new Grating { Size = new(1000, 40), StripeWidth = 108 });
             (floor.Node.Position, floor.Node.Rotation) = (new(0, -2, 0), Angles.FromEuler(90, 0, -90));
         });
-        var (camera, photo) = (play.Get<Camera>(), play.Look());
+        var (camera, screenshot) = (play.Get<Camera>(), play.Screenshot());
         for (var z = -4; z < 4; z++)
-            Assert.Equal(z % 2 == 0 ? Color.White : Color.Black, At(photo, camera, new(0, -2, z + 0.5f)));
+            Assert.Equal(z % 2 == 0 ? Color.White : Color.Black, At(screenshot, camera, new(0, -2, z + 0.5f)));
         for (var z = 150; z < 400; z += 10)
-            Assert.Equal(new Color(0.5f, 0.5f, 0.5f), At(photo, camera, new(0, -2, z)), (a, b) => Difference(a, b) < 0.2f);
+            Assert.Equal(new Color(0.5f, 0.5f, 0.5f), At(screenshot, camera, new(0, -2, z)), (a, b) => Difference(a, b) < 0.2f);
     }
 
     [Theory]
@@ -152,10 +152,10 @@ public class Render3DTests
         node.Add(new RoundedPanel { Radius = 0, HasShadow = false, Color = Blue, Size = new(size) });
     }
 
-    static Color At(Photo photo, Camera camera, Vector3 position)
+    static Color At(Screenshot screenshot, Camera camera, Vector3 position)
     {
         var point = camera.ToScreen(position);
-        return photo[(int)point.X, (int)(Screen.Size.Y - point.Y)];
+        return screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)];
     }
 
     static bool IsNear(Color a, Color b) => Difference(a, b) < 0.01f;

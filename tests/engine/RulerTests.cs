@@ -12,9 +12,9 @@ public class RulerTests
     public void A_displays_reported_size_is_used_only_if_it_is_plausible(float width, bool isBelieved)
     {
         var ruler = Play.Scene(_ => { }).World.Ruler;
-        ruler.Read("Display", new(1920, 1080), width);
+        ruler.SetDisplay("Display", new(1920, 1080), width);
         Assert.Equal(isBelieved, ruler.IsCalibrated);
-        Assert.InRange(ruler.PointsWithin(25), 25f / 1900 * 1920 - 0.1f, isBelieved ? 60 : 25.3f);
+        Assert.InRange(ruler.FromMillimetresAtMost(25), 25f / 1900 * 1920 - 0.1f, isBelieved ? 60 : 25.3f);
     }
 
     [Fact]
@@ -22,13 +22,13 @@ public class RulerTests
     {
         var ruler = Play.Scene(_ => { }).World.Ruler;
         Read(561);
-        ruler.Pixel = 343 / 1920f;
+        ruler.PixelWidth = 343 / 1920f;
         foreach (var (told, width) in new[] { (561, 343), (1200, 1200), (0, 508), (400, 343), (561, 343) })
         {
             Read(told);
-            Assert.Equal(width, ruler.Pixel * 1920, 0.1f);
+            Assert.Equal(width, ruler.PixelWidth * 1920, 0.1f);
         }
 
-        void Read(float width) => ruler.Read("Display", new(1920, 1080), width);
+        void Read(float width) => ruler.SetDisplay("Display", new(1920, 1080), width);
     }
 }

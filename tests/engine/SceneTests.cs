@@ -65,7 +65,7 @@ public class SceneTests
             new("Constructor", "Game", () => throw new InvalidOperationException("No picture.")),
             new("Layout", "Game", () => new Laid(_ => throw new InvalidOperationException("No button."))),
         ]);
-        world.Leave = () => world.Load("Home");
+        world.LeaveGame = () => world.Load("Home");
         world.Load("Home");
         var play = new Play(world);
         foreach (var (scene, fault) in (ReadOnlySpan<(string, string)>)[("Constructor", "No picture."), ("Layout", "No button.")])
@@ -89,7 +89,7 @@ public class SceneTests
             (new(960, 720), 1920, new(1920, 1440)), (new(3000, 1000), 2400, new(3240, 1080)),
         ])
         {
-            play.World.ShowIn(window);
+            play.World.SetWindowSize(window);
             play.World.Load("b");
             play.Frames(2);
             Assert.Equal((width, shown, width / 2 - 100), (Screen.Size.X, play.World.WindowSize, corner.Node.Position2D.X));

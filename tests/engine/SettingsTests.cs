@@ -117,7 +117,7 @@ public sealed class SettingsTests : IDisposable
         var settings = Open();
         var world = Play.Scene(_ => { }, settings).World;
         var coins = 0;
-        foreach (var turnAway in (Action[])[() => world.Focus(false), () => world.Pause(true), world.Quit])
+        foreach (var turnAway in (Action[])[() => world.Focus(false), () => world.Pause(true), world.ShutDown])
         {
             settings.Set("coins", ++coins);
             turnAway();
@@ -190,7 +190,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((0, 0), Visit("Bubbles", 2));
         Assert.Equal((7, 150), Visit("Bubbles", 1));
         Assert.Equal((false, "of all"), (world.Settings.Has("Server"), settings.GetText("Server")));
-        world.Quit();
+        world.ShutDown();
         Assert.Equal(7, Open().Of(1, "Bubbles").GetInt("Level"));
 
         (int, int) Visit(string scene, int player)

@@ -6,17 +6,17 @@ public class ShaderTests
     public void A_shader_uses_the_numbers_and_colours_that_were_set()
     {
         var play = Play.Scene(root => root.AddChild("Front").Add(new Canvas()).Node.AddChild("Water").Add(new Water { Size = new(400) }));
-        var photo = play.Look();
-        Assert.Equal(new Color(0, 0, 1), photo[1250, 540]);
-        Assert.Equal(new Color(0, 0, 1), photo[1001, 341]);
-        Assert.NotEqual(new Color(0, 0, 1), photo[1350, 540]);
+        var screenshot = play.Screenshot();
+        Assert.Equal(new Color(0, 0, 1), screenshot[1250, 540]);
+        Assert.Equal(new Color(0, 0, 1), screenshot[1001, 341]);
+        Assert.NotEqual(new Color(0, 0, 1), screenshot[1350, 540]);
     }
 
     [Fact]
     public void A_shader_that_doesnt_compile_is_logged()
     {
         var play = Play.Scene(root => root.AddChild("Broken").Add(new Broken()));
-        Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Look).Message);
+        Assert.Contains("colour(", Assert.Throws<LoggedError>(play.Screenshot).Message);
     }
 
     /// <summary>Draws its colour left of a limit and is transparent to the right of it.</summary>

@@ -135,7 +135,7 @@ public class SoundTests
     [Fact]
     public void Each_repetition_of_a_sound_has_a_slightly_different_pitch()
     {
-        var rising = new SoundClip("rising", Enumerable.Range(0, SoundClip.Rate).Select(i => i * 1e-5f).ToArray()) { Sway = 0.02f };
+        var rising = new SoundClip("rising", Enumerable.Range(0, SoundClip.Rate).Select(i => i * 1e-5f).ToArray()) { PitchVariation = 0.02f };
         var heard = Enumerable.Range(0, 8).Select(_ =>
         {
             Sound.Play(rising);

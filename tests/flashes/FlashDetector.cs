@@ -26,7 +26,7 @@ sealed class FlashDetector
 
     readonly ScreenCell[] cells = [.. Enumerable.Range(0, Columns * Rows).Select(_ => new ScreenCell())];
     readonly List<BrightnessChanges> flashing = [];
-    readonly Queue<Photo> lastSecond = [];
+    readonly Queue<Screenshot> lastSecond = [];
     int frames, framesAbove;
 
     /// <summary>Largest fraction of a ten-degree visual field that has flashed so far.</summary>
@@ -39,31 +39,31 @@ sealed class FlashDetector
     public Vector2 Position { get; private set; }
 
     /// <summary>Screenshots of the second before the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.</summary>
-    public Photo[] Photos { get; private set; } = [];
+    public Screenshot[] Screenshots { get; private set; } = [];
 
     /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>
     public float SecondsAbove => framesAbove / (float)FramesPerSecond;
 
-    public void See(Photo photo)
+    public void See(Screenshot screenshot)
     {
         frames++;
-        lastSecond.Enqueue(photo);
+        lastSecond.Enqueue(screenshot);
         if (lastSecond.Count > FramesPerSecond) lastSecond.Dequeue();
-        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(photo, i % Columns * CellSize, i / Columns * CellSize));
+        for (var i = 0; i < cells.Length; i++) cells[i].See(Mean(screenshot, i % Columns * CellSize, i / Columns * CellSize));
 
         var (fraction, position) = new[] { WorstField(cell => cell.Light), WorstField(cell => cell.Red) }.MaxBy(field => field.Fraction);
         if (fraction > MaxFraction) framesAbove++;
         if (fraction <= Worst) return;
         (Worst, Second, Position) = (fraction, frames / (float)FramesPerSecond, position);
-        if (fraction > MaxFraction) Photos = [.. lastSecond];
+        if (fraction > MaxFraction) Screenshots = [.. lastSecond];
     }
 
-    static Vector3 Mean(Photo photo, int left, int top)
+    static Vector3 Mean(Screenshot screenshot, int left, int top)
     {
         var sum = Vector3.Zero;
         for (var y = top; y < top + CellSize; y++)
         {
-            var row = photo.Pixels.Slice((y * photo.Width + left) * 4, CellSize * 4);
+            var row = screenshot.Pixels.Slice((y * screenshot.Width + left) * 4, CellSize * 4);
             for (var i = 0; i < row.Length; i += 4) sum += new Vector3(Light[row[i]], Light[row[i + 1]], Light[row[i + 2]]);
         }
         return sum / (CellSize * CellSize);

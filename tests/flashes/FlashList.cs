@@ -43,10 +43,10 @@ static class FlashList
         var line = FormattableString.Invariant($"{scene,-22}{flicker.Worst * 100,4:0} %");
         var center = (flicker.Position + new Vector2(FlashDetector.FieldSize / 2)) * 1080 / FlashDetector.Window.Y;
         if (flicker.Worst > 0) line += FormattableString.Invariant($" around {center.X:0},{center.Y:0} after {begin + flicker.Second:0.0} s with {player}");
-        if (flicker.Photos is not [])
+        if (flicker.Screenshots is not [])
             line += FormattableString.Invariant($", too much for {flicker.SecondsAbove:0.0} s: {Path.GetRelativePath(".", Save(flicker, scene))}");
         Console.WriteLine(line);
-        return flicker.Photos is [];
+        return flicker.Screenshots is [];
     }
 
     /// <summary>
@@ -94,7 +94,7 @@ static class FlashList
         {
             look((float)world.Time.RealNow);
             if (isHasty) haste.Act(player, time++);
-            else if (!trial.IsOver()) trial.Look(player);
+            else if (!trial.IsOver()) trial.Act(player);
         });
     }
 
@@ -133,14 +133,14 @@ static class FlashList
     /// </summary>
     public static string Save(FlashDetector flicker, string name)
     {
-        var (photos, position, size) = (flicker.Photos, flicker.Position, FlashDetector.Window);
+        var (screenshots, position, size) = (flicker.Screenshots, flicker.Position, FlashDetector.Window);
         var sheet = Art.Draw(size.X * Columns, size.Y * Rows, canvas =>
         {
             using var frame = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 2, Color = SKColors.Red };
             for (var i = 0; i < Columns * Rows; i++)
             {
                 var corner = size * new Vector2(i % Columns, i / Columns);
-                photos[i * photos.Length / (Columns * Rows)].Art.Paint(canvas, corner.X, corner.Y, size.X);
+                screenshots[i * screenshots.Length / (Columns * Rows)].Art.Paint(canvas, corner.X, corner.Y, size.X);
                 canvas.DrawRect(corner.X + position.X, corner.Y + position.Y, FlashDetector.FieldSize, FlashDetector.FieldSize, frame);
             }
         });

@@ -34,14 +34,14 @@ sealed class Evening : IDisposable
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);
-        world.ShowIn(new(Screen.MinWidth, Screen.Height));
+        world.SetWindowSize(new(Screen.MinWidth, Screen.Height));
         world.Load("MainScene");
         return new Play(world);
     }
 
     void Close()
     {
-        Play.World.Quit();
+        Play.World.ShutDown();
         Play.Get<TrNetworkManager>().Destroy();
     }
 

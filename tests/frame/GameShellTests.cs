@@ -72,7 +72,7 @@ public sealed class GameShellTests : IDisposable
         evening.Minutes(1);
         Assert.Contains("03:00", Play.Texts);
 
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(1);
         Assert.Equal(3, TrTrainingManager.Instance!.GetTodayTrainingTime());
         Assert.Equal(27, Evening.MinutesLeft("naoshijue"));
@@ -91,7 +91,7 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void A_game_that_leaves_by_itself_returns_to_its_category()
     {
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(0.2f);
         Assert.Equal(2, Play.Texts.Count(text => text == "协同训练"));
         Assert.False(Play.World.Find<TrReturnButton>(hidden: true));
@@ -100,7 +100,7 @@ public sealed class GameShellTests : IDisposable
     [Fact]
     public void A_game_can_be_exempt_from_its_categorys_time_limit()
     {
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(0.2f);
         Play.World.FindAll<TrGameButton>().Find(game => game.sceneName == "Menu")!.skipPanelTimeCheck = true;
         Play.Tap("画画").Wait(0.5f).Tap(Key.Z);

@@ -51,7 +51,7 @@ public sealed class ScreenTests : IDisposable
         evening.Minutes(5);
         Assert.Contains("06:00", Play.Texts);
 
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(0.5f).Tap("协同训练").Tap("涂色本").Wait(0.5f).Tap("开始");
         evening.Minutes(15);
         Assert.Contains("01:00", Play.Texts);
@@ -69,7 +69,7 @@ public sealed class ScreenTests : IDisposable
         Directory.CreateDirectory(file);
         Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).Tap("开始训练");
         evening.Minutes(6);
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(0.5f).Tap(Key.Escape);
         Assert.Contains("存不了", Play.Texts);
 
@@ -84,11 +84,11 @@ public sealed class ScreenTests : IDisposable
     public void The_exit_button_signs_the_child_out()
     {
         evening.Begin();
-        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.Leave();
+        Play.Tap("斜视训练").Tap("小球走四方").Wait(0.5f).World.LeaveGame();
         Play.Wait(0.2f).Tap(Key.Escape).Tap(Play.Get<TrMainUIController>().exitButton!);
-        Assert.False(Play.World.IsOver);
+        Assert.False(Play.World.IsExiting);
         Play.Wait(1).Tap(Play.Get<TrMainUIController>().exitButton!);
-        Assert.True(Play.World.IsOver);
+        Assert.True(Play.World.IsExiting);
         evening.CloseAndOpen();
         Assert.Contains("登录", Play.Texts);
     }
@@ -104,9 +104,9 @@ public sealed class ScreenTests : IDisposable
             // Returns the button's distance from the upper edge of each window.
             var gaps = Array.ConvertAll(windows, window =>
             {
-                Play.World.ShowIn(window);
+                Play.World.SetWindowSize(window);
                 Play.Frames(2);
-                return (Play.World.WindowSize.Y + Screen.Height) / 2 - Play.World.Pointer.OnScreen(button.Node).Y;
+                return (Play.World.WindowSize.Y + Screen.Height) / 2 - Play.World.Pointer.ScreenPositionOf(button.Node).Y;
             });
             Assert.All(gaps[..2], gap => Assert.InRange(gap, 62, 160));
             Assert.True(gaps[2] > 62);
@@ -114,7 +114,7 @@ public sealed class ScreenTests : IDisposable
         }
         foreach (var window in windows)
         {
-            Play.World.ShowIn(window);
+            Play.World.SetWindowSize(window);
             Play.Frames(2);
             var page = main.trainingSelectionController!.trainingPanels.Single(panel => panel.IsShown).Get<Box>()!;
             var lowerEdge = (Screen.Height - Play.World.WindowSize.Y) / 2;
@@ -135,7 +135,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(30, Evening.MinutesLeft("tiaojie"));
         Play.Tap("小球走四方").Wait(0.5f).Tap("开始训练");
         evening.Minutes(2);
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(1);
         Assert.Equal(28, Evening.MinutesLeft("tiaojie"));
 
@@ -227,7 +227,7 @@ public sealed class ScreenTests : IDisposable
         Play.Wait(4);
         Assert.Single(Play.Texts, TrReturnButton.TimeUpText);
 
-        Play.World.Leave();
+        Play.World.LeaveGame();
         Play.Wait(0.2f);
         Assert.Contains("今日训练时间已用完\n请明天再来", Play.Texts);
         Play.Tap("小球走四方").Wait(0.2f);
@@ -328,10 +328,10 @@ public sealed class ScreenTests : IDisposable
         var shown = 0;
         foreach (var category in TrainingCategory.All)
         {
-            Play.Tap(category.Label).Look();
+            Play.Tap(category.Label).Screenshot();
             Play.Frames(1); // Updates the layout, because the last screenshot was taken in a window of another size.
             shown += Play.World.FindAll<TrGameButton>().Count;
-            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.End.Y, 1f)); // No game is off-screen.
+            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.MaxPosition.Y, 1f)); // No game is off-screen.
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
     }

@@ -103,7 +103,7 @@ public sealed class TrainingTests : IDisposable
 
         computer.Enter("关窗口");
         computer.Wait(61);
-        computer.World.Quit();
+        computer.World.ShutDown();
         computer.Start();
         computer.Wait(10);
         Assert.Equal([("被杀掉", 3), ("关窗口", 1)], Recorded);

@@ -81,7 +81,7 @@ public sealed class WhaleTests : IDisposable
         computer.Enter();
         computer.Wait(31 * 60);
         computer.Network.IsSilent = true;
-        computer.World.Quit();
+        computer.World.ShutDown();
         computer.Network.IsSilent = false;
         computer.MoveTo(new(2026, 6, day, 11, 0, 0, TimeSpan.Zero));
         computer.Start();

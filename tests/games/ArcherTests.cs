@@ -114,7 +114,7 @@ public class ArcherTests
         if (!aim || !IsSafe(aim.Node.Position2D.Y))
             aim = Enemies.FindAll(enemy => IsSafe(enemy.Node.Position2D.Y)).MinBy(enemy => MathF.Abs(enemy.Node.Position2D.Y - archer.Y));
         if (aim) child.Hold(aim);
-        else if (!IsSafe(archer.Y)) child.Hold(play.World.Pointer.OnScreen(Archer) + new Vector2(500, archer.Y > 0 ? -200 : 200));
+        else if (!IsSafe(archer.Y)) child.Hold(play.World.Pointer.ScreenPositionOf(Archer) + new Vector2(500, archer.Y > 0 ? -200 : 200));
 
         bool IsSafe(float height) => Arrows.TrueForAll(arrow =>
         {

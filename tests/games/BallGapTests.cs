@@ -33,7 +33,7 @@ public class BallGapTests
     bool IsFreeAfter(float delay)
     {
         const float flight = 0.66f;
-        var seconds = ((Lower.moveUp ? 3 : 1) * FoObstacle.movementRange + (Lower.moveUp ? -Lower.way : Lower.way)) / FoObstacle.moveSpeed;
+        var seconds = ((Lower.moveUp ? 3 : 1) * FoObstacle.movementRange + (Lower.moveUp ? -Lower.offset : Lower.offset)) / FoObstacle.moveSpeed;
         return MathF.Abs(seconds - delay - flight) < 0.06f;
     }
 

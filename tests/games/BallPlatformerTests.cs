@@ -47,7 +47,7 @@ public class BallPlatformerTests
         {
             var position = Ball + new Vector2(map.Width, map.Height) / 2;
             var isEdge = map[(int)(position.X + 0.9f), (int)position.Y - 1] == '.' || map[(int)(position.X + 1.2f), (int)position.Y] == Level.Soil;
-            play.MoveTo(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
+            play.MoveTo(play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(250, isEdge ? 400 : 0));
         }
         Assert.True(Game.levels.IsWon(2), $"It came to {Ball}.");
     }
@@ -76,7 +76,7 @@ public class BallPlatformerTests
         var hand = play.Get("Hand");
         for (var seconds = 0f; seconds < 6 && hand; seconds += press + pause)
         {
-            play.Down(play.World.Pointer.OnScreen(hand) + new Vector2(0, below)).Wait(press).Up();
+            play.Down(play.World.Pointer.ScreenPositionOf(hand) + new Vector2(0, below)).Wait(press).Up();
             play.Wait(pause);
         }
         Assert.False(hand, $"It came to {Ball}.");
@@ -89,7 +89,7 @@ public class BallPlatformerTests
         play.Wait(0.5f);
         for (var i = 0; i < 4 && Game.IsPlaying; i++)
         {
-            play.Down(play.World.Pointer.OnScreen(Game.Ball.Node) + new Vector2(500, 0)).Wait(0.1f).Up();
+            play.Down(play.World.Pointer.ScreenPositionOf(Game.Ball.Node) + new Vector2(500, 0)).Wait(0.1f).Up();
             play.Wait(2);
         }
         Assert.True(Game.IsPlaying && Ball.X > qmptContents.m_Levels[1].Gaps().Single().Middle.X, $"It came to {Ball}.");
@@ -171,7 +171,7 @@ public class BallPlatformerTests
     {
         if (play.World.FindAll<qmptPlatformSlider>().FirstOrDefault() is not { } slider) return false;
         var position = slider.Node.Position2D;
-        if (slider.m_Way.Y > 0)
+        if (slider.m_Offset.Y > 0)
         {
             var button = map.PositionOf(map.Find(Level.GateButton).Single()).X;
             if (position.Y > map.Find(Level.Gate).Average(cell => map.PositionOf(cell).Y) + 1.5f || Ball.X > position.X) return false;
@@ -180,7 +180,7 @@ public class BallPlatformerTests
         }
         var (start, _) = map.Runs(Level.Lift).Single();
         var isComing = slider.Node.Get<Body2D>()!.Velocity.X < 0 && position.X - start.X < 1.2f;
-        if (Ball.X > start.X - 1.5f) return MathF.Abs(Ball.X - position.X) < 2 && position.X - start.X < slider.m_Way.X - 0.3f;
+        if (Ball.X > start.X - 1.5f) return MathF.Abs(Ball.X - position.X) < 2 && position.X - start.X < slider.m_Offset.X - 0.3f;
         if (Ball.X < start.X - 4.2f) Roll(child, start.X - 3.2f - Ball.X);
         else if (isComing) Roll(child, start.X - Ball.X);
         return true;

@@ -104,7 +104,7 @@ public class BrickBreakerTests
         Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(aside * Paddle.Node.Get<BoxCollider>()!.Size.X / 2, 1.5f);
         Ball.Velocity = new(0, -12);
         play.Until(() => Ball.Velocity.Y >= 0);
-        Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.Degrees, 1f);
+        Assert.Equal(angle, MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.ToDegrees, 1f);
         Assert.Equal(12.04f, Ball.Velocity.Length(), 0.01f);
     }
 

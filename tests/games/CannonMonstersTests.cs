@@ -68,10 +68,10 @@ public class CannonMonstersTests
     public void The_monsters_of_the_first_levels_dont_overlap_at_the_start()
     {
         play.Tap("开始").Wait(1);
-        for (var deal = 0; deal < 30; deal++)
+        for (var attempt = 0; attempt < 30; attempt++)
         {
             Monsters.Clear();
-            play.Get<FbdLevelManager>().GenerateMonsters(level: 1 + deal % 3);
+            play.Get<FbdLevelManager>().GenerateMonsters(level: 1 + attempt % 3);
             var positions = Monsters.Select(monster => monster.Node.Position2D.X).Order().ToArray();
             Assert.All(positions.Zip(positions.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 1.59f, 12));
         }
@@ -124,6 +124,6 @@ public class CannonMonstersTests
     float AngleTo(Vector2 position)
     {
         var offset = position - Cannon.Node.Position2D;
-        return MathF.Atan2(offset.Y, offset.X) * Angles.Degrees - 90;
+        return MathF.Atan2(offset.Y, offset.X) * Angles.ToDegrees - 90;
     }
 }

@@ -28,7 +28,7 @@ public class CharacterTests
             var child = new SimulatedChild(trial.Play);
             return (trial with { Gain = () => CoinManager.Instance!.Coins, IsOver = () => false, Seconds = 200 }).Run(child, () =>
             {
-                if (isLooking) trial.Look(child);
+                if (isLooking) trial.Act(child);
             });
         });
     }

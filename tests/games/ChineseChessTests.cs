@@ -124,7 +124,7 @@ public class ChineseChessTests
         Touch(new(4, 4));
         Assert.False(play.World.FindNode("Hand"));
 
-        Vector2 PlaceOfHand() => play.Frames(1).World.Pointer.OnScreen(play.Get("Hand"));
+        Vector2 PlaceOfHand() => play.Frames(1).World.Pointer.ScreenPositionOf(play.Get("Hand"));
     }
 
     [Fact]

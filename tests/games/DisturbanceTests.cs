@@ -19,7 +19,7 @@ public class DisturbanceTests
     static void Disturb(World world, int time)
     {
         world.Focus(time % 30 >= 10);
-        world.ShowIn(new(900 + time * 130 % 1000, 500 + time * 170 % 600));
+        world.SetWindowSize(new(900 + time * 130 % 1000, 500 + time * 170 % 600));
     }
 
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
@@ -37,11 +37,11 @@ public class DisturbanceTests
         trial.Run(player, () =>
         {
             disturb(world, time++);
-            trial.Look(player);
+            trial.Act(player);
         });
         world.Focus(true);
-        world.ShowIn(window);
-        var gain = (trial with { Seconds = 60 }).Run(player, () => trial.Look(player));
+        world.SetWindowSize(window);
+        var gain = (trial with { Seconds = 60 }).Run(player, () => trial.Act(player));
         if (!world.SceneRoot.GetAll<Component>().TrueForAll(part => float.IsFinite(part.Node.Position.Length()))) return float.NegativeInfinity;
         return trial.Gain == null || Unmeasured.Contains(game) ? float.MaxValue : gain;
     }

@@ -102,7 +102,7 @@ public class FallingFloorsTests
             play.Hold(Key.Right, play.World.Time.Frame % 20 > 0);
             play.Frames(1);
         });
-        play.Look();
+        play.Screenshot();
         Assert.InRange(Panda.Node.Position2D.Y, -5, -3);
         play.Wait(2);
         Assert.Contains("再试一次", play.Texts);

@@ -74,10 +74,10 @@ public class FallingFruitTests
     public void Only_the_trained_eye_sees_which_button_the_first_fruit_needs()
     {
         play.Tap("右眼").Tap("开始").Wait(1);
-        var before = play.Look();
+        var before = play.Screenshot();
         for (var i = 0; i < 12; i++)
         {
-            var now = play.Frames(6).Look();
+            var now = play.Frames(6).Screenshot();
             for (var y = 0; y < now.Height; y += 3)
                 for (var x = 0; x < now.Width; x += 3)
                     Assert.True((before[x, y].G, before[x, y].B) == (now[x, y].G, now[x, y].B), $"A trace at {x}, {y}");

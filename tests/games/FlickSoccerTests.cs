@@ -49,7 +49,7 @@ public class FlickSoccerTests
     {
         var child = new SimulatedChild(play, dice.Range(1, 1000));
         var finger = play.World.SceneRoot.AddChild("Finger");
-        finger.Sprite(Art.Sign("plain-circle"), 1);
+        finger.Sprite(Art.Icon("plain-circle"), 1);
         child.Play(200, () =>
         {
             if (Match.MayShoot(First)) shoot(child, finger);

@@ -82,7 +82,7 @@ public class FruitBossTests
         Lay((0, 0, FrFruitType.Pear), (0, 1, FrFruitType.Pear), (1, 2, FrFruitType.Pear));
         var (fruit, other) = (At(1, 2), At(0, 2));
         if (isChosen) play.Tap(fruit.Node);
-        play.Down(fruit.Node).MoveTo(play.World.Pointer.OnScreen(other.Node)).Up();
+        play.Down(fruit.Node).MoveTo(play.World.Pointer.ScreenPositionOf(other.Node)).Up();
         Settle();
         Assert.Equal(30, Score);
     }

@@ -16,7 +16,7 @@ public class GarbageSortingTests
     {
         var child = new SimulatedChild(play);
         var counts = new HashSet<int>();
-        for (var deal = 0; deal < 12; deal++)
+        for (var attempt = 0; attempt < 12; attempt++)
         {
             counts.Add(Pieces.Count);
             var seconds = child.Play(60, () => Sort(child), until: () => play.Texts.Contains("再来一批"));
@@ -32,7 +32,7 @@ public class GarbageSortingTests
         var (piece, count) = (Pieces[0], Pieces.Count);
         var position = piece.Node.Position2D;
         var wrong = Bins.First(bin => bin.binType != piece.trashType);
-        foreach (var goal in new[] { play.World.Pointer.OnScreen(wrong.Node), new(1200, 1000) })
+        foreach (var goal in new[] { play.World.Pointer.ScreenPositionOf(wrong.Node), new(1200, 1000) })
         {
             play.Down(piece).MoveTo(goal).Up().Wait(1);
             Assert.True(Vector2.Distance(position, piece.Node.Position2D) < 1);
@@ -53,7 +53,7 @@ public class GarbageSortingTests
         DropWrongly();
         play.Until(() => own.Node.EffectScale > 1.2f);
 
-        void DropWrongly() => play.Down(piece).MoveTo(play.World.Pointer.OnScreen(wrong.Node)).Up().Wait(0.8f);
+        void DropWrongly() => play.Down(piece).MoveTo(play.World.Pointer.ScreenPositionOf(wrong.Node)).Up().Wait(0.8f);
     }
 
     void Sort(SimulatedChild child)

@@ -14,7 +14,7 @@ public class GravityTilesTests
     void Walk(SimulatedChild child)
     {
         var player = play.Get<zltxPlayer>();
-        if (Game.IsPlaying && !player.isBusy && player.level.Solve(player.cell, player.pull) is [var next, ..]) child.Tap(Ui.ButtonFor(next));
+        if (Game.IsPlaying && !player.isBusy && player.level.Solve(player.cell, player.gravity) is [var next, ..]) child.Tap(Ui.ButtonFor(next));
     }
 
     bool IsWon => play.Texts.Contains("到小旗了！");
@@ -63,8 +63,8 @@ public class GravityTilesTests
     public void The_player_never_falls_past_the_flag()
     {
         foreach (var level in Enumerable.Range(1, LevelMaker.Seeds.Length).Select(LevelMaker.Make))
-            foreach (var pull in new[] { Cell.Down, Cell.Left, Cell.Up, Cell.Right })
-                if (level.Flag!.Value - pull is var before && level.CanEnter(before)) Assert.Equal(level.Flag, level.Fall(before, pull));
+            foreach (var gravity in new[] { Cell.Down, Cell.Left, Cell.Up, Cell.Right })
+                if (level.Flag!.Value - gravity is var before && level.CanEnter(before)) Assert.Equal(level.Flag, level.Fall(before, gravity));
     }
 
     [Theory]

@@ -63,7 +63,7 @@ public class GuideHandTests
         play.Tap(Vector2.Zero).Wait(2);
         Assert.False(IsHandThere());
 
-        bool IsHandThere() => play.World.Find<GuideHand>() is { IsThere: true } hand && hand.Target.IsShown;
+        bool IsHandThere() => play.World.Find<GuideHand>() is { IsVisible: true } hand && hand.Target.IsShown;
     }
 
     [Theory]
@@ -82,7 +82,7 @@ public class GuideHandTests
                 Assert.Equal(eye, hand.Eye);
                 if (hand.IsTapping) child.Hold(hand);
             }
-            else if (looksToo) trial.Look(child);
+            else if (looksToo) trial.Act(child);
         }, until: trial.IsOver);
         Assert.True(hands > 0, "There is no hand");
         Assert.InRange(gain() - before, enough, float.PositiveInfinity);

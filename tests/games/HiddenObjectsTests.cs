@@ -55,7 +55,7 @@ public class HiddenObjectsTests
     {
         play.Tap("简单").Wait(1);
         play.Until(() => Things.Count(hidden => hidden.isHidden) != 1, () => play.Tap(Wanted!).Wait(5));
-        var (position, clock) = (play.World.Pointer.OnScreen(Wanted!.Node), play.Get<Screens>().clock);
+        var (position, clock) = (play.World.Pointer.ScreenPositionOf(Wanted!.Node), play.Get<Screens>().clock);
         var left = clock.Left;
         play.Tap(position).Tap(position);
         Assert.Equal(left, clock.Left, 0.2f);

@@ -61,7 +61,7 @@ public class HillBikeTests
                 distance += trial.Run(child, () =>
                 {
                     if (delay == 0) child.Hammer(Key.Right);
-                    else trial.Look(child);
+                    else trial.Act(child);
                 }) / rides;
                 seconds += (float)trial.Play.World.Time.Now / rides;
             }

@@ -59,7 +59,7 @@ public class MissileDodgeTests
 
     bool IsSeen(MissileBehaviour missile)
     {
-        var position = play.World.Pointer.OnScreen(missile.Node);
+        var position = play.World.Pointer.ScreenPositionOf(missile.Node);
         return position == Vector2.Clamp(position, default, Screen.Size);
     }
 

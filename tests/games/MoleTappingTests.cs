@@ -41,7 +41,7 @@ public class MoleTappingTests
     [Fact]
     public void A_mole_can_be_hit_while_another_finger_rests_on_the_display()
     {
-        play.Wait(0.4f).Touch(1, play.World.Pointer.OnScreen(Moles.Single().Node) + new Vector2(0, 600)).Wait(3);
+        play.Wait(0.4f).Touch(1, play.World.Pointer.ScreenPositionOf(Moles.Single().Node) + new Vector2(0, 600)).Wait(3);
         play.Until(() => Moles.Exists(mole => mole.isClickable)).Touch(2, Moles.Find(mole => mole.isClickable)!);
         Assert.InRange(Game.currentScore, 100, 200);
     }

@@ -49,7 +49,7 @@ public class NumberTilesTests
         Lay([2, 4, 2, 4]);
         play.Tap(Game.upButton).Wait(0.5f);
         Assert.Equal(4, Grid.Pieces.Count());
-        var center = play.World.Pointer.OnScreen(Grid.Node);
+        var center = play.World.Pointer.ScreenPositionOf(Grid.Node);
         play.Down(center).MoveTo(center + new Vector2(10, -100)).MoveTo(center + new Vector2(200, -100)).Up().Wait(0.5f);
         Assert.Equal([2, 4, 2, 4], Enumerable.Range(0, 4).Select(x => NumberAt(new(x, 0))));
         Assert.Equal(5, Grid.Pieces.Count());

@@ -27,7 +27,7 @@ public class NumbersInOrderTests
             Assert.Contains($"关卡: {level}", play.Texts);
             Assert.Equal(level, play.World.Settings.GetInt("CurrentLevel"));
             Assert.Equal(count, Numbers.Count);
-            Assert.All(Numbers, number => Assert.InRange(play.World.Pointer.OnScreen(number.Node).X, 72, Screen.Size.X - 72));
+            Assert.All(Numbers, number => Assert.InRange(play.World.Pointer.ScreenPositionOf(number.Node).X, 72, Screen.Size.X - 72));
             Assert.All(Numbers, number => Assert.All(Numbers, other => Assert.True(number == other || Gap(number, other) > 0)));
             for (var number = 1; number <= count; number++) play.Tap(Numbered(number));
             Assert.Empty(Numbers);
@@ -45,9 +45,9 @@ public class NumbersInOrderTests
         play.Tap("左眼").Tap("开始").Wait(1);
         play.Tap(Numbered(1)).Tap(Numbered(3));
         var wrong = Numbered(3).Node;
-        var transform = wrong.SeenToWorld;
+        var transform = wrong.ToWorldWithEffects;
         play.Frames(5);
-        Assert.NotEqual(transform, wrong.SeenToWorld);
+        Assert.NotEqual(transform, wrong.ToWorldWithEffects);
         play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // After a mistake, the right number is accepted immediately.
         Assert.Equal(3, Numbers.Count);
 

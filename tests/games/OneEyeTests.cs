@@ -12,7 +12,7 @@ public class OneEyeTests
     /// <summary>The colour value at which the display sends a fourteenth of its full light.</summary>
     const float Dark = 0.3f;
 
-    /// <summary>The waves behind a game change by less than this from one photo to the next.</summary>
+    /// <summary>The waves behind a game change by less than this from one screenshot to the next.</summary>
     const float Stillness = 0.02f;
 
     static readonly Dictionary<string, Func<Scene>> Games = new()
@@ -32,7 +32,7 @@ public class OneEyeTests
     {
         foreach (var eye in new[] { Eye.Left, Eye.Right })
         {
-            var (all, ground) = Look(Play.Open(Games[name]()).Tap(eye == Eye.Left ? "左眼" : "右眼").Tap("开始").Wait(3), eye);
+            var (all, ground) = Screenshots(Play.Open(Games[name]()).Tap(eye == Eye.Left ? "左眼" : "右眼").Tap("开始").Wait(3), eye);
             var seen = 0;
             for (var y = 0; y < all.Height; y++)
             {
@@ -49,16 +49,16 @@ public class OneEyeTests
         }
     }
 
-    /// <summary>Returns photos of the game with and without the objects for one eye.</summary>
-    static (Photo All, Photo Ground) Look(Play play, Eye eye)
+    /// <summary>Returns screenshots of the game with and without the objects for one eye.</summary>
+    static (Screenshot All, Screenshot Ground) Screenshots(Play play, Eye eye)
     {
-        play.World.Focus(false); // Pauses the game, so that its photos can be compared.
+        play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
         lock (Display.WindowLock)
         {
-            play.Look(); // Painted art keeps the largest size shown so far.
-            var all = play.Look();
+            play.Screenshot(); // Painted art keeps the largest size shown so far.
+            var all = play.Screenshot();
             foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
-            return (all, play.Look());
+            return (all, play.Screenshot());
         }
     }
 

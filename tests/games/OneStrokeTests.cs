@@ -138,7 +138,7 @@ public class OneStrokeTests
     }
 
     /// <summary>Direction in which the guide hand leads the animal.</summary>
-    Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.WayOn.X)), Math.Sign(MathF.Round(Game.gameplay.WayOn.Y)));
+    Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.NextDrag.X)), Math.Sign(MathF.Round(Game.gameplay.NextDrag.Y)));
 
     int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);
 
@@ -149,5 +149,5 @@ public class OneStrokeTests
         play.Up();
     }
 
-    Vector2 PositionOf(Cell cell) => play.World.Pointer.OnScreen(play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!.Node);
+    Vector2 PositionOf(Cell cell) => play.World.Pointer.ScreenPositionOf(play.Get<Board<ybhcOneLineBlock>>().PieceAt(cell)!.Node);
 }

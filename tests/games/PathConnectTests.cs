@@ -96,7 +96,7 @@ public class PathConnectTests
         journey.Tap("我画的").Wait(0.5f).Tap("画一关").Wait(0.5f);
         DrawLevel(4);
         journey.Tap("我画的").Wait(0.5f).Tap("1").Wait(0.5f).Tap(journey.Get<jgdLevelManager>().editButton).Wait(0.5f);
-        Assert.True(journey.Get<jgdLevelEditorBoard>().IsWhole);
+        Assert.True(journey.Get<jgdLevelEditorBoard>().CoversAllCells);
         DrawLevel(5);
 
         journey.Tap("我画的").Wait(0.5f);
@@ -141,9 +141,9 @@ public class PathConnectTests
         var board = editor.Get<jgdLevelEditorBoard>();
         for (var y = 0; y < 6; y++)
             foreach (var x in (int[])[0, 3]) DrawIn(editor, board, new(x, y), new(x + 1, y), new(x + 2, y));
-        Assert.True(board.IsWhole);
+        Assert.True(board.CoversAllCells);
         Assert.Equal(12, board.Level.paths.Count);
-        var photo = editor.Look();
+        var screenshot = editor.Screenshot();
         var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();
         Assert.Equal(12, looks.Distinct().Count());
 
@@ -151,7 +151,7 @@ public class PathConnectTests
         string LookOf(Cell cell)
         {
             var lamp = Screen.Size / 2 + board.PositionOf(cell);
-            return string.Join(' ', new[] { new Vector2(-35, 0), new(-44, 44) }.Select(aside => photo[(int)(lamp + aside).X, (int)(photo.Height - (lamp + aside).Y)]));
+            return string.Join(' ', new[] { new Vector2(-35, 0), new(-44, 44) }.Select(aside => screenshot[(int)(lamp + aside).X, (int)(screenshot.Height - (lamp + aside).Y)]));
         }
     }
 

@@ -37,7 +37,7 @@ public class SlashDotsTests
     public void Leaving_during_slow_motion_restores_the_normal_speed()
     {
         play.Tap("开始").Until(() => play.World.Time.Scale < 1);
-        Game.Leave();
+        Game.LeaveRound();
         play.Wait(1).Tap("开始").Wait(1);
         Assert.Equal(1, play.World.Time.Scale);
     }

@@ -57,7 +57,7 @@ public class SnakeTests
     {
         play.Until(() => Score >= 30, () =>
         {
-            play.Down(play.World.Pointer.OnScreen(Food.Node)).Up();
+            play.Down(play.World.Pointer.ScreenPositionOf(Food.Node)).Up();
             if (!Snake.IsEnabled) play.Wait(2).Tap("再试一次");
         });
         Assert.Equal((3, 4), (Snake.Cells.Count, play.Get<SnObstacleManager>().Cells.Count));

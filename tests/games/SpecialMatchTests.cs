@@ -87,7 +87,7 @@ public class SpecialMatchTests
         Swap(new(4, 4), new(5, 4));
         Settle();
         Assert.Equal((tile, other, 0), (Grid.PieceAt(new(4, 4)), Grid.PieceAt(new(5, 4)), Score));
-        play.Down(Grid.PieceAt(new(2, 1))!).MoveTo(play.World.Pointer.OnScreen(Grid.PieceAt(new(2, 0))!.Node)).Up().Wait(0.4f);
+        play.Down(Grid.PieceAt(new(2, 1))!).MoveTo(play.World.Pointer.ScreenPositionOf(Grid.PieceAt(new(2, 0))!.Node)).Up().Wait(0.4f);
         Assert.Equal(30, Score);
         play.Get<xxlGameManager>().Play();
         Assert.Equal(0, Score);

@@ -135,12 +135,12 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void The_result_is_photographed_and_can_be_saved()
+    public void A_screenshot_of_the_result_can_be_saved()
     {
         Crash();
-        play.Wait(5.5f).Look();
+        play.Wait(5.5f).Screenshot();
         Assert.DoesNotContain("保存照片", play.Texts);
-        play.Wait(0.6f).Look();
+        play.Wait(0.6f).Screenshot();
         play.Wait(1).Tap("保存照片");
         Assert.Single(Directory.GetFiles(play.World.PictureFolder, "极速隧道_*.png"));
         Assert.Contains("已存到 Pictures", play.Texts);
@@ -185,28 +185,28 @@ public class SpeedTunnelTests
     [Fact]
     public void The_walls_show_an_exact_grating_that_moves_with_the_games_time()
     {
-        Start().Wait(0.2f).Look();
+        Start().Wait(0.2f).Screenshot();
         var (camera, walls) = (play.Get<Camera>(), play.Get<WallTextureController>());
         var (center, width) = (walls.renderers[0].Node.Position.Z, WallTextureController.stripeWidth / 108);
-        var start = walls.renderers[0].Clock;
+        var start = walls.renderers[0].MotionTime;
         foreach (var seconds in new[] { 0, 0.1f, 0.25f })
         {
-            var photo = play.Wait(seconds).Look();
+            var screenshot = play.Wait(seconds).Screenshot();
             for (var z = -2f; z < 5; z += 0.1f)
             {
-                var stripe = (center - z) / width - WallTextureController.motionSpeed * walls.renderers[0].Clock;
+                var stripe = (center - z) / width - WallTextureController.motionSpeed * walls.renderers[0].MotionTime;
                 if (MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f) continue;
                 var point = camera.ToScreen(new(-5, 0, z));
                 var color = (int)MathF.Floor(stripe) % 2 == 0 ? Color.Black : Color.White;
-                Assert.Equal(color, photo[(int)point.X, (int)(Screen.Size.Y - point.Y)]);
+                Assert.Equal(color, screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)]);
             }
         }
-        Assert.InRange(walls.renderers[0].Clock - start, 0.35f, 0.45f);
+        Assert.InRange(walls.renderers[0].MotionTime - start, 0.35f, 0.45f);
 
         play.Tap(Key.Escape);
-        start = walls.renderers[0].Clock;
+        start = walls.renderers[0].MotionTime;
         play.Wait(1);
-        Assert.Equal(start, walls.renderers[0].Clock);
+        Assert.Equal(start, walls.renderers[0].MotionTime);
     }
 
     static Vector2 At(float fraction) => Screen.Size * new Vector2(fraction, 0.5f);

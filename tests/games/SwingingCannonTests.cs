@@ -80,7 +80,7 @@ public class SwingingCannonTests
         float AngleOf(MaMonsterController monster)
         {
             var offset = monster.Node.Position2D - Game.canonController.Node.Position2D;
-            return MathF.Atan2(offset.X, offset.Y) * Angles.Degrees;
+            return MathF.Atan2(offset.X, offset.Y) * Angles.ToDegrees;
         }
     }
 

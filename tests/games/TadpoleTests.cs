@@ -48,7 +48,7 @@ public class TadpoleTests
     [Fact]
     public void A_wrong_frog_sends_the_tadpole_back_until_the_finger_grabs_it_again()
     {
-        var wrong = play.World.Pointer.OnScreen(Frogs.First(frog => !frog.isMother).Node);
+        var wrong = play.World.Pointer.ScreenPositionOf(Frogs.First(frog => !frog.isMother).Node);
         play.Down(Tadpole).MoveTo(wrong).Wait(0.1f).MoveTo(wrong - new Vector2(0, 50)).Wait(0.6f);
         Assert.Equal(Home, Tadpole.Node.Position2D);
         play.MoveTo(wrong).Wait(0.1f).Up();
@@ -67,13 +67,13 @@ public class TadpoleTests
         Bring(Mother);
         Assert.Equal(1, flower.Zoom, 0.01f);
 
-        void Bring(XxFrogController frog) => play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(frog.Node)).Wait(0.1f).Up().Wait(0.8f);
+        void Bring(XxFrogController frog) => play.Down(Tadpole).MoveTo(play.World.Pointer.ScreenPositionOf(frog.Node)).Wait(0.1f).Up().Wait(0.8f);
     }
 
     [Fact]
     public void The_back_key_ends_the_celebration_for_good()
     {
-        play.Down(Tadpole).MoveTo(play.World.Pointer.OnScreen(Mother.Node)).Wait(0.1f);
+        play.Down(Tadpole).MoveTo(play.World.Pointer.ScreenPositionOf(Mother.Node)).Wait(0.1f);
         Assert.True(IsFound);
         play.Up().Tap(Key.Escape).Wait(3);
         Assert.Empty(Frogs);

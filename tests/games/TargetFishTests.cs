@@ -72,7 +72,7 @@ public class TargetFishTests
         var other = Fish.Find(fish => !fish.isTargetFish && !Wanted.Exists(item => item.IsAt(fish.Node.Position2D, lateness: 1)))!;
         play.Tap(other).Tap(other);
         Assert.Equal(count, Wanted.Count);
-        var position = play.World.Pointer.OnScreen(Wanted[0].Node);
+        var position = play.World.Pointer.ScreenPositionOf(Wanted[0].Node);
         play.Tap(position).Tap(position);
         Assert.Contains($"剩余目标：{count - 1} 条", play.Texts);
     }

@@ -24,7 +24,7 @@ public class TortoiseHareTests
             var child = new SimulatedChild(trial.Play);
             return trial.Run(child, () =>
             {
-                if (isLooking) trial.Look(child);
+                if (isLooking) trial.Act(child);
             });
         });
     }
@@ -149,12 +149,12 @@ public class TortoiseHareTests
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
         // Four more pictures show the tortoise, its arrow, its goal and the hare.
         Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
-        Photo with, without;
+        Screenshot with, without;
         lock (Display.WindowLock)
         {
-            with = play.Look();
+            with = play.Screenshot();
             foreach (var picture in pictures) picture.IsEnabled = false;
-            without = play.Look();
+            without = play.Screenshot();
         }
 
         var most = Vector3.Zero;

@@ -36,10 +36,10 @@ public class TruckCatchTests
         var vars = new sgdVars();
         for (var i = 0; i < 49; i++) vars.Catch(1);
         Assert.Equal((49, 1), (vars.score, vars.comboMultiplier));
-        Assert.Equal((1, 2, 0f), (vars.Catch(1), vars.comboMultiplier, vars.ComboShare));
+        Assert.Equal((1, 2, 0f), (vars.Catch(1), vars.comboMultiplier, vars.ComboProgress));
         Assert.Equal(6, vars.Catch(3));
         vars.Lose();
-        Assert.Equal((99, 1, 0f), (vars.numberOfBalls, vars.comboMultiplier, vars.ComboShare));
+        Assert.Equal((99, 1, 0f), (vars.numberOfBalls, vars.comboMultiplier, vars.ComboProgress));
         for (var i = 51; i < 299; i++) vars.Catch(1);
         Assert.Equal(2, vars.level);
         vars.Catch(1);

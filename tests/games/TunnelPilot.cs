@@ -53,7 +53,7 @@ sealed class TunnelPilot(Play flight)
     void Steer(bool isAttentive)
     {
         world.Input.Release();
-        if (isAttentive) Look();
+        if (isAttentive) ChooseGoal();
         if (!next || next.Node.Position.Z < 2 && IsFree(Here, LittleRoom) || TouchFor(goal) is not { } position) return;
         world.Input.MovePointer(position);
         world.Input.Press();
@@ -67,7 +67,7 @@ sealed class TunnelPilot(Play flight)
     {
         if (!runner.CanControll || world.Time.Scale < 1) return;
         passed = child.Reaction * Speed;
-        Look();
+        ChooseGoal();
         if (next && TouchFor(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Distance(Here, goal) / RunnerSpeed);
     }
 
@@ -85,7 +85,7 @@ sealed class TunnelPilot(Play flight)
     float TurnTo(Spot spot) => Angles.Wrap(spot.Angle - Here.Angle);
 
     /// <summary>Chooses the position to steer to.</summary>
-    void Look()
+    void ChooseGoal()
     {
         var nearest = world.FindAll<vx_ObstacleRoot>().Where(root => root.Node.Position.Z > passed - 1.5f).MinBy(root => root.Node.Position.Z);
         if (nearest == next && IsFree(goal, Room)) return;

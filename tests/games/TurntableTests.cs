@@ -67,7 +67,7 @@ public class TurntableTests
     {
         var speed = 60 * MathF.Pow(1.2f, Level - 1);
         var up = Vector3.Transform(Vector3.UnitY, target.Node.Rotation);
-        var angle = MathF.Atan2(up.Y, up.X) * Angles.Degrees;
+        var angle = MathF.Atan2(up.Y, up.X) * Angles.ToDegrees;
         return MathF.Abs(Angles.Wrap(angle + speed * (FlightSeconds + delay) + 180) - 180) < MathF.Max(3, speed / looksPerSecond / 2);
     }
 }

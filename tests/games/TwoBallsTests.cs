@@ -87,7 +87,7 @@ public class TwoBallsTests
         var slide = beam.Get<sqtzMoveObstacle>() is { } moving ? moving.moveSpeed * seconds : 0;
         var turn = beam.Parent!.Get<sqtzRotateObstacle>() is { } turning ? turning.angularSpeed * seconds : 0;
         var away = ball - beam.Position2D - new Vector2(slide, 0);
-        var aside = Vector2.Abs(Vector2.Transform(away, Matrix3x2.CreateRotation(-(beam.Parent.Angle + turn) * Angles.Radians)));
+        var aside = Vector2.Abs(Vector2.Transform(away, Matrix3x2.CreateRotation(-(beam.Parent.Angle + turn) * Angles.ToRadians)));
         return Vector2.Max(aside - beam.Get<BlockCollider>()!.Size.XY() / 2, default).Length() < 0.55f;
     }
 }

@@ -32,13 +32,13 @@ public class WaveHopperTests
             Staircase.Continue(row);
             var cubes = Row(row);
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
-            foreach (var cube in cubes.Where(cube => cube.Load != CubeItem.Tree))
+            foreach (var cube in cubes.Where(cube => cube.Item != CubeItem.Tree))
             {
                 // The first cube of a full row juts out over the rows below, so it has only one exit.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
                 int[] sides = [-1, 1];
                 var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
-                Assert.InRange(exits, cube.Load == CubeItem.Spring ? 2 : 1, 2);
+                Assert.InRange(exits, cube.Item == CubeItem.Spring ? 2 : 1, 2);
             }
         }
     }
@@ -76,7 +76,7 @@ public class WaveHopperTests
     TheTerrian PutBeforeFrog(CubeItem load)
     {
         var cube = Staircase.CubeAt(Frog.Next)!;
-        cube.TakeLoad();
+        cube.TakeItem();
         cube.Put(load);
         return cube;
     }

@@ -11,7 +11,7 @@ public class DragTests
     public void A_correct_drop_is_accepted_and_any_other_one_goes_back()
     {
         var (basket, sea) = (new Vector2(600, 210), new Vector2(1800, 210));
-        var fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Icon("banana"));
+        var fruit = play.World.FindAll<Picture>().First(picture => picture.Art == Art.Emoji("banana"));
         var home = fruit.Node.Position2D;
 
         foreach (var wrong in new[] { sea, new(1200, 100) })

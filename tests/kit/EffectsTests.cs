@@ -19,7 +19,7 @@ public class EffectsTests
         play.World.Time.Scale = 0;
         play.Wait(4);
         Assert.Equal(default, play.World.ShakeOffset);
-        Assert.Empty(play.Get("Sky").Children);
+        Assert.Empty(play.Get("Overlay").Children);
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public class EffectsTests
             play.Wait(0.1f);
             var saying = play.World.FindAll<Label>().SingleOrDefault();
             if (!saying) break;
-            var position = Vector2.Abs(play.World.Pointer.OnScreen(saying.Node) - Screen.Size / 2) + saying.Size / 2;
+            var position = Vector2.Abs(play.World.Pointer.ScreenPositionOf(saying.Node) - Screen.Size / 2) + saying.Size / 2;
             Assert.True(position.X <= Screen.Size.X / 2 && position.Y <= Screen.Size.Y / 2, $"{position}");
         }
     }
@@ -55,7 +55,7 @@ public class EffectsTests
     [Fact]
     public void A_refused_object_shakes_slowly_and_returns_to_its_position()
     {
-        var play = Play.Scene(_ => Picture(Art.Icon("fox"), 200).Named("Fox"));
+        var play = Play.Scene(_ => Picture(Art.Emoji("fox"), 200).Named("Fox"));
         var fox = play.Get("Fox");
         fox.Refuse();
         var turns = 0;
@@ -92,7 +92,7 @@ public class EffectsTests
     {
         var play = Play.Scene(scene =>
         {
-            scene.AddChild("Sky"); // a node of the game that has the same name as the effects' own
+            scene.AddChild("Overlay"); // a node of the game that has the same name as the effects' own
             var node = scene.AddChild("Canvas").Add<Canvas>().Node.AddChild("It");
             if (hasBox) node.Add<Box>();
             node.LocalPosition2D = new(300, 200);

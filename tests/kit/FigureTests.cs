@@ -7,7 +7,7 @@ public class FigureTests
     public void An_object_in_a_figures_hand_follows_its_movements()
     {
         Figure figure = null!;
-        var play = Play.Scene(_ => figure = Widgets.Figure(Art.Icon("fox"), Theme.Blue, 2));
+        var play = Play.Scene(_ => figure = Widgets.Figure(Art.Emoji("fox"), Theme.Blue, 2));
         var hand = figure.Hand;
         figure.Walk(1);
         play.Wait(0.5f);

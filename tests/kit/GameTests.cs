@@ -96,7 +96,7 @@ public class GameTests
         foreach (var (finger, ring) in new (Vector2, Vector2)[] { (new(700, 500), new(700, 500)), (new(1200, 400), new(1200, 400)), (new(100, 400), new(1200, 400)) })
         {
             play.Tap(finger).Frames(1);
-            Assert.Equal(ring, play.World.Pointer.OnScreen(play.Get("Rest")));
+            Assert.Equal(ring, play.World.Pointer.ScreenPositionOf(play.Get("Rest")));
         }
     }
 
@@ -153,7 +153,7 @@ public class GameTests
             ball.Position2D = new(x, -1);
             Assert.True(game.Guide(ball));
             play.Frames(1);
-            Assert.Equal(play.World.Pointer.OnScreen(ball), play.World.Pointer.OnScreen(play.Get("Hand")));
+            Assert.Equal(play.World.Pointer.ScreenPositionOf(ball), play.World.Pointer.ScreenPositionOf(play.Get("Hand")));
         }
         play.Frames(1);
         Assert.Null(play.World.FindNode("Hand"));
@@ -176,8 +176,8 @@ public class GameTests
         // Returns the colour below the centre of a node, where the palm of the guide hand would be.
         Color Seen(Node node)
         {
-            var position = play.World.Pointer.OnScreen(node);
-            return play.Look()[(int)position.X + 14, (int)(Screen.Height - position.Y) + 64];
+            var position = play.World.Pointer.ScreenPositionOf(node);
+            return play.Screenshot()[(int)position.X + 14, (int)(Screen.Height - position.Y) + 64];
         }
     }
 
@@ -228,7 +228,7 @@ public class GameTests
         })
         {
             play.Wait(seconds);
-            Assert.Equal(isShown, play.World.Find<GuideHand>()!.IsThere);
+            Assert.Equal(isShown, play.World.Find<GuideHand>()!.IsVisible);
             act();
         }
     }
@@ -288,8 +288,8 @@ public class GameTests
 
         Color ColourAt(Node node)
         {
-            var position = play.World.Pointer.OnScreen(node);
-            return play.Look()[(int)position.X, (int)(Screen.Height - position.Y)];
+            var position = play.World.Pointer.ScreenPositionOf(node);
+            return play.Screenshot()[(int)position.X, (int)(Screen.Height - position.Y)];
         }
     }
 

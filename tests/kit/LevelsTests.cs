@@ -40,7 +40,7 @@ public class LevelsTests
         foreach (var (level, next) in new[] { (29, 30), (30, 1) })
         {
             play.Get<Levels>().Play(level);
-            play.Get<Levels>().PlayInTurn();
+            play.Get<Levels>().PlayNextOrFirst();
             Assert.Equal((next, next == 1), (play.Get<Levels>().Current, play.Texts.Contains("全部过关！")));
         }
     }
@@ -51,7 +51,7 @@ public class LevelsTests
         var play = Play.Open(new LevelsScene()).Wait(1);
         var card = play.Get("选择关卡").GetInChildren<RoundedPanel>()!.Node;
         var half = card.Get<Box>()!.Size.Y / 2;
-        var center = play.World.Pointer.OnScreen(card).Y;
+        var center = play.World.Pointer.ScreenPositionOf(card).Y;
         Assert.InRange(center + half, Screen.Height / 2, Screen.Height - Theme.TopRow - Theme.ControlHeight / 2);
         Assert.InRange(center - half, 0, Screen.Height / 2);
     }

@@ -36,8 +36,8 @@ public class SoundBankTests
         foreach (var tune in Tunes)
         {
             using var file = new StreamReader(typeof(Tunes).Assembly.GetManifestResourceStream(tune.Name)!);
-            var notes = new Score(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.SeaShore).SelectMany(part => part.Notes).ToList();
-            var rubbing = notes.Sum(note => notes.Count(next => next.At >= note.At && note.At + note.Held - next.At > passing && next.Held > passing && Rub(note, next)));
+            var notes = new SheetMusic(file.ReadToEnd()).Parts.Where(part => part.Instrument < Instrument.SeaShore).SelectMany(part => part.Notes).ToList();
+            var rubbing = notes.Sum(note => notes.Count(next => next.Start >= note.Start && note.Start + note.Duration - next.Start > passing && next.Duration > passing && Rub(note, next)));
             Assert.True(rubbing < 0.03 * notes.Count, $"{tune}: {rubbing} of {notes.Count} notes rub");
         }
     }
@@ -58,7 +58,7 @@ public class SoundBankTests
         var (instruments, room) = (new SoundFont(), Array.Empty<float>());
         foreach (var name in "G3 C4 E4 G4 C5 E5 G5 C6".Split(' '))
         {
-            var note = instruments.Play(Instrument.Vibraphone, Score.Hertz(name), held: 0.5, ref room).ToArray();
+            var note = instruments.Render(Instrument.Vibraphone, SheetMusic.Hertz(name), duration: 0.5, ref room).ToArray();
             Assert.InRange(note[..440].Max(MathF.Abs) / note[880..2600].Max(MathF.Abs), 0, 1);
         }
     }

@@ -10,9 +10,9 @@ public class SteeringTests
 
     public SteeringTests() => play = Play.Scene(_ =>
     {
-        ship = Widgets.Sprite(Art.Icon("rocket"), 2);
-        left = Widgets.HoldButton(Signs.Left).At(Anchor.BottomLeft);
-        right = Widgets.HoldButton(Signs.Right).At(Anchor.BottomRight);
+        ship = Widgets.Sprite(Art.Emoji("rocket"), 2);
+        left = Widgets.HoldButton(Icons.Left).At(Anchor.BottomLeft);
+        right = Widgets.HoldButton(Icons.Right).At(Anchor.BottomRight);
         joystick = Widgets.Joystick().At(Anchor.Bottom);
     });
 
@@ -50,7 +50,7 @@ public class SteeringTests
     [Fact]
     public void A_joystick_and_a_button_can_be_held_at_the_same_time()
     {
-        var aside = play.World.Pointer.OnScreen(joystick.Node) + new Vector2(0, 300);
+        var aside = play.World.Pointer.ScreenPositionOf(joystick.Node) + new Vector2(0, 300);
         play.Touch(1, left).Touch(2, joystick).Touch(2, aside);
         Assert.Equal((-1, Vector2.UnitY), (Direction, joystick.Direction));
         play.Lift(1).Touch(1, right);
@@ -78,20 +78,20 @@ public class SteeringTests
         ship.Node.Position2D = new(4, 2);
         var aim = play.World.SceneRoot.AddChild("Archer").Add(new Aim { Reach = 1 });
         play.Down(play.World.Pointer.ToScreen(new(3.5f, 2, 0))).Frames(1);
-        Assert.Equal((new(4, 2), false), (aim.At([ship]), aim.IsSure));
+        Assert.Equal((new(4, 2), false), (aim.SelectNearest([ship]), aim.IsLockedOn));
         play.Wait(0.5f);
         ship.Node.Position2D = new(7, 2);
-        Assert.Equal((new(7, 2), true), (aim.At([ship]), aim.IsSure));
+        Assert.Equal((new(7, 2), true), (aim.SelectNearest([ship]), aim.IsLockedOn));
         play.MoveTo(play.World.Pointer.ToScreen(new(0, 3, 0))).Frames(1);
-        Assert.Equal((3, false), (MathF.Round(aim.At([ship])!.Value.Y, 3), aim.IsSure));
+        Assert.Equal((3, false), (MathF.Round(aim.SelectNearest([ship])!.Value.Y, 3), aim.IsLockedOn));
         play.Up().Frames(1);
-        Assert.Null(aim.At([ship]));
+        Assert.Null(aim.SelectNearest([ship]));
         play.Down(play.World.Pointer.ToScreen(ship.Node.Position));
-        aim.At([ship]);
+        aim.SelectNearest([ship]);
         play.Up().Wait(0.5f);
-        Assert.Equal((new(7, 2), true), (aim.At([ship]), aim.IsSure));
-        aim.Forget();
-        Assert.Null(aim.At([ship]));
+        Assert.Equal((new(7, 2), true), (aim.SelectNearest([ship]), aim.IsLockedOn));
+        aim.Deselect();
+        Assert.Null(aim.SelectNearest([ship]));
     }
 
     void Steer()

@@ -7,7 +7,7 @@ public class TweenTests
     readonly Play play;
     readonly List<string> calls = [];
 
-    float SeenSize => node.SeenToWorld.M11;
+    float SeenSize => node.ToWorldWithEffects.M11;
 
     public TweenTests()
     {
@@ -33,7 +33,7 @@ public class TweenTests
     public void A_node_moves_smoothly_along_a_curve_and_faces_forward()
     {
         Vector2[] points = [new(0, 0), new(4, 3), new(8, 0), new(4, -3), new(0, 0)];
-        node.MoveAlong(new Curve(points), 4, nose: -90);
+        node.MoveAlong(new Curve(points), 4, forwardAngle: -90);
         for (var i = 1; i < points.Length; i++)
         {
             var before = node.Position2D;
@@ -75,7 +75,7 @@ public class TweenTests
         Assert.True(SeenSize > 1.1f);
         play.Wait(1);
         Assert.Equal(1, SeenSize, 0.001f);
-        Assert.Equal(0, node.SeenToWorld.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.ToWorldWithEffects.Translation.Length(), 0.01f);
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public class TweenTests
         }
         play.Wait(1);
         Assert.Equal(size, SeenSize, 0.001f);
-        Assert.Equal(0, node.SeenToWorld.Translation.Length(), 0.01f);
+        Assert.Equal(0, node.ToWorldWithEffects.Translation.Length(), 0.01f);
     }
 
     [Fact]
@@ -116,12 +116,12 @@ public class TweenTests
     {
         var camera = node.Add<Camera>();
         var target = node.Parent!.AddChild("Thing");
-        var position = play.World.Pointer.OnScreen(target);
+        var position = play.World.Pointer.ScreenPositionOf(target);
         camera.Shake(1);
         play.Frames(3);
-        Assert.NotEqual(position, play.World.Pointer.OnScreen(target));
+        Assert.NotEqual(position, play.World.Pointer.ScreenPositionOf(target));
         play.Wait(1);
-        Assert.Equal(position, play.World.Pointer.OnScreen(target));
+        Assert.Equal(position, play.World.Pointer.ScreenPositionOf(target));
     }
 
     [Fact]

@@ -9,8 +9,8 @@ public class ViewTests
         var (told, never) = (0, 0);
         var play = Play.Scene(scene =>
         {
-            Widgets.Sprite(Art.Icon("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
-            Widgets.Sprite(Art.Icon("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
+            Widgets.Sprite(Art.Emoji("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
+            Widgets.Sprite(Art.Emoji("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
         });
         play.Wait(1.28f); // The apple's upper edge is at -4.8, so it is still visible.
         Assert.Equal(0, told);
@@ -31,7 +31,7 @@ public class ViewTests
         {
             hero = scene.AddChild("Hero");
             camera = scene.AddChild("Camera").Add<Camera>()
-                .With(new Follower { Target = hero, Offset = new(2, 0, 0), Room = new(new(-20, -5), new(40, 30)) });
+                .With(new CameraFollower { Target = hero, Offset = new(2, 0, 0), Limits = new(new(-20, -5), new(40, 30)) });
         });
         Assert.Equal(new(2, 0), camera.Node.Position2D);
         hero.Position2D = new(10, 8);
@@ -48,9 +48,9 @@ public class ViewTests
     public void The_scenery_moves_down_when_the_camera_rises()
     {
         var play = Play.Open(new Meadow());
-        var low = play.Look();
+        var low = play.Screenshot();
         play.World.Find<Camera>()!.Node.Position2D = new(0, 40);
-        var high = play.Look();
+        var high = play.Screenshot();
         Assert.True(low[1200, 1060].B < 0.6f);
         Assert.True(high[1200, 1060].B > 0.9f); // the sky
     }

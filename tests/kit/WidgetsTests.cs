@@ -61,7 +61,7 @@ public class WidgetsTests
     public void An_arrow_button_keeps_its_arrow_key_when_it_gets_another_key()
     {
         var presses = 0;
-        Play.Scene(_ => HoldButton(Signs.Up).WithKey(Key.Space).Pressed.Add(() => presses++)).Tap(Key.Space).Tap(Key.Up);
+        Play.Scene(_ => HoldButton(Icons.Up).WithKey(Key.Space).Pressed.Add(() => presses++)).Tap(Key.Space).Tap(Key.Up);
         Assert.Equal(2, presses);
     }
 
@@ -71,7 +71,7 @@ public class WidgetsTests
         foreach (var color in new[] { Theme.Coral, Theme.Amber, Theme.Green, Theme.Teal, Theme.Blue, Theme.Purple, Theme.Pink, Theme.Red, Theme.Yellow, Theme.Grey, Theme.White })
         {
             var button = default(Button)!;
-            var play = Play.Scene(_ => button = Button(Signs.Again, "再来", color).WithConfirmation());
+            var play = Play.Scene(_ => button = Button(Icons.Again, "再来", color).WithConfirmation());
             AssertClear();
             play.Tap(button);
             AssertClear();
@@ -114,7 +114,7 @@ public class WidgetsTests
     [Fact]
     public void The_hand_of_a_demo_is_bright_for_both_eyes_through_red_and_blue_glasses()
     {
-        var palm = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) })).Look()[1200, 540];
+        var palm = Play.Scene(root => root.Add(new Picture { Art = Demo.Hand, Size = new(3) })).Screenshot()[1200, 540];
         Assert.InRange(MathF.Min(palm.R, palm.B), 0.7f, 1);
     }
 
@@ -190,7 +190,7 @@ public class WidgetsTests
         var (apple, over) = (default(Picture)!, default(Node)!);
         var play = Play.Scene(_ =>
         {
-            apple = Sprite(Art.Icon("red-apple"), 1);
+            apple = Sprite(Art.Emoji("red-apple"), 1);
             over = Popup("游戏结束");
             over.Hide();
         });
@@ -207,8 +207,8 @@ public class WidgetsTests
         play.World.Focus(false);
         lock (Display.WindowLock)
         {
-            var before = play.Look();
-            var after = play.Wait(3).Look();
+            var before = play.Screenshot();
+            var after = play.Wait(3).Screenshot();
             for (var x = 0; x < after.Width; x += 3)
                 for (var y = 0; y < after.Height; y += 3) Assert.Equal(before[x, y], after[x, y]);
         }
@@ -254,7 +254,7 @@ public class WidgetsTests
             list.Put(Button($"第 {level} 关", click: () => told.Add(number)));
         }
         play.Frames(1).Tap("第 1 关").Tap("第 5 关");
-        list.Position = list.End;
+        list.Position = list.MaxPosition;
         play.Tap("第 9 关").Tap("第 1 关");
         Assert.Equal([1, 9], told);
     }
@@ -266,7 +266,7 @@ public class WidgetsTests
         var play = Play.Scene(_ => button = Button("暂停"));
         var before = Height();
         play.Down(Screen.Size / 2).Wait(0.5f);
-        Assert.Equal(before - Theme.Rise, Height(), 0.1f);
+        Assert.Equal(before - Theme.ButtonDepth, Height(), 0.1f);
         button.SetText("继续训练");
         play.Up().Wait(0.5f);
         Assert.Equal(before, Height(), 0.1f);

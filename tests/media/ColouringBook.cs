@@ -61,9 +61,9 @@ sealed class ColouringBook : IDisposable
 
     public Color Seen(float x, float y)
     {
-        var photo = Play.Look();
+        var screenshot = Play.Screenshot();
         var point = On(x, y);
-        return photo[(int)point.X, (int)(Screen.Size.Y - point.Y)];
+        return screenshot[(int)point.X, (int)(Screen.Size.Y - point.Y)];
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

@@ -97,9 +97,9 @@ public sealed class ColouringBookTests : IDisposable
     {
         book.Take(Bucket).Choose(14).Tap(Belly.X, Belly.Y);
         book.Play.Wait(1).MoveTo(default);
-        var photo = book.Play.Look();
+        var screenshot = book.Play.Screenshot();
         var (from, to) = (book.On(-5.9f, Belly.Y), book.On(5.9f, Belly.Y));
-        var hues = Enumerable.Range((int)from.X, (int)(to.X - from.X)).Select(x => photo[x, (int)(Screen.Size.Y - from.Y)])
+        var hues = Enumerable.Range((int)from.X, (int)(to.X - from.X)).Select(x => screenshot[x, (int)(Screen.Size.Y - from.Y)])
             .Where(color => color != Color.White).Select(color => (color.R > 0.6f, color.G > 0.6f, color.B > 0.6f)).Distinct();
         Assert.True(hues.Count() > 3);
     }
@@ -208,7 +208,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Bucket).Tap(Belly.X, Belly.Y).Choose(14).Take(Marker).Draw(Sky, Back).Take(Brush).Choose(1).Draw(Back, Belly);
         book.Take(Crayon).Draw(Belly, Sky, new(-3, 4)).Take(Garland).Draw(new(-4, -3), new(0, 2), new(4, 2)).Take(Stamp).Tap(4, 3);
         book.Play.Wait(4).MoveTo(default);
-        var before = book.Play.Look();
+        var before = book.Play.Screenshot();
         for (var i = 0; i < 40; i++) book.Tap(5, -3.5f);
         Assert.Equal(46, book.Page.Count);
         for (var i = 0; i < 40; i++) book.Play.Tap(undo);
@@ -221,7 +221,7 @@ public sealed class ColouringBookTests : IDisposable
         void AssertAlike()
         {
             book.Play.Wait(1).MoveTo(default);
-            var now = book.Play.Look();
+            var now = book.Play.Screenshot();
             var (from, to) = (book.On(-5.9f, 4.4f), book.On(4.9f, -2.5f));
             var other = 0;
             for (var y = (int)(Screen.Size.Y - from.Y); y < Screen.Size.Y - to.Y; y++)

@@ -20,10 +20,10 @@ public class FilmTests : FilmFixture
         play.Await(() => film.IsPrepared);
         Assert.Equal(30, film.Length);
         Assert.InRange(film.Position, 0, 1); // On a busy computer, the film stops a little after its first frame.
-        Assert.True(play.Look()[1200, 540].R > 0.8f);
+        Assert.True(play.Screenshot()[1200, 540].R > 0.8f);
 
         film.Position = 29;
-        play.Await(() => play.Look()[1200, 540].B > 0.8f);
+        play.Await(() => play.Screenshot()[1200, 540].B > 0.8f);
 
         film.Play();
         play.Await(() => calls.Contains("ended"));
@@ -33,7 +33,7 @@ public class FilmTests : FilmFixture
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
-            return play.Look()[1200, 540].R > 0.8f;
+            return play.Screenshot()[1200, 540].R > 0.8f;
         });
         film.Pause();
         play.Frames(5);
@@ -83,7 +83,7 @@ public class FilmTests : FilmFixture
             play.Await(() =>
             {
                 if (!film.IsPlaying) film.Play();
-                return play.Look()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Look()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
+                return play.Screenshot()[red.Item1, red.Item2] is { R: > 0.8f, B: < 0.2f } && play.Screenshot()[blue.Item1, blue.Item2] is { R: < 0.2f, B: > 0.8f };
             });
         }
     }

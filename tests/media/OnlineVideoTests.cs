@@ -168,7 +168,7 @@ public sealed class OnlineVideoTests : IDisposable
         server.Stop();
         await serving;
 
-        void Until(Func<Color, bool> condition) => play.Await(() => condition(play.Look()[900, 300]));
+        void Until(Func<Color, bool> condition) => play.Await(() => condition(play.Screenshot()[900, 300]));
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public sealed class PictureBookTests : IDisposable
         foreach (var plays in new[] { false, true })
         {
             play.Tap(play.Get<FilmScreen>()).Frames(2);
-            Assert.Equal((plays, !plays), (IsPlaying, play.Get<HbPlayPanel>().goOnButton.Node.IsActive));
+            Assert.Equal((plays, !plays), (IsPlaying, play.Get<HbPlayPanel>().resumeButton.Node.IsActive));
         }
     }
 

@@ -12,7 +12,7 @@ static class BlockPuzzleLevels
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
         new LevelList("BlockPuzzle", pack.packName, pack.Seeds, i < 3 ? 1.3 : 3, i < 3 ? 10 : 20, (no, seed) =>
         {
-            var level = pack.Deal(no, seed);
+            var level = pack.Generate(no, seed);
             return (LookOf(level), () => TriesOf(level));
         }))];
 

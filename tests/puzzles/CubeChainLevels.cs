@@ -18,7 +18,7 @@ static class CubeChainLevels
     [
         new("CubeChain", "", CubeMap.Seeds, 1, 7, (level, seed) =>
         {
-            var map = CubeMap.Deal(level, seed);
+            var map = CubeMap.Generate(level, seed);
             return (map.ToString(), () => TrialAndErrorPlayer.Tries((style, dice) => CubesOf(map, style, dice) / CubesInTry));
         }),
     ];

@@ -13,7 +13,7 @@ static class GravityTilesLevels
     [
         new("GravityTiles", "", LevelMaker.Seeds, 1, 14, (number, seed) =>
         {
-            var level = LevelMaker.Deal(number, seed);
+            var level = LevelMaker.Generate(number, seed);
             return (level.ToText(), () => TriesOf(level));
         }),
     ];
@@ -24,14 +24,14 @@ static class GravityTilesLevels
     /// </summary>
     static double[] TriesOf(Level level)
     {
-        var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Pull: Cell.Down);
-        var paths = new Dictionary<(Cell, Cell), (Cell Cell, Cell Pull)[]>();
+        var start = (Cell: level.Fall(level.Start!.Value, Cell.Down), Gravity: Cell.Down);
+        var paths = new Dictionary<(Cell, Cell), (Cell Cell, Cell Gravity)[]>();
         return TrialAndErrorPlayer.Tries((style, dice) =>
         {
             var (now, moves, done) = (start, 0, new Dictionary<((Cell, Cell), (Cell Cell, Cell)), int>());
             while (now.Cell != level.Flag && moves++ < MostMoves)
             {
-                if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. MovesFrom(now.Cell, now.Pull)];
+                if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. MovesFrom(now.Cell, now.Gravity)];
                 var (chosen, next) = open.Select(next => ((style == PlayStyle.Hasty ? now : next, next), next)).MinBy(move => done.GetValueOrDefault(move.Item1) + dice.Range(0f, 0.9f));
                 var hurts = level.IsDeadly(next.Cell);
                 done[chosen] = done.GetValueOrDefault(chosen) + (hurts ? MostMoves : 1);
@@ -40,11 +40,11 @@ static class GravityTilesLevels
             return moves / MovesInTry;
         });
 
-        IEnumerable<(Cell, Cell)> MovesFrom(Cell cell, Cell pull) =>
+        IEnumerable<(Cell, Cell)> MovesFrom(Cell cell, Cell gravity) =>
             from move in Enum.GetValues<Move>()
-            let step = move > Move.WalkRight ? cell : cell + Level.SideOf(pull, move == Move.WalkLeft)
+            let step = move > Move.WalkRight ? cell : cell + Level.Sideways(gravity, move == Move.WalkLeft)
             where step == cell || level.CanEnter(step)
-            let next = Level.PullAfter(move, pull)
+            let next = Level.GravityAfter(move, gravity)
             select (step == level.Flag ? step : level.Fall(step, next), next);
     }
 }

@@ -6,11 +6,11 @@ namespace Whale.Tests.Puzzles;
 /// <param name="Kept">Seeds that the game uses.</param>
 /// <param name="First">Number of tries that the first level should take.</param>
 /// <param name="Last">Number of tries that the last level should take.</param>
-/// <param name="Deal">
+/// <param name="Generate">
 /// Generates a level from its number and a seed. <c>Look</c> is a text that is the same for all levels that a child can't tell apart.
 /// <c>Tries</c> measures the difficulty, usually with a <see cref="TrialAndErrorPlayer"/>.
 /// </param>
-sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Deal)
+sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, double First, double Last, Func<int, int, (string Look, Func<double[]> Tries)> Generate)
 {
     /// <summary>Largest factor by which the number of tries may grow from one level to the next.</summary>
     public const double Steepest = 1.5;
@@ -34,9 +34,9 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         .. TripleTilesLevels.Lists,
     ];
 
-    public IEnumerable<string> Looks => Kept.Select((seed, index) => Deal(index + 1, seed).Look);
+    public IEnumerable<string> Looks => Kept.Select((seed, index) => Generate(index + 1, seed).Look);
 
-    public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Deal(level.index + 1, level.seed).Tries())];
+    public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
 
     /// <summary>Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every child.</summary>
     /// <param name="seen">Looks of the levels that the game already has. The new ones are added.</param>
@@ -47,11 +47,11 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
-            var dealt = Enumerable.Range(0, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Deal(no, seed))).ToArray()
+            var candidates = Enumerable.Range(0, Choice).AsParallel().AsOrdered().Select(seed => (Seed: seed, Level: Generate(no, seed))).ToArray()
                 .DistinctBy(item => item.Level.Look).Where(item => !seen.Contains(item.Level.Look))
                 .AsParallel().AsOrdered().Select(item => new GeneratedLevel(item.Seed, item.Level.Look, known.GetValueOrDefault(item.Level.Look) ?? item.Level.Tries())).ToArray();
-            foreach (var level in dealt) known[level.Look] = level.Tries;
-            paths = [.. from level in dealt
+            foreach (var level in candidates) known[level.Look] = level.Tries;
+            paths = [.. from level in candidates
                        let before = paths.FindAll(chain => !Array.Exists(chain.Levels, other => other.Look == level.Look))
                        where before.Count > 0
                        let start = before.MinBy(chain => JumpsTo(chain, level))

@@ -78,7 +78,7 @@ static partial class LevelTimes
                 levels.Clear();
                 isOver = true;
             }
-            else trial.Look(child);
+            else trial.Act(child);
         });
         return levels;
     }

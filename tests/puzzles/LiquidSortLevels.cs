@@ -14,7 +14,7 @@ static class LiquidSortLevels
     static LevelList List(string name, GameMode mode, double first, double last) =>
         new("LiquidSort", name, Level.Seeds[(int)mode], first, last, (no, seed) =>
         {
-            var level = Level.Deal(mode, no, seed);
+            var level = Level.Generate(mode, no, seed);
             return (LookOf(level), () => TriesOf(level));
         });
 

@@ -11,7 +11,7 @@ static class OneStrokeLevels
     static LevelList List(int pack, double first, double last) =>
         new("OneStroke", ybhcGameManager.PackNames[pack], Level.Seeds[pack], first, last, (no, seed) =>
         {
-            var level = Level.Deal(pack, no, seed);
+            var level = Level.Generate(pack, no, seed);
             return (LookOf(level), () => TriesOf(level));
         });
 

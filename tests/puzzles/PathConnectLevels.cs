@@ -18,7 +18,7 @@ static class PathConnectLevels
         var group = LevelGroup.All[index];
         return new("PathConnect", group.name, group.Seeds, first, last, (no, seed) =>
         {
-            var level = group.Deal(no, seed);
+            var level = group.Generate(no, seed);
             return (LookOf(level), () => TriesOf(level));
         });
     }

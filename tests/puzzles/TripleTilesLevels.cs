@@ -8,7 +8,7 @@ static class TripleTilesLevels
     [
         new("TripleTiles", "", FaLevelLoader.Seeds, 1, 5, (no, seed) =>
         {
-            var tiles = FaLevelLoader.Deal(no, seed);
+            var tiles = FaLevelLoader.Generate(no, seed);
             return (LookOf(tiles), () => TriesOf(tiles));
         }),
     ];

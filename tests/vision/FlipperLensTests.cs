@@ -27,7 +27,7 @@ public class FlipperLensTests
 
         Key Read(float millimetres)
         {
-            var (side, open) = SeenE.Measure(play.Look());
+            var (side, open) = SeenE.Measure(play.Screenshot());
             Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
             return open;
         }
@@ -113,8 +113,8 @@ public class FlipperLensTests
     static Play Begin(float pixel = 0.2f)
     {
         var play = Play.Open(new FlipperLensScene());
-        play.Look();
-        play.World.Ruler.Pixel = pixel;
+        play.Screenshot();
+        play.World.Ruler.PixelWidth = pixel;
         return play.Tap("开始训练").Frames(1);
     }
 

@@ -16,8 +16,8 @@ public class GaborTrainingTests
     public void Each_E_has_its_exact_size_down_to_the_finest_the_display_can_show(float pixel, string finest, string diameter)
     {
         var play = Play.Open(new GaborTrainingScene());
-        play.Look();
-        play.World.Ruler.Pixel = pixel;
+        play.Screenshot();
+        play.World.Ruler.PixelWidth = pixel;
         play.Tap("开始");
         foreach (var (acuity, millimetres) in Levels.TakeWhile(level => level.Acuity != finest).Append(Levels.First(level => level.Acuity == finest)))
         {
@@ -25,7 +25,7 @@ public class GaborTrainingTests
             {
                 Assert.Contains($"当前测试视力: {acuity}", play.Texts);
                 Assert.Contains($"题目: {question}/3", play.Texts);
-                var (side, open) = SeenE.Measure(play.Look());
+                var (side, open) = SeenE.Measure(play.Screenshot());
                 Assert.Equal(millimetres, side * pixel, millimetres * 0.03f);
                 play.Tap(open);
                 if (acuity != finest || question < 3) Assert.Contains("✓ 正确", play.Texts);
@@ -45,18 +45,18 @@ public class GaborTrainingTests
 
         play = Play.Open(new GaborTrainingScene()).Tap("开始");
         var ruler = play.World.Ruler;
-        var pixel = ruler.Pixel;
+        var pixel = ruler.PixelWidth;
         var stirred = new HashSet<Art>();
-        play.Down(With(play, Signs.Check)); // Has no effect, because the bank card on the screen hasn't been resized yet.
+        play.Down(With(play, Icons.Check)); // Has no effect, because the bank card on the screen hasn't been resized yet.
         for (var frame = 0; frame < 240; frame++)
-            stirred.UnionWith(((Art[])[Signs.Minus, Signs.Plus]).Where(sign => With(play.Frames(1), sign).Node.EffectScale > 1.1f));
-        Assert.Equal([Signs.Minus, Signs.Plus], stirred);
+            stirred.UnionWith(((Art[])[Icons.Minus, Icons.Plus]).Where(icon => With(play.Frames(1), icon).Node.EffectScale > 1.1f));
+        Assert.Equal([Icons.Minus, Icons.Plus], stirred);
         Assert.False(ruler.IsCalibrated);
         play.Up();
-        Hold(play, Signs.Plus, 1);
-        Hold(play, Signs.Check, 3.1f);
+        Hold(play, Icons.Plus, 1);
+        Hold(play, Icons.Check, 3.1f);
         Assert.True(ruler.IsCalibrated);
-        Assert.Equal(pixel / 1.1f, ruler.Pixel, 0.002f);
+        Assert.Equal(pixel / 1.1f, ruler.PixelWidth, 0.002f);
         Assert.Contains("当前测试视力: 0.1", play.Texts);
     }
 
@@ -67,16 +67,16 @@ public class GaborTrainingTests
         var play = Begin().Tap(Key.Escape).Tap(page).Wait(1);
         Assert.DoesNotContain("屏幕有多大？", play.Texts);
         play.Down(play.Get(page)).Wait(3.2f).Up();
-        Hold(play, Signs.Plus, 60);
-        Hold(play, Signs.Check, 1);
-        Assert.Equal(0.2f, play.World.Ruler.Pixel);
-        Hold(play, Signs.Check, 3.1f);
-        Assert.Equal(180 / 1920f, play.World.Ruler.Pixel, 0.0001f); // The smallest width that can be chosen is 180 mm.
+        Hold(play, Icons.Plus, 60);
+        Hold(play, Icons.Check, 1);
+        Assert.Equal(0.2f, play.World.Ruler.PixelWidth);
+        Hold(play, Icons.Check, 3.1f);
+        Assert.Equal(180 / 1920f, play.World.Ruler.PixelWidth, 0.0001f); // The smallest width that can be chosen is 180 mm.
     }
 
-    static void Hold(Play play, Art sign, float seconds) => play.Down(With(play, sign)).Wait(seconds).Up();
+    static void Hold(Play play, Art icon, float seconds) => play.Down(With(play, icon)).Wait(seconds).Up();
 
-    static Button With(Play play, Art sign) => play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == sign);
+    static Button With(Play play, Art icon) => play.World.FindAll<Button>().Single(button => button.Node.GetInChildren<Picture>()?.Art == icon);
 
     [Theory]
     [InlineData(0, "0.1", "21.33")]
@@ -107,7 +107,7 @@ public class GaborTrainingTests
     static Play Begin()
     {
         var play = Play.Open(new GaborTrainingScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         return play.Tap("开始");
     }
 
@@ -133,11 +133,11 @@ public class GaborTrainingTests
         var play = Begin();
         for (var level = 0; level < passed; level++) Answer(play, true, true, true);
         if (passed < 8) Answer(play, false, false, false);
-        var photo = play.Tap("低级").Wait(0.5f).Look();
+        var screenshot = play.Tap("低级").Wait(0.5f).Screenshot();
 
         // A Gabor patch is brightest in its centre. The first patch is in the left half of the window.
-        var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby photo[x, y].R descending select (x, y)).Take(500).ToList();
-        var middle = bright.Where(pixel => photo[pixel.x, pixel.y].R == photo[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
+        var bright = (from y in Enumerable.Range(200, 200) from x in Enumerable.Range(300, 600) orderby screenshot[x, y].R descending select (x, y)).Take(500).ToList();
+        var middle = bright.Where(pixel => screenshot[pixel.x, pixel.y].R == screenshot[bright[0].x, bright[0].y].R && Math.Abs(pixel.x - bright[0].x) < side / 2).ToList();
         var left = (int)Math.Floor(middle.Average(pixel => pixel.x)) - side / 2;
         var top = (int)Math.Floor(middle.Average(pixel => pixel.y)) - side / 2;
         var sigma = 0.3 * side / 2;
@@ -148,7 +148,7 @@ public class GaborTrainingTests
                 var (dx, dy) = (x - side / 2.0, y - side / 2.0);
                 var envelope = Math.Exp(-(dx * dx + dy * dy) / (2 * sigma * sigma));
                 var contrast = 0.99 * envelope * Math.Cos(2 * Math.PI * 1.5 / diameter * dx) * envelope;
-                var pixel = photo[left + x, top + y];
+                var pixel = screenshot[left + x, top + y];
                 Assert.True(pixel.R == pixel.G && pixel.G == pixel.B && Math.Abs(pixel.R - 0.5 - contrast / 2) < 2.5 / 255, $"{x}, {y}: {pixel.R}");
             }
         }

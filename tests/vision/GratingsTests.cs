@@ -37,7 +37,7 @@ public class GratingsTests
                 Assert.Equal(
                     (i, frame, pattern, motion, 50f, speed, isSwapped ? second : first, isSwapped ? first : second),
                     (i, frame, (int)grating.Pattern, grating.Motion, grating.StripeWidth, grating.Speed, grating.First, grating.Second));
-                if (motion != GratingMotion.Still) Assert.Equal(clock++ / 60f, grating.Clock, tolerance: 1e-4);
+                if (motion != GratingMotion.Still) Assert.Equal(clock++ / 60f, grating.MotionTime, tolerance: 1e-4);
                 play.Frames(1);
             }
         }
@@ -85,10 +85,10 @@ public class GratingsTests
         });
         foreach (var (begin, end) in (ReadOnlySpan<(float, float)>)[(6.1f, 0), (0.4f, 1)])
         {
-            var photo = play.Wait(begin).Look();
-            Assert.Equal(RedYellow.Item1, photo[photo.Width / 2, photo.Height / 2]);
-            for (var x = 0; x < photo.Width; x++)
-                Assert.Equal((x, (x / 30 + end) % 2 == 0 ? Color.Black : Color.White), (x, photo[x, 100]));
+            var screenshot = play.Wait(begin).Screenshot();
+            Assert.Equal(RedYellow.Item1, screenshot[screenshot.Width / 2, screenshot.Height / 2]);
+            for (var x = 0; x < screenshot.Width; x++)
+                Assert.Equal((x, (x / 30 + end) % 2 == 0 ? Color.Black : Color.White), (x, screenshot[x, 100]));
         }
     }
 
@@ -136,7 +136,7 @@ public class GratingsTests
         play.Wait(1);
         var (left, width) = (clock.Left, Width());
         play.Tap(button).Wait(9);
-        Assert.True(play.Get<GuideHand>().IsThere, "who waits is shown what to choose, though the game stands still");
+        Assert.True(play.Get<GuideHand>().IsVisible, "who waits is shown what to choose, though the game stands still");
         play.Tap(Key.Escape);
         Assert.DoesNotContain("困难", play.Texts);
         Assert.InRange(clock.Left, left - 0.1f, left);

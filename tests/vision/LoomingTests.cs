@@ -79,8 +79,8 @@ public class LoomingTests
     public void The_button_of_each_eye_shows_that_eye_open_behind_its_own_lens(string text, string lens, string other)
     {
         var play = Play.Open(new LoomingScene()).Wait(1);
-        var (photo, position) = (play.Look(), play.World.Pointer.OnScreen(play.Get(text)));
-        var seen = (from x in Enumerable.Range(-120, 240) from y in Enumerable.Range(-200, 400) select photo[(int)position.X + x, (int)(Screen.Size.Y - position.Y) + y]).ToList();
+        var (screenshot, position) = (play.Screenshot(), play.World.Pointer.ScreenPositionOf(play.Get(text)));
+        var seen = (from x in Enumerable.Range(-120, 240) from y in Enumerable.Range(-200, 400) select screenshot[(int)position.X + x, (int)(Screen.Size.Y - position.Y) + y]).ToList();
         Assert.True(seen.Count(Color.Hex(lens).Equals) > 500);
         Assert.DoesNotContain(Color.Hex(other), seen);
     }

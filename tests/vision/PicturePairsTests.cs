@@ -112,7 +112,7 @@ public class PicturePairsTests
     static Play Begin()
     {
         var play = Play.Open(new PicturePairsScene());
-        play.World.Ruler.Pixel = Pixel;
+        play.World.Ruler.PixelWidth = Pixel;
         return play.Tap("开始");
     }
 }

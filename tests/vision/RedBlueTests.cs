@@ -31,11 +31,11 @@ public class RedBlueTests
     {
         var play = Exercises[name]();
         play.World.Focus(false); // Pauses the exercise, so that its screenshots can be compared.
-        Photo all, left, right, ground;
+        Screenshot all, left, right, ground;
         lock (Display.WindowLock)
         {
-            play.Look(); // Renders one frame first, because it may repaint art in a higher resolution.
-            (all, left, right, ground) = (Look(play), Look(play, Eye.Left), Look(play, Eye.Right), Look(play, Eye.Both));
+            play.Screenshot(); // Renders one frame first, because it may repaint art in a higher resolution.
+            (all, left, right, ground) = (Screenshot(play), Screenshot(play, Eye.Left), Screenshot(play, Eye.Right), Screenshot(play, Eye.Both));
         }
 
         var (seenByLeft, seenByRight, seenTwice) = (0, 0, 0);
@@ -61,13 +61,13 @@ public class RedBlueTests
     {
         var play = Play.Open(new PicturePairsScene()).Tap("开始").Tap("没有卡");
         play.Tap(Key.Right).Tap(Key.Down);
-        var photo = play.Look();
+        var screenshot = play.Screenshot();
         var (leftAlone, rightAlone) = (0, 0);
         for (var y = 0; y < 900; y++)
         {
             for (var x = 600; x < 1800; x++)
             {
-                var (left, right) = (photo[x, y].B > 0.8f, photo[x, y].R > 0.8f);
+                var (left, right) = (screenshot[x, y].B > 0.8f, screenshot[x, y].R > 0.8f);
                 if (left && !right) leftAlone++;
                 if (right && !left) rightAlone++;
             }
@@ -92,7 +92,7 @@ public class RedBlueTests
         foreach (var pair in play.World.FindAll<EyePair>())
         {
             pair.Distance = -10000;
-            var apart = play.World.Pointer.OnScreen(pair.Red.Node).X - play.World.Pointer.OnScreen(pair.Blue.Node).X;
+            var apart = play.World.Pointer.ScreenPositionOf(pair.Red.Node).X - play.World.Pointer.ScreenPositionOf(pair.Blue.Node).X;
             Assert.InRange(apart / 1920 * television, 1, eyes + 0.1f);
         }
     }
@@ -100,12 +100,12 @@ public class RedBlueTests
     /// <summary>
     /// Returns a screenshot without the objects for the other eye. <see cref="Eye.Both"/> hides all objects that are only for one eye.
     /// </summary>
-    static Photo Look(Play play, Eye? eye = null)
+    static Screenshot Screenshot(Play play, Eye? eye = null)
     {
         var others = play.World.FindAll<Drawable>().Where(drawable => eye != null && drawable.Eye != Eye.Both && drawable.Eye != eye).ToList();
         foreach (var drawable in others) drawable.IsEnabled = false;
-        var photo = play.Look();
+        var screenshot = play.Screenshot();
         foreach (var drawable in others) drawable.IsEnabled = true;
-        return photo;
+        return screenshot;
     }
 }

@@ -118,7 +118,7 @@ public class RingAndFishTests
     static Play Open()
     {
         var play = Play.Open(new RingAndFishScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         return play;
     }
 

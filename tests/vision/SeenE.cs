@@ -6,7 +6,7 @@ static class SeenE
     /// <summary>
     /// Returns the height of the letter E in pixels, calculated from its black area, and the arrow key for its open side.
     /// </summary>
-    public static (float Side, Key Open) Measure(Photo photo)
+    public static (float Side, Key Open) Measure(Screenshot screenshot)
     {
         const int reach = 160, cells = 15;
         var ink = 0.0;
@@ -26,7 +26,7 @@ static class SeenE
         });
         return (side, keys[open]);
 
-        double InkAt(int x, int y) => 1 - Math.Pow(photo[photo.Width / 2 + x, photo.Height / 2 + y].G, 2.2);
+        double InkAt(int x, int y) => 1 - Math.Pow(screenshot[screenshot.Width / 2 + x, screenshot.Height / 2 + y].G, 2.2);
         static int Pixel(float at) => (int)MathF.Floor(at);
     }
 }

@@ -44,7 +44,7 @@ public class SupplyDropTests
     public void A_tap_with_the_guide_hand_or_shortly_after_it_delivers_a_box(float later)
     {
         var play = Begin();
-        var target = play.Get<jhfkGameManager>().tapPlace;
+        var target = play.Get<jhfkGameManager>().tapMarker;
         play.Until(() => play.Get<jhfkRunway>().Node.Position.X <= target.Position.X - jhfkRunway.moveSpeed * later);
         play.Tap(Somewhere).Wait(1);
         Assert.Equal(1, play.Get<jhfkGameManager>().Delivered);
@@ -64,7 +64,7 @@ public class SupplyDropTests
             play.Until(() => next.Node.Position.X <= outline.Position.X);
             play.Wait(later).Tap(Somewhere).Until(() => game.Delivered == landed);
         }
-        Assert.Equal(0.5f, game.shipPlace.Zoom);
+        Assert.Equal(0.5f, game.shipMarker.Zoom);
 
         IEnumerable<jhfkRunway> Coming() => play.World.FindAll<jhfkRunway>().Where(runway => runway.Node.Position.X > outline.Position.X);
     }
@@ -105,7 +105,7 @@ public class SupplyDropTests
         {
             var play = Begin();
             var runway = play.Get<jhfkRunway>().Node;
-            play.Until(() => runway.Position.X < play.Get<jhfkGameManager>().tapPlace.Position.X + 1.5f - time * 0.12f);
+            play.Until(() => runway.Position.X < play.Get<jhfkGameManager>().tapMarker.Position.X + 1.5f - time * 0.12f);
             play.Tap(Somewhere).Wait(0.95f);
             if (play.Get<jhfkGameManager>().Delivered == 0) continue;
             landed++;
@@ -162,7 +162,7 @@ public class SupplyDropTests
     internal static Play Begin()
     {
         var play = Play.Open(new SupplyDropScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         return play.Tap("开始").Wait(0.5f);
     }
 

@@ -47,7 +47,7 @@ public class WhaleClimbTests
     {
         var play = Begin(gatherSeconds: 5, separateSeconds: 2);
         var before = Farthest();
-        play.World.ShowIn(new(3840, 2160));
+        play.World.SetWindowSize(new(3840, 2160));
         play.Frames(1);
         Assert.Equal(before, Farthest(), 0.1f);
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
@@ -58,7 +58,7 @@ public class WhaleClimbTests
         {
             var farthest = 0f;
             for (var end = play.World.Time.Now + 12; play.World.Time.Now < end; play.Frames(1))
-                farthest = MathF.Max(farthest, play.Get<jhcccWhale>().halves.Distance / play.World.Ruler.Points(1));
+                farthest = MathF.Max(farthest, play.Get<jhcccWhale>().halves.Distance / play.World.Ruler.FromMillimetres(1));
             return farthest;
         }
     }
@@ -67,7 +67,7 @@ public class WhaleClimbTests
     public void A_child_who_answers_before_the_pictures_separate_sees_them_again()
     {
         var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         var test = play.Get<RangeTest>();
         Separate(play);
         for (var press = 0; press < 6; press++)
@@ -96,7 +96,7 @@ public class WhaleClimbTests
     public void A_child_who_never_answers_sees_the_guide_once_more_and_then_plays()
     {
         var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         Separate(play).Wait(27);
         Assert.Contains("现在检查集合范围", play.Texts);
         Separate(play).Wait(27);
@@ -114,7 +114,7 @@ public class WhaleClimbTests
     public void The_first_page_shows_demos_of_the_test_and_the_game_alternately()
     {
         var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         var shown = new List<string>();
         for (var round = 0; round < 4; round++)
         {
@@ -129,7 +129,7 @@ public class WhaleClimbTests
     public void Going_back_from_a_measurement_leads_to_its_own_page()
     {
         var play = Play.Open(new WhaleClimbScene());
-        play.World.Ruler.Pixel = 0.2f;
+        play.World.Ruler.PixelWidth = 0.2f;
         foreach (var page in new[] { "集合", "散开" })
         {
             Separate(play).Wait(1).Tap(Key.Escape);
@@ -196,7 +196,7 @@ public class WhaleClimbTests
         var world = new World([new("Test", "Test", () => new WhaleClimbScene())], seed: seed);
         world.Load("Test");
         var play = new Play(world);
-        world.Ruler.Pixel = 0.2f;
+        world.Ruler.PixelWidth = 0.2f;
         foreach (var seconds in new[] { gatherSeconds, separateSeconds })
             Separate(play).Wait(RangeTest.Together + seconds - 1 / 60f).Tap(play.Get<RangeTest>().ConfirmButton);
         return play.Wait(RangeTest.Farewell);

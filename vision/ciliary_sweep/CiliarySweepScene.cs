@@ -5,7 +5,7 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>A ball sweeps from side to side, and the eyes follow it.</summary>
 public class CiliarySweepScene : FollowingScene
 {
-    static readonly Art[] Friends = [.. new[] { "lady-beetle", "honeybee", "butterfly", "snail" }.Select(Art.Icon)];
+    static readonly Art[] Friends = [.. new[] { "lady-beetle", "honeybee", "butterfly", "snail" }.Select(Art.Emoji)];
 
     protected override Scenery Scenery { get; } = Still("#3B7FB8", "#7FBBD0", "#4F946C", "#3E7E58");
 

@@ -5,7 +5,7 @@ namespace Whale.Vision.EyeMusclePath;
 /// <summary>A ball moves horizontally, diagonally and vertically, and the eyes follow it.</summary>
 public sealed class EyeMusclePathScene : FollowingScene
 {
-    static readonly Art[] Friends = [.. new[] { "tropical-fish", "turtle", "octopus", "blowfish" }.Select(Art.Icon)];
+    static readonly Art[] Friends = [.. new[] { "tropical-fish", "turtle", "octopus", "blowfish" }.Select(Art.Emoji)];
 
     protected override Scenery Scenery { get; } = Still("#3F93CC", "#1B5490", "#1F5F9E", "#184C84");
 

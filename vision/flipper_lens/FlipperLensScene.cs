@@ -19,10 +19,10 @@ public sealed class FlipperLensScene : GameScene
         board.Put(Drawing(new RoundedPanel { Color = Color.White, Radius = 30 }, Board.X, Board.Y));
         var beside = (Screen.Size.X + Board.X) / 4;
         var arrows = Row(
-            game.leftButton = HoldButton(Signs.Left),
-            game.upButton = HoldButton(Signs.Up),
-            game.downButton = HoldButton(Signs.Down),
-            game.rightButton = HoldButton(Signs.Right)).At(Anchor.Bottom);
+            game.leftButton = HoldButton(Icons.Left),
+            game.upButton = HoldButton(Icons.Up),
+            game.downButton = HoldButton(Icons.Down),
+            game.rightButton = HoldButton(Icons.Right)).At(Anchor.Bottom);
         arrows.Zoom = 0.8f;
         Pages(
             InstructionPanel(game),
@@ -33,7 +33,7 @@ public sealed class FlipperLensScene : GameScene
                 game.trainingProgress = Bar(Theme.Teal).At(0, 470),
                 arrows,
                 Column(
-                    game.clock = Clock(written: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}"),
+                    game.clock = Clock(format: left => $"剩余时间: {MathF.Ceiling(left).ToClock()}"),
                     game.scoreText = Note("")).At(beside, 0)),
             game.statisticsPage = StatisticsPanel(game));
         game.scoreText.Tint = Theme.Ink;
@@ -60,7 +60,7 @@ public sealed class FlipperLensScene : GameScene
             Positions = [new(-0.3f, -0.35f), new(0.9f, -0.35f), new(0.3f, -0.35f), new(-0.9f, -0.35f)],
         }, 740, 640);
         example.Put(Reader(240, new Flipper { Pause = 2.2f })).At(-170, 150);
-        var start = Button(Signs.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
+        var start = Button(Icons.Play, "开始训练", Theme.Teal, () => CardPage.OpenIfNeeded(game.World.Ruler, game.Play));
         return Panel("", Row(example, Column(text, start, CardPage.CalibrationLink())));
     }
 
@@ -76,10 +76,10 @@ public sealed class FlipperLensScene : GameScene
     {
         var panel = game.statisticsPanel = new FzeStatisticsPanel();
         return Popup("训练完成",
-            panel.praise = Picture(Art.Icon("clapping-hands"), 200),
+            panel.praise = Picture(Art.Emoji("clapping-hands"), 200),
             Row(panel.correctCountText = Text(""), panel.wrongCountText = Text("")),
             panel.perMinuteText = Text(""),
             panel.resultText = Title(""),
-            Row(Button(Signs.Again, "再练一次", Theme.Teal, game.Play), Button(Signs.Left, "返回", Theme.Grey, game.Leave))).With(panel);
+            Row(Button(Icons.Again, "再练一次", Theme.Teal, game.Play), Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound))).With(panel);
     }
 }

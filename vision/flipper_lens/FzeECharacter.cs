@@ -14,5 +14,5 @@ public sealed class FzeECharacter : Drawable
     public float Height { get; set; }
 
     protected override void Draw(Painter painter) =>
-        TumblingE.Draw(painter, (int)currentDirection, Area.Center, Ruler.Points(Height));
+        TumblingE.Draw(painter, (int)currentDirection, Area.Center, Ruler.FromMillimetres(Height));
 }

@@ -114,7 +114,7 @@ public sealed class FzeGamePanel : Game
     /// Lower limit of <see cref="difficultyMultiplier"/>. It keeps the strokes of the small E at least one pixel wide, and the acuity
     /// needed to read it at or below <see cref="maxVision"/>.
     /// </summary>
-    float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.Pixel / HeightOfOne);
+    float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
     /// <summary>Makes the large and the small E smaller or larger, starting with the next one.</summary>
     void AdjustDifficulty(bool increase)

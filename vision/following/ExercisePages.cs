@@ -7,8 +7,8 @@ static class ExercisePages
 {
     const float Height = 300;
 
-    public static Button StartButton() => Button(Signs.Play, "开始训练", Theme.Teal);
-    public static Label Clock() => Counter(Art.Icon("hourglass-not-done"), "");
+    public static Button StartButton() => Button(Icons.Play, "开始训练", Theme.Teal);
+    public static Label Clock() => Counter(Art.Emoji("hourglass-not-done"), "");
 
     /// <param name="path">Corners of the ball's path, as in <see cref="BallPreview.Path"/>.</param>
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)

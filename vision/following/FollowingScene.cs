@@ -4,5 +4,5 @@ namespace Whale.Vision.Following;
 public abstract class FollowingScene : GameScene
 {
     protected static Scenery Still(string high, string low, string far, string near) =>
-        new(Color.Hex(high), Color.Hex(low), Color.Hex(far), Color.Hex(near), Flecks.None, 0, default);
+        new(Color.Hex(high), Color.Hex(low), Color.Hex(far), Color.Hex(near), FloatingObjects.None, 0, default);
 }

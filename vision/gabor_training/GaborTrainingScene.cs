@@ -27,17 +27,17 @@ public sealed class GaborTrainingScene : GameScene
         screens.mainMenuPanel = Panel("E 朝哪边？",
             Drawing(new DirectionDemo { Sizes = [0.55f, 0.4f, 0.25f], Positions = [new(0, 0.7f), new(0.7f, 0), new(0, -0.7f), new(-0.7f, 0)] }, 500, 420),
             Text("坐到离屏幕 2 米的地方，说出 E 朝哪边。\n大人按键盘上的方向键。"),
-            screens.startTestButton = Button(Signs.Play, "开始", Theme.Teal),
+            screens.startTestButton = Button(Icons.Play, "开始", Theme.Teal),
             CardPage.CalibrationLink());
 
         screens.visionTestPanel = Layer(
             screens.eOptotypeImage = Drawing(new TrueE(), 0, 0),
-            screens.upButton = Button(Signs.Up).WithKey(Key.Up).At(0, ArrowDistance),
-            screens.downButton = Button(Signs.Down).WithKey(Key.Down).At(0, -ArrowDistance),
-            screens.leftButton = Button(Signs.Left).WithKey(Key.Left).At(-ArrowDistance, 0),
-            screens.rightButton = Button(Signs.Right).WithKey(Key.Right).At(ArrowDistance, 0),
+            screens.upButton = Button(Icons.Up).WithKey(Key.Up).At(0, ArrowDistance),
+            screens.downButton = Button(Icons.Down).WithKey(Key.Down).At(0, -ArrowDistance),
+            screens.leftButton = Button(Icons.Left).WithKey(Key.Left).At(-ArrowDistance, 0),
+            screens.rightButton = Button(Icons.Right).WithKey(Key.Right).At(ArrowDistance, 0),
             Row(screens.visionLevelText = Note(""), screens.questionCountText = Note("")).At(Anchor.BottomLeft),
-            screens.feedbackText = Title("").At(Anchor.BottomRight)).With(new Backdrop { Scenery = Scenery.Even(Color.White) });
+            screens.feedbackText = Title("").At(Anchor.BottomRight)).With(new Backdrop { Scenery = Scenery.Plain(Color.White) });
 
         screens.difficultySelectionPanel = Panel("",
             Row(screens.testResultText = Text(""), Drawing(new LineDemo(), 720, 420)),
@@ -50,8 +50,8 @@ public sealed class GaborTrainingScene : GameScene
             [.. level.gaborPairs,
             Row(screens.difficultyText = Text(""), screens.statsText = Text("")).At(Anchor.TopLeft),
             screens.trainingFeedbackText = Banner("").At(150, 440),
-            screens.returnToMenuButton = Button(Signs.Again, Theme.Grey).At(Anchor.BottomLeft),
-            screens.newQuestionButton = Button(Signs.Right, Theme.Grey).At(Anchor.BottomRight)]).With(new Backdrop { Scenery = Scenery.Even(Grey) });
+            screens.returnToMenuButton = Button(Icons.Again, Theme.Grey).At(Anchor.BottomLeft),
+            screens.newQuestionButton = Button(Icons.Right, Theme.Grey).At(Anchor.BottomRight)]).With(new Backdrop { Scenery = Scenery.Plain(Grey) });
         Pages(screens.mainMenuPanel, screens.visionTestPanel, screens.difficultySelectionPanel, screens.trainingPanel);
     }
 

@@ -15,7 +15,7 @@ sealed class LineDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var (odd, heights) = Rounds[Round % Rounds.Length];
+        var (odd, heights) = Rounds[Repetition % Rounds.Length];
         painter.RoundedRect(Area, Theme.Radius, GaborTrainingScene.Grey);
         if (IsTapping)
             painter.RoundedRect(Rect.Around(MiddleOf(odd), new(Area.Size.X * 0.94f, Area.Size.Y * 0.3f)), Theme.Radius / 2, Theme.Green);

@@ -13,7 +13,7 @@ public sealed class TrueE : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (Height > 0) TumblingE.Draw(painter, SideOf(Direction), Area.Center, Ruler.Points(Height));
+        if (Height > 0) TumblingE.Draw(painter, SideOf(Direction), Area.Center, Ruler.FromMillimetres(Height));
     }
 
     static int SideOf(EDirection direction) => direction switch

@@ -45,7 +45,7 @@ public sealed class zyzzTrainingLevel : Component
 
     public void OnPairSelected(int selectedIndex)
     {
-        if (IsWaiting(GenerateNewQuestion)) return;
+        if (IsScheduled(GenerateNewQuestion)) return;
         var isCorrect = selectedIndex == correctPairIndex;
         totalQuestions++;
         if (isCorrect) correctAnswers++;

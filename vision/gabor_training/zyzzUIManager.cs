@@ -78,7 +78,7 @@ public sealed class zyzzUIManager : Component
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
         Show(difficultySelectionPanel, back: ShowMainMenu); // the test has no question left to go back to
-        var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.Points(1);
+        var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.FromMillimetres(1);
         var numbers = Ruler.IsCalibrated ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
         testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");
         hintText.SetText(isFinest ? "这块屏幕显示不了更小的 E。坐回屏幕前，开始训练。" : "坐回屏幕前，开始训练。");

@@ -66,5 +66,5 @@ public sealed class zyzzVisionTest : Component
     }
 
     /// <summary>Returns whether the strokes of an E would be thinner than a pixel.</summary>
-    bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.Pixel;
+    bool IsTooFine(float heightMM) => heightMM / TumblingE.Squares < Ruler.PixelWidth;
 }

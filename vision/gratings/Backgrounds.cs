@@ -65,7 +65,7 @@ public static class Backgrounds
     /// <summary>
     /// Creates the button with which the child can change the background. It lies in front of all pages, so that it is always available.
     /// </summary>
-    static Button ReopenButton() => Button(Art.Icon("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
+    static Button ReopenButton() => Button(Art.Emoji("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
     /// <summary>
     /// Creates the <see cref="BackgroundChooser"/>. It starts hidden, so that its components are newer than the game's and receive the back

@@ -64,7 +64,7 @@ public sealed class OvGratingController : Component
     /// <summary>Advances the pattern. The last frame of a grating must not show a new colour, because that would be a flash.</summary>
     void MoveOn()
     {
-        gratingDisplay.Clock = (float)globalTime;
+        gratingDisplay.MotionTime = (float)globalTime;
         globalTime += Time.Delta;
     }
 

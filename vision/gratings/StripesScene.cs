@@ -5,7 +5,7 @@ public sealed class StripesScene : GameScene
 {
     protected override void Build()
     {
-        Sprite(Art.Icon("spouting-whale"), 3);
+        Sprite(Art.Emoji("spouting-whale"), 3);
         Backgrounds.ChoiceOfStripes();
     }
 }

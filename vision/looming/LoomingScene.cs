@@ -31,7 +31,7 @@ public sealed class LoomingScene : RedBlueScene
             game.startPanel = Panel("看着中间",
                 Preview.Of(Flying(game), new Gaze(), height: 400),
                 Text("一直看着中间，小球会自己飞过来。"),
-                Button(Signs.Play, "开始", Theme.Teal, game.Play)),
+                Button(Icons.Play, "开始", Theme.Teal, game.Play)),
             game.gamePanel = Layer(
                 game.gaze = Drawing(new Gaze { Face = face }, Screen.Size.X, Screen.Size.Y).Node,
                 face,

@@ -4,7 +4,7 @@ namespace Whale.Vision.Optotypes;
 sealed class DirectionDemo : Demo
 {
     static readonly int[] Sides = [1, 0, 3, 2];
-    static readonly Art[] Arrows = [Signs.Up, Signs.Right, Signs.Down, Signs.Left];
+    static readonly Art[] Arrows = [Icons.Up, Icons.Right, Icons.Down, Icons.Left];
 
     /// <summary>Heights of the E, one for each repetition. In all sizes and positions, 1 is half of the demo's height.</summary>
     public required float[] Sizes { get; init; }
@@ -19,9 +19,9 @@ sealed class DirectionDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Sides[Round % Sides.Length];
+        var side = Sides[Repetition % Sides.Length];
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
-        var letter = SquareAt(Center, Sizes[Round % Sizes.Length]);
+        var letter = SquareAt(Center, Sizes[Repetition % Sizes.Length]);
         TumblingE.Draw(painter, side, letter.Center, letter.Size.Y);
         for (var i = 0; i < Positions.Length; i++)
         {

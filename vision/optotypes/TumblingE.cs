@@ -34,8 +34,8 @@ static class TumblingE
     {
         var corner = painter.Snap(center - new Vector2(size / 2));
         center = corner + new Vector2(size / 2);
-        Ink.Set("grain", Squares / (size * painter.Scale));
-        painter.Draw(Ink, Rect.Around(center, new(size + 2 / painter.Scale)),
+        Ink.Set("grain", Squares / (size * painter.PixelsPerUnit));
+        painter.Draw(Ink, Rect.Around(center, new(size + 2 / painter.PixelsPerUnit)),
             Matrix3x2.CreateTranslation(-center) * Matrix3x2.CreateRotation(side * MathF.PI / 2) *
             Matrix3x2.CreateScale(Squares / size) * Matrix3x2.CreateTranslation(new(Squares / 2f)));
     }

@@ -17,9 +17,9 @@ public sealed class PicturePairsScene : RedBlueScene
     /// </summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
-    static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Icon)];
-    static readonly Art Apart = Between(Signs.Left, Signs.Right, 47, 123);
-    internal static readonly Art Together = Between(Signs.Right, Signs.Left, 85);
+    static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Emoji)];
+    static readonly Art Apart = Between(Icons.Left, Icons.Right, 47, 123);
+    internal static readonly Art Together = Between(Icons.Right, Icons.Left, 85);
 
     protected override SoundClip Music => Tunes.Lullaby;
 
@@ -36,23 +36,23 @@ public sealed class PicturePairsScene : RedBlueScene
 
         var speed = Slider(420);
         (speed.Min, speed.Max) = (SlowestSpeed, FastestSpeed);
-        speed.Changed.Bind(images.SetAutoSpeed);
+        speed.Changed.AddPermanently(images.SetAutoSpeed);
 
         var screens = Add<skUIManager>();
         var gamePanel = Layer(
             pictures,
-            Column(screens.previousImageButton = Button(Signs.Up, Theme.Night), screens.nextImageButton = Button(Signs.Down, Theme.Night)).At(Anchor.BottomRight),
+            Column(screens.previousImageButton = Button(Icons.Up, Theme.Night), screens.nextImageButton = Button(Icons.Down, Theme.Night)).At(Anchor.BottomRight),
             screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
-            screens.autoModeControlPanel = Row(Picture(Art.Icon("turtle"), 90), speed, Picture(Art.Icon("rabbit"), 90)).At(Anchor.BottomLeft),
+            screens.autoModeControlPanel = Row(Picture(Art.Emoji("turtle"), 90), speed, Picture(Art.Emoji("rabbit"), 90)).At(Anchor.BottomLeft),
             screens.manualModeControlPanel = Layer(
                 screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left).At(-400, ButtonHeight),
-                screens.autoModeButton = Button(Signs.Play, Theme.Night).At(280, ButtonHeight)));
+                screens.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonHeight)));
 
         var example = Layer();
         var startPanel = Panel("两张变一张",
             Preview.Of(example, new JoiningDemo(EyePair.ToPart(Pictures[0], 380, example.Put(Layer()).At(0, 115))), EyePair.Reminder, height: 330),
             Text("让两张图合成一张。"),
-            screens.startGameButton = Button(Signs.Play, "开始", Theme.Teal),
+            screens.startGameButton = Button(Icons.Play, "开始", Theme.Teal),
             CardPage.CalibrationLink());
         Pages(screens.startPanel = startPanel, screens.gamePanel = gamePanel);
 

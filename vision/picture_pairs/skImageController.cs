@@ -32,7 +32,7 @@ public sealed class skImageController : Component
     }
 
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
-    float FullDistance => Ruler.PointsWithin(maxSeparateDistance);
+    float FullDistance => Ruler.FromMillimetresAtMost(maxSeparateDistance);
 
     /// <summary>Whether the pictures are moving together, or have just met.</summary>
     public bool IsJoining { get; private set; }

@@ -7,7 +7,7 @@ public sealed class PursuitSquareScene : FollowingScene
 {
     const float SquareSize = 690;
 
-    static readonly Art[] Friends = [.. new[] { "hamster", "fox", "panda", "frog", "koala" }.Select(Art.Icon)];
+    static readonly Art[] Friends = [.. new[] { "hamster", "fox", "panda", "frog", "koala" }.Select(Art.Emoji)];
 
     protected override Scenery Scenery => Scenery.Calm;
     protected override SoundClip Music => Tunes.Thinking;
@@ -26,7 +26,7 @@ public sealed class PursuitSquareScene : FollowingScene
             square,
             ball,
             manager.timerText = ExercisePages.Clock().At(Anchor.BottomRight),
-            Row(controller.pauseButton = Button(Signs.Pause), controller.returnButton = Button(Signs.Cross, Theme.Grey)).At(Anchor.BottomLeft));
+            Row(controller.pauseButton = Button(Icons.Pause), controller.returnButton = Button(Icons.Cross, Theme.Grey)).At(Anchor.BottomLeft));
 
         manager.restPanel = ExercisePages.RestPage(manager.restTimerText = Number(""));
         controller.startPanel = ExercisePages.StartPage(

@@ -37,7 +37,7 @@ public sealed class YaUIController : Component
     void TogglePause()
     {
         gameManager.TogglePause();
-        pauseButton.SetPicture(gameManager.IsPaused ? Signs.Play : Signs.Pause);
+        pauseButton.SetPicture(gameManager.IsPaused ? Icons.Play : Icons.Pause);
     }
 
     void ReturnToMainMenu()

@@ -13,9 +13,9 @@ public sealed class EyePair : Component
     public const float Farthest = 25;
 
     /// <summary>Offset and height of the star or heart above a picture, as fractions of the picture's height.</summary>
-    const float SignAside = 0.2f, SignAbove = 0.66f, SignHeight = 0.26f;
+    const float MarkerAside = 0.2f, MarkerAbove = 0.66f, MarkerHeight = 0.26f;
 
-    static readonly Art Star = Art.Icon("star"), Heart = Art.Icon("white-heart");
+    static readonly Art Star = Art.Emoji("star"), Heart = Art.Emoji("white-heart");
 
     Coroutine? movement;
 
@@ -49,7 +49,7 @@ public sealed class EyePair : Component
         {
             var pointer = World.Pointer;
             var unit = Node.GetInParents<Canvas>() ? 1 : pointer.ToScreen(Vector3.UnitX).X - pointer.ToScreen(Vector3.Zero).X;
-            return Ruler.PointsWithin(Farthest) / unit / Node.Scale.X;
+            return Ruler.FromMillimetresAtMost(Farthest) / unit / Node.Scale.X;
         }
     }
 
@@ -60,14 +60,14 @@ public sealed class EyePair : Component
     public static EyePair ToPart(Art art, float height, Node holder)
     {
         var pair = Of(art, height, holder);
-        AddSign(pair.Blue, Star, -SignAside);
-        AddSign(pair.Red, Heart, SignAside);
+        AddMarker(pair.Blue, Star, -MarkerAside);
+        AddMarker(pair.Red, Heart, MarkerAside);
         return pair;
 
-        void AddSign(Picture half, Art sign, float aside)
+        void AddMarker(Picture half, Art marker, float aside)
         {
-            var node = half.Node.AddChild("Sign").At(aside * height, SignAbove * height);
-            node.Add(new Picture { Art = sign, Eye = half.Eye, Size = new(SignHeight * height) });
+            var node = half.Node.AddChild("Marker").At(aside * height, MarkerAbove * height);
+            node.Add(new Picture { Art = marker, Eye = half.Eye, Size = new(MarkerHeight * height) });
         }
     }
 
@@ -88,7 +88,7 @@ public sealed class EyePair : Component
 
         IEnumerator<Wait> Steps()
         {
-            var millimetre = Ruler.Points(1);
+            var millimetre = Ruler.FromMillimetres(1);
             for (var i = 0; ; i++)
             {
                 var (from, to) = (Distance / Growth(), distances[i % distances.Length]);
@@ -102,7 +102,7 @@ public sealed class EyePair : Component
                 yield return pause > 0 ? Wait.Seconds(pause) : Wait.NextFrame;
             }
 
-            float Growth() => Ruler.Points(1) / millimetre;
+            float Growth() => Ruler.FromMillimetres(1) / millimetre;
         }
     }
 

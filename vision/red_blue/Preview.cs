@@ -10,7 +10,7 @@ static class Preview
     /// <param name="note">Further text about the glasses.</param>
     public static Node Of(Node scene, Demo? demo = null, string note = "", float height = 270) => Column(
         Row(Face(height, look: new(1, 0)), SmallScreen(scene, demo, new(height * 20 / 9, height))),
-        Note($"{Glasses.Sides}\n{note}".TrimEnd()));
+        Note($"{Glasses.Explanation}\n{note}".TrimEnd()));
 
     /// <summary>Creates a face that wears the glasses.</summary>
     /// <param name="isInPlay">Whether the face is visible during the exercise. If so, its colour is equally bright for both eyes.</param>
@@ -27,7 +27,7 @@ static class Preview
     public static Node SmallScreen(Node scene, Demo? demo, Vector2 size)
     {
         var screen = Drawing(new RoundedPanel { Color = Color.Hex("#0A112A"), Radius = 30 }, size.X, size.Y);
-        screen.Put(Layer(scene)).With(new Clip());
+        screen.Put(Layer(scene)).With(new ClipToBox());
         scene.Zoom = size.Y / Screen.Size.Y;
         if (demo) screen.Put(Drawing(demo, size.X, size.Y));
         return screen.Node;

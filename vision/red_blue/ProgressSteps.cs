@@ -26,7 +26,7 @@ sealed class ProgressSteps : Component
         for (var i = 0; i < frames.Length; i++)
         {
             frames[i].Put(Drawing(new RoundedPanel { Color = Theme.Night, Radius = 28 }, Width, Height)).Put(pictures[i]);
-            ticks[i] = frames[i].Put(Picture(Art.Icon("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
+            ticks[i] = frames[i].Put(Picture(Art.Emoji("check-mark-button"), 64)).At(Width / 2 - 22, 22 - Height / 2);
         }
     }
 

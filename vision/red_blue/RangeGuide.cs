@@ -23,7 +23,7 @@ sealed class RangeGuide(EyePair pair) : Demo
         var button = Rect.Around(Area.Center - new Vector2(0, 160), new(110));
         painter.RoundedRect(button.Grown(5), 60, Theme.White);
         painter.RoundedRect(button, 55, IsTapping ? Theme.Yellow : Theme.Night);
-        painter.Draw(Signs.Check, button.Grown(-18), color: IsTapping ? Theme.Ink : Theme.White);
+        painter.Draw(Icons.Check, button.Grown(-18), color: IsTapping ? Theme.Ink : Theme.White);
         DrawHand(painter, button.Center);
     }
 }

@@ -65,16 +65,16 @@ public sealed class RangeTest : Component
                 testScreen,
                 gameScreen,
                 Column(Title(title), steps, modeText, Text("看见两个，马上按 ✓"), StartButton)),
-            Row(Preview.Face(130), Column(Note($"{Glasses.Sides}\n{EyePair.Reminder}"), CardPage.CalibrationLink()))));
+            Row(Preview.Face(130), Column(Note($"{Glasses.Explanation}\n{EyePair.Reminder}"), CardPage.CalibrationLink()))));
     }
 
-    public Button StartButton { get; } = Button(Signs.Play, "开始", Theme.Teal);
+    public Button StartButton { get; } = Button(Icons.Play, "开始", Theme.Teal);
 
     /// <summary>Stands in a corner, where it doesn't distract from <see cref="ConfirmButton"/>.</summary>
-    public Button PauseButton { get; } = Button(Signs.Pause, Theme.Night);
+    public Button PauseButton { get; } = Button(Icons.Pause, Theme.Night);
 
     /// <summary>Can also be pressed with the space key, so that the child doesn't have to look away from the pictures.</summary>
-    public Button ConfirmButton { get; } = HoldButton(Signs.Check, Theme.Night).WithKey(Key.Space);
+    public Button ConfirmButton { get; } = HoldButton(Icons.Check, Theme.Night).WithKey(Key.Space);
 
     bool IsAtEdge => pair.Distance + pair.Blue.Size.X / 2 >= Screen.Size.X / 2;
 
@@ -112,7 +112,7 @@ public sealed class RangeTest : Component
 
     protected override void OnUpdate()
     {
-        if (restingPage.IsShown && (testScreen.IsShown ? guide : gameExample).Round > 0) ShowExample(ofGame: testScreen.IsShown);
+        if (restingPage.IsShown && (testScreen.IsShown ? guide : gameExample).Repetition > 0) ShowExample(ofGame: testScreen.IsShown);
         if (!isMoving) return;
         time += Time.Delta;
         var distance = Speed * MathF.Max(0, time - Together);
@@ -148,7 +148,7 @@ public sealed class RangeTest : Component
     void Move(bool isMoving)
     {
         this.isMoving = isMoving;
-        PauseButton.SetPicture(isMoving ? Signs.Pause : Signs.Play);
+        PauseButton.SetPicture(isMoving ? Icons.Pause : Icons.Play);
     }
 
     /// <summary>Handles the child's answer that there are two pictures. If it comes implausibly early, the test starts again.</summary>
@@ -180,7 +180,7 @@ public sealed class RangeTest : Component
     {
         Log.Info($"{(isConverging ? "集合" : "散开")}值: {distance}");
         isMoving = false;
-        var millimetres = distance / Ruler.Points(1);
+        var millimetres = distance / Ruler.FromMillimetres(1);
         if (isConverging)
         {
             convergence = millimetres;

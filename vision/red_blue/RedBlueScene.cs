@@ -6,5 +6,5 @@ namespace Whale.Vision.RedBlue;
 public abstract class RedBlueScene : GameScene
 {
     protected sealed override Scenery Scenery { get; } =
-        new(Color.Hex("#0C1430"), Color.Hex("#090F24"), Color.Clear, Color.Clear, Flecks.None, 0, default);
+        new(Color.Hex("#0C1430"), Color.Hex("#090F24"), Color.Clear, Color.Clear, FloatingObjects.None, 0, default);
 }

@@ -13,8 +13,8 @@ public sealed class RingAndFishScene : RedBlueScene
     /// <summary>Distance from the sides of the screen at which a fish turns back.</summary>
     const float Shore = 100;
 
-    static readonly Art Ring = Art.Icon("ring-buoy");
-    static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Icon)];
+    static readonly Art Ring = Art.Emoji("ring-buoy");
+    static readonly Art[] Kinds = [.. new[] { "tropical-fish", "blowfish", "fish", "octopus", "turtle", "squid", "lobster" }.Select(Art.Emoji)];
 
     /// <summary>Icon of the game: a caught fish.</summary>
     static readonly Art Catch = Art.Draw(100, 100, canvas =>
@@ -49,7 +49,7 @@ public sealed class RingAndFishScene : RedBlueScene
                 game.retestButton = Button("重新检测", Theme.Blue, () => measuring.Open()).WithConfirmation().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("时间到！",
                 game.finalScoreText = Title(""),
-                Row(Button(Signs.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
+                Row(Button(Icons.Again, "再玩一次", Theme.Teal, game.Play), Button("重新检测", Theme.Blue, () => measuring.Open()))));
     }
 
     static Template Fish(Art kind) => new("Fish", node => EyePair.Of(kind, 130, node));

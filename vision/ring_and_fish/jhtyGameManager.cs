@@ -80,7 +80,7 @@ public sealed class jhtyGameManager : Game
     protected override void Begin()
     {
         clock.Begin(gameTime, EndGame);
-        ring.StartAutoMovement(Ruler.Points(gatherDistance), Ruler.Points(spreadDistance));
+        ring.StartAutoMovement(Ruler.FromMillimetres(gatherDistance), Ruler.FromMillimetres(spreadDistance));
         Refill();
         ResumeSpawning();
         ExpectCatch();

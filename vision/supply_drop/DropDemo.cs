@@ -35,7 +35,7 @@ sealed class DropDemo : Demo
         EyePair.Of(Pictures.Ship, ShipHeight, ship = scene.AddChild("Ship"));
         outline = EyePair.Of(Pictures.Outline, ShipHeight, scene.AddChild("Place of a ship").At(position.X, position.Y));
         box = scene.AddChild("Box");
-        EyePair.Of(Art.Icon("package"), 160, box);
+        EyePair.Of(Art.Emoji("package"), 160, box);
     }
 
     protected override void OnUpdate()

@@ -20,7 +20,7 @@ public sealed class SupplyDropScene : RedBlueScene
 
     static readonly Template Box = new("Supply box", node =>
     {
-        EyePair.Of(Art.Icon("package"), BoxSize, node);
+        EyePair.Of(Art.Emoji("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
         // Narrow, so that a box lands only if its middle meets a ship. A trigger, so that boxes don't push each other.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
@@ -58,22 +58,22 @@ public sealed class SupplyDropScene : RedBlueScene
         game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fall });
         var (meeting, sea) = ((jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fall, SeaLevel - PlaneHeight);
         const float early = jhfkRunway.moveSpeed * jhfkGameManager.Early;
-        game.shipPlace = sky.AddChild("Place of a ship").At(meeting, sea);
-        var outline = game.shipPlace.AddChild("Outline").At(early, 0);
+        game.shipMarker = sky.AddChild("Place of a ship").At(meeting, sea);
+        var outline = game.shipMarker.AddChild("Outline").At(early, 0);
         game.outline = outline.Add(new Outline { Halves = EyePair.Of(Pictures.Outline, ShipHeight, outline) });
-        game.tapPlace = game.shipPlace.AddChild("Tap here").At(early, -1);
+        game.tapMarker = game.shipMarker.AddChild("Tap here").At(early, -1);
 
         var example = Layer();
         Pages(
             Panel("空投包裹",
                 Preview.Of(example, new DropDemo(example), EyePair.Reminder, height: 320),
                 Text("点一下，让包裹落到船上。"),
-                Button(Signs.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
+                Button(Icons.Play, "开始", Theme.Teal, () => CardPage.OpenIfNeeded(World.Ruler, game.Play)),
                 CardPage.CalibrationLink()),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("package"), "").At(Anchor.TopRight)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("package"), "").At(Anchor.TopRight)),
             game.failPanel = Popup("包裹送完了",
-                Picture(Art.Icon("package"), 220),
+                Picture(Art.Emoji("package"), 220),
                 game.resultText = Text(""),
-                Button(Signs.Again, "再玩一次", Theme.Teal, game.Play)));
+                Button(Icons.Again, "再玩一次", Theme.Teal, game.Play)));
     }
 }

@@ -31,13 +31,13 @@ public sealed class jhfkGameManager : Game
     public Node guide, failPanel;
 
     /// <summary>The point below the outline at which the guide hand taps.</summary>
-    public Node tapPlace;
+    public Node tapMarker;
 
     /// <summary>
     /// Where a ship has to be when a box is dropped, so that the box hits its middle. The node has the scale of new ships. Its child, the
     /// outline, therefore shrinks with them.
     /// </summary>
-    public Node shipPlace;
+    public Node shipMarker;
 
     public Outline outline;
 
@@ -55,8 +55,8 @@ public sealed class jhfkGameManager : Game
         Count(1);
         if (CurrentScore < difficultyThreshold) return;
         var lost = (CurrentScore - difficultyThreshold) / PointsToHalf * 0.5f;
-        shipPlace.Zoom = MathF.Max(minRunwayScale, 1 - lost);
-        runwaySpawner.SetRunwayScale(shipPlace.Zoom);
+        shipMarker.Zoom = MathF.Max(minRunwayScale, 1 - lost);
+        runwaySpawner.SetRunwayScale(shipMarker.Zoom);
     }
 
     public void OnMissRunway()
@@ -69,7 +69,7 @@ public sealed class jhfkGameManager : Game
     /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
     protected override void OnUpdate()
     {
-        var isGuided = Guide(outline.IsFull ? tapPlace : null, isTime: true);
+        var isGuided = Guide(outline.IsFull ? tapMarker : null, isTime: true);
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         var pace = isGuided && !isFalling && Delivered == 0 ? GuidedPace : 1;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = pace;
@@ -80,7 +80,7 @@ public sealed class jhfkGameManager : Game
         foreach (var box in World.FindAll<jhfkSupplyBox>()) box.Node.Destroy();
         foreach (var runway in World.FindAll<jhfkRunway>()) runway.Node.Destroy();
         runwaySpawner.StopSpawning();
-        shipPlace.Zoom = 1;
+        shipMarker.Zoom = 1;
         guide.Show();
         planeController.Node.Hide();
         (CurrentScore, Delivered) = (initialScore, 0);

@@ -11,11 +11,11 @@ sealed class BankCard : Drawable
     /// <summary>Current estimate of a pixel's size, in millimetres.</summary>
     public float Pixel { get; set; }
 
-    protected override void OnEnable() => Pixel = Ruler.Pixel;
+    protected override void OnEnable() => Pixel = Ruler.PixelWidth;
 
     protected override void Draw(Painter painter)
     {
-        var millimetre = Ruler.Points(1) * Ruler.Pixel / Pixel;
+        var millimetre = Ruler.FromMillimetres(1) * Ruler.PixelWidth / Pixel;
         var size = new Vector2(Width, Height) * millimetre;
         var card = new Rect(new(0, -size.Y), new(size.X, 0));
         painter.RoundedRect(card, Corner * millimetre, Theme.Blue);

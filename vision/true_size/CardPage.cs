@@ -10,9 +10,9 @@ public sealed class CardPage : Component
     const float Growth = 0.1f;
 
     readonly BankCard card = new();
-    readonly Button smaller = HoldButton(Signs.Minus, Theme.Blue);
-    readonly Button larger = HoldButton(Signs.Plus, Theme.Blue);
-    readonly Button confirm = HoldButton(Signs.Check, Theme.Green);
+    readonly Button smaller = HoldButton(Icons.Minus, Theme.Blue);
+    readonly Button larger = HoldButton(Icons.Plus, Theme.Blue);
+    readonly Button confirm = HoldButton(Icons.Check, Theme.Green);
 
     Action next = () => { };
 
@@ -45,10 +45,10 @@ public sealed class CardPage : Component
                 Title("屏幕有多大？"),
                 Text("请大人把银行卡或身份证贴在屏幕上，\n对齐左上角。按 － 和 ＋，让画里的卡\n和它一样大，再按住 ✓ 三秒。"),
                 Row(page.smaller, page.larger, page.confirm),
-                Button(Signs.Play, "没有卡", Theme.Teal, page.Close),
+                Button(Icons.Play, "没有卡", Theme.Teal, page.Close),
                 Note("没有卡也能玩，只是训练效果弱一些。")).At(Anchor.BottomRight));
         layer.Get<Box>()!.BlocksPointer = true;
-        layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Even(Theme.Mist) }).With(page);
+        layer.With(new Canvas { Order = 100 }).With(new Backdrop { Scenery = Scenery.Plain(Theme.Mist) }).With(page);
         page.next = next;
     }
 
@@ -58,8 +58,8 @@ public sealed class CardPage : Component
     protected override void OnUpdate()
     {
         var growth = 1 + Growth * Time.Delta;
-        if (larger.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel / growth);
-        if (smaller.IsPressed) card.Pixel = Ruler.Plausible(card.Pixel * growth);
+        if (larger.IsPressed) card.Pixel = Ruler.ClampPixelWidth(card.Pixel / growth);
+        if (smaller.IsPressed) card.Pixel = Ruler.ClampPixelWidth(card.Pixel * growth);
         if (larger.IsPressed || smaller.IsPressed) confirm.IsInteractable = true;
     }
 
@@ -74,7 +74,7 @@ public sealed class CardPage : Component
 
     void Save()
     {
-        Ruler.Pixel = card.Pixel;
+        Ruler.PixelWidth = card.Pixel;
         Settings.Save();
         Close();
     }

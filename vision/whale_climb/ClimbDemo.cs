@@ -37,8 +37,8 @@ sealed class ClimbDemo(EyePair whale) : Demo
 
     protected override void Draw(Painter painter)
     {
-        DrawButton(painter, Arrow with { X = -Arrow.X }, Signs.Left, Theme.Blue, isPressed: false);
-        DrawButton(painter, Arrow, Signs.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, Arrow with { X = -Arrow.X }, Icons.Left, Theme.Blue, isPressed: false);
+        DrawButton(painter, Arrow, Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, Arrow);
     }
 }

@@ -17,12 +17,12 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Positions beyond the upper edge of the tallest window, and beyond the side edges of the widest.</summary>
     const float Top = 9, Wide = 20;
 
-    static readonly Art Whale = Art.Icon("spouting-whale");
+    static readonly Art Whale = Art.Emoji("spouting-whale");
 
     /// <summary>Icon of the game: a whale below a gap.</summary>
     static readonly Art Climb = Art.Draw(160, 100, canvas =>
     {
-        foreach (var x in (ReadOnlySpan<float>)[0, 28, 102, 130]) Art.Icon("coral").Paint(canvas, x, 4, 32);
+        foreach (var x in (ReadOnlySpan<float>)[0, 28, 102, 130]) Art.Emoji("coral").Paint(canvas, x, 4, 32);
         Whale.Paint(canvas, 48, 34, 64);
     });
 
@@ -39,10 +39,10 @@ public sealed class WhaleClimbScene : RedBlueScene
         game.spawner.obstacleTemplates = [.. Gaps.Select(steps => Floor(steps * Step))];
         (game.spawner.powerUpBigTemplate, game.spawner.powerUpSmallTemplate) = (PowerUp(PowerUpType.Big, Larger), PowerUp(PowerUpType.Small, Smaller));
 
-        var (left, right) = (HoldButton(Signs.Left, Theme.Night), HoldButton(Signs.Right, Theme.Night));
+        var (left, right) = (HoldButton(Icons.Left, Theme.Night), HoldButton(Icons.Right, Theme.Night));
         (game.left, game.right) = (left, right);
-        left.Pressed.Bind(game.whale.MoveLeft);
-        right.Pressed.Bind(game.whale.MoveRight);
+        left.Pressed.AddPermanently(game.whale.MoveLeft);
+        right.Pressed.AddPermanently(game.whale.MoveRight);
         var measuring = RangeTest.Page("鲸鱼往上游", "现在检查", Whale, 330, Climb, whale => new ClimbDemo(whale), game.StartGame);
         Pages(
             measuring,
@@ -51,7 +51,7 @@ public sealed class WhaleClimbScene : RedBlueScene
                 right.At(Anchor.BottomRight)),
             game.resultPanel = Popup("",
                 game.resultText = Title(""),
-                Button(Signs.Again, "再玩一次", Theme.Teal, game.Play)));
+                Button(Icons.Again, "再玩一次", Theme.Teal, game.Play)));
     }
 
     jhcccWhale AddWhale(jhcccGameManager game)

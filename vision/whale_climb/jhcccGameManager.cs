@@ -69,7 +69,7 @@ public sealed class jhcccGameManager : Game
 
     protected override void Begin()
     {
-        var (gather, separate) = (Ruler.Points(gatherValue) * UnitsPerPoint, Ruler.Points(separateValue) * UnitsPerPoint);
+        var (gather, separate) = (Ruler.FromMillimetres(gatherValue) * UnitsPerPoint, Ruler.FromMillimetres(separateValue) * UnitsPerPoint);
         Log.Info($"游戏开始! 集合值: {gather}, 散开值: {separate}");
         Sound.PlayMusic(Tunes.CalmSea);
         whale.Node.Show();

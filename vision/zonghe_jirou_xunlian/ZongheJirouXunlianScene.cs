@@ -5,7 +5,7 @@ namespace Whale.Vision.ZongheJirouXunlian;
 /// <summary>A ball moves around a circle, and the eyes follow it.</summary>
 public sealed class ZongheJirouXunlianScene : FollowingScene
 {
-    static readonly Art[] Friends = [.. new[] { "owl", "rocket", "bat", "glowing-star" }.Select(Art.Icon)];
+    static readonly Art[] Friends = [.. new[] { "owl", "rocket", "bat", "glowing-star" }.Select(Art.Emoji)];
 
     protected override Scenery Scenery { get; } = Still("#1B1B4A", "#3A2F78", "#2C2560", "#221C50");
 

@@ -18,7 +18,7 @@ public sealed class Burst3D : Drawable
     float age;
 
     /// <summary>Velocity that is added to each bead, in units per second. Set it to the object's velocity before it burst.</summary>
-    public Vector3 Drift { get; set; }
+    public Vector3 Velocity { get; set; }
 
     protected internal override void OnUpdate() => age += Time.Delta;
 
@@ -29,10 +29,10 @@ public sealed class Burst3D : Drawable
         {
             var (height, around) = (i * 0.618f % 1, Angles.Direction(i * 137.5f));
             var offset = new Vector3(around.X, height * 1.6f, around.Y) * Speed * (0.5f + i * 0.37f % 0.5f);
-            var position = (offset + Drift) * age - Vector3.UnitY * (Fall * age * age / 2);
+            var position = (offset + Velocity) * age - Vector3.UnitY * (Fall * age * age / 2);
             var size = Width * (0.5f + i * 0.23f % 0.5f) * MathF.Sqrt(left);
             var color = i % 3 == 0 ? Bright : Color.White;
-            painter.Draw(Mesh.Bead, Polished, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position), color);
+            painter.Draw(Mesh.LowPolySphere, Polished, Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position), color);
         }
     }
 }

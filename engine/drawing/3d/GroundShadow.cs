@@ -22,6 +22,6 @@ public sealed class GroundShadow : Drawable
         var rise = MathF.Max(0, position.Y - Ground) / Width;
         var width = Width * (1 + rise * 0.5f);
         var onGround = Matrix4x4.CreateScale(width, 1, width) * Matrix4x4.CreateTranslation(position.X, Ground + 0.02f, position.Z);
-        painter.Draw(Soft, Dark, onGround * Node.SeenFromWorld, Color.White.WithAlpha(Strength / (1 + rise)));
+        painter.Draw(Soft, Dark, onGround * Node.FromWorldWithEffects, Color.White.WithAlpha(Strength / (1 + rise)));
     }
 }

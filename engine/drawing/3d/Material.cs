@@ -8,7 +8,7 @@ public sealed class Material
     internal static readonly Material Soft = new();
 
     /// <summary>Used for sorting. Materials get the same numbers in each run.</summary>
-    internal int Number { get; } = Interlocked.Increment(ref count);
+    internal int SortKey { get; } = Interlocked.Increment(ref count);
 
     /// <summary>Multiplied by the model's own colour. If its alpha is below 1, the model is transparent.</summary>
     public Color Color { get; set; } = Color.White;

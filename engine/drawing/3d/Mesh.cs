@@ -24,7 +24,7 @@ public sealed class Mesh
         foreach (var vertex in vertices)
         {
             Bounds = Bounds.Union(new(vertex.Position, vertex.Position));
-            IsSolid &= vertex.Color.A >= 1;
+            IsOpaque &= vertex.Color.A >= 1;
         }
         for (var i = 0; i < triangles.Length; i += 3) Face(this.triangles.AsSpan(i, 3));
     }
@@ -36,20 +36,20 @@ public sealed class Mesh
     public Bounds Bounds { get; }
 
     /// <summary>Used for sorting. Meshes get the same numbers in each run.</summary>
-    internal int Number { get; } = Interlocked.Increment(ref count);
+    internal int SortKey { get; } = Interlocked.Increment(ref count);
 
     /// <summary>Low-poly version, which is drawn while the mesh is small in the window.</summary>
     internal Mesh? Coarse { get; }
 
     /// <summary>Whether the mesh is opaque.</summary>
-    internal bool IsSolid { get; } = true;
+    internal bool IsOpaque { get; } = true;
 
     // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0) ----
 
     /// <summary>A low-poly sphere, for small objects and crowds.</summary>
-    public static Mesh Bead { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
+    public static Mesh LowPolySphere { get; } = Lathe(8, Arc(Vector2.Zero, 0.5f, -90, 90, 5));
 
-    public static Mesh Sphere { get; } = new(Lathe(18, Arc(Vector2.Zero, 0.5f, -90, 90, 10)), coarse: Bead);
+    public static Mesh Sphere { get; } = new(Lathe(18, Arc(Vector2.Zero, 0.5f, -90, 90, 10)), coarse: LowPolySphere);
 
     public static Mesh Cylinder { get; } =
         Lathe(20, new(0, -0.5f), new(0.5f, -0.5f), new(0.5f, -0.5f), new(0.5f, 0.5f), new(0.5f, 0.5f), new(0, 0.5f));

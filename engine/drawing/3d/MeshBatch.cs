@@ -23,8 +23,8 @@ sealed unsafe class MeshBatch
 
     /// <summary>The properties that all meshes of a batch share.</summary>
     /// <param name="Picture">ID of the material's texture, or 0.</param>
-    /// <param name="IsSolid">Whether the meshes are opaque.</param>
-    readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsSolid, bool IsMirrored);
+    /// <param name="IsOpaque">Whether the meshes are opaque.</param>
+    readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsOpaque, bool IsMirrored);
 
     /// <summary>Instance data of a mesh: the rows of its matrix to view space, and its colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
@@ -47,27 +47,27 @@ sealed unsafe class MeshBatch
     /// Returns the mesh, or its low-poly version if it is small in the window. Returns null if it is outside the window or hidden by the
     /// fog.
     /// </summary>
-    public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye)
+    public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView)
     {
         var (x, y, z) = (
-            new Vector3(toEye.M11, toEye.M12, toEye.M13), new Vector3(toEye.M21, toEye.M22, toEye.M23),
-            new Vector3(toEye.M31, toEye.M32, toEye.M33));
+            new Vector3(toView.M11, toView.M12, toView.M13), new Vector3(toView.M21, toView.M22, toView.M23),
+            new Vector3(toView.M31, toView.M32, toView.M33));
         var size = MathF.Sqrt(MathF.Max(x.LengthSquared(), MathF.Max(y.LengthSquared(), z.LengthSquared())));
-        var (center, radius) = (Vector3.Transform(mesh.Bounds.Center, toEye), mesh.Bounds.Size.Length() / 2 * size);
+        var (center, radius) = (Vector3.Transform(mesh.Bounds.Center, toView), mesh.Bounds.Size.Length() / 2 * size);
         center += BendOf(material) * center.Z * center.Z;
         if (!View.Sees(center, radius) || material.HasFog && center.Z - radius > sky.FogEnd * View.Unit) return null;
         return mesh.Coarse != null && radius * View.PixelsAt(center.Z) < CoarseRadius ? mesh.Coarse : mesh;
     }
 
-    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color, bool isSolid)
+    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toView, Color color, bool isOpaque)
     {
-        var wanted = new Look(mesh, material, picture, isSolid, IsMirrored: toEye.GetDeterminant() < 0);
+        var wanted = new Look(mesh, material, picture, isOpaque, IsMirrored: toView.GetDeterminant() < 0);
         if (count == Capacity || look != wanted) Flush();
         look = wanted;
         instances[count++] = new(
-            new(toEye.M11, toEye.M21, toEye.M31, toEye.M41),
-            new(toEye.M12, toEye.M22, toEye.M32, toEye.M42),
-            new(toEye.M13, toEye.M23, toEye.M33, toEye.M43), color);
+            new(toView.M11, toView.M21, toView.M31, toView.M41),
+            new(toView.M12, toView.M22, toView.M32, toView.M42),
+            new(toView.M13, toView.M23, toView.M33, toView.M43), color);
     }
 
     public void Flush()
@@ -78,7 +78,7 @@ sealed unsafe class MeshBatch
         fixed (Instance* data = instances) Rlgl.UpdateVertexBuffer(instanceBuffer, data, count * sizeof(Instance), 0);
         Prepare(look.Material);
 
-        if (look.IsSolid)
+        if (look.IsOpaque)
         {
             Rlgl.DisableColorBlend();
             Rlgl.EnableDepthMask();
@@ -105,7 +105,7 @@ sealed unsafe class MeshBatch
         var shader = shaders[(isPainted ? 1 : 0) + (isShiny ? 2 : 0)] ??= new ModelShader(isPainted, isShiny);
         shader.Use();
         shader.Set("toWindow", View.ToWindow);
-        shader.Set("eye", View.Eye);
+        shader.Set("eye", View.ViewerPosition);
         shader.Set("sun", View.Direction(Sky.Sun));
         shader.Set("up", View.Direction(Vector3.UnitY));
         shader.Set("sunLight", Sky.SunLight);

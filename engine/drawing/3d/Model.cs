@@ -22,7 +22,7 @@ public sealed class Model : Drawable
     }
 
     /// <summary>Whether the model is opaque to both eyes.</summary>
-    internal bool IsSolid => Tint.A * Material.Color.A >= 1 && Mesh.IsSolid && Eye == Eye.Both;
+    internal bool IsOpaque => Tint.A * Material.Color.A >= 1 && Mesh.IsOpaque && Eye == Eye.Both;
 
     protected internal override void Draw(Painter painter) => painter.Draw(Mesh, Material);
 }

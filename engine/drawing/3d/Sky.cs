@@ -51,7 +51,7 @@ public sealed class Sky : Drawable
         if (!camera || camera.IsOrthographic) return;
         if (dome == null || horizon != camera.Background) dome = Paint(horizon = camera.Background);
         var around = Matrix4x4.CreateScale(camera.Far * 0.9f) * Matrix4x4.CreateTranslation(camera.Node.Position);
-        painter.Draw(dome, Endless, around * Node.SeenFromWorld);
+        painter.Draw(dome, Endless, around * Node.FromWorldWithEffects);
     }
 
     Mesh Paint(Color horizon) => Dome.Painted(

@@ -14,7 +14,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
     /// <summary>Position of the viewer in view space. In 2D, it is far away.</summary>
-    public Vector3 Eye => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
+    public Vector3 ViewerPosition => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
     /// <summary>Returns the view of a camera. The logical screen is in the middle of the window, and the view fills the window.</summary>
     /// <param name="shift">Offset of everything in the window, in screen points.</param>
@@ -23,7 +23,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
         if (!camera) return Flat(Matrix4x4.CreateScale(Screen.Size.Y / 10), window, shift);
         if (camera.IsOrthographic) return Flat(camera.View * Matrix4x4.CreateScale(Screen.Size.Y / 2 / camera.HalfHeight), window, shift);
         var scale = new Vector2(ScreenScale(window) * 2) / window;
-        var nearness = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.Radians) * scale;
+        var nearness = Screen.Size.Y / 2 / MathF.Tan(camera.FieldOfView / 2 * Angles.ToRadians) * scale;
         var (near, far) = (camera.Near, camera.Far);
         return new(camera.View, new(
             nearness.X, 0, 0, 0,
@@ -53,7 +53,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     public (Vector3 One, Vector3 Other) WindowAt(float depth)
     {
         var (right, up) = ((depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M11, (depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M22);
-        var center = Eye with { Z = depth };
+        var center = ViewerPosition with { Z = depth };
         return (center - new Vector3(right, up, 0), center + new Vector3(right, up, 0));
     }
 

@@ -19,7 +19,7 @@ public abstract class Art
     public Vector2 Size { get; }
 
     /// <summary>Whether the art is a white icon, which can be tinted like text.</summary>
-    public bool IsSign { get; private protected init; }
+    public bool IsIcon { get; private protected init; }
 
     /// <summary>Error message for the log, or null. Broken art shows a question mark.</summary>
     internal string? Fault { get; private protected init; }
@@ -31,10 +31,10 @@ public abstract class Art
     internal virtual bool IsSmooth => true;
 
     /// <summary>Returns a colour emoji by its name, such as "watermelon" or "spouting-whale".</summary>
-    public static Art Icon(string name) => Find("icons", name);
+    public static Art Emoji(string name) => Find("emoji", name);
 
     /// <summary>Returns a white icon by its name, such as "rocket". It can be tinted.</summary>
-    public static Art Sign(string name) => Find("signs", name);
+    public static Art Icon(string name) => Find("game-icons", name);
 
     /// <summary>Returns a country's flag by the country's two-letter code. Flags are 4 units wide and 3 units tall.</summary>
     public static Art Flag(string country) => Find("flags", country + "-4x3");
@@ -42,34 +42,34 @@ public abstract class Art
     /// <summary>Finds emojis and icons whose names contain a word. Each comes with the C# code that returns it.</summary>
     public static IEnumerable<(string Code, Art Art)> Search(string word) =>
     [
-        .. IconSet.Named("icons").NamesWith(word).Select(name => ($"Art.Icon(\"{name}\")", Icon(name))),
-        .. IconSet.Named("signs").NamesWith(word).Select(name => ($"Art.Sign(\"{name}\")", Sign(name))),
+        .. PictureSet.Named("emoji").NamesWith(word).Select(name => ($"Art.Emoji(\"{name}\")", Emoji(name))),
+        .. PictureSet.Named("game-icons").NamesWith(word).Select(name => ($"Art.Icon(\"{name}\")", Icon(name))),
     ];
 
     /// <summary>Returns the paths of a colour emoji in the order in which they are painted, for art that reuses them.</summary>
-    public static SKPath[] ShapesOf(string icon) => IconSet.Named("icons").Find(icon)?.Shapes ?? [];
+    public static SKPath[] EmojiShapes(string name) => PictureSet.Named("emoji").Find(name)?.Shapes ?? [];
 
     /// <summary>Creates art that is drawn in code, on a canvas from (0, 0) at the top left to the given size.</summary>
     /// <param name="pixels">
     /// Length of the texture's longer side, for art that is zoomed. Without it, a new texture would be painted for each size, which makes
     /// the game stutter.
     /// </param>
-    /// <param name="isSign">See <see cref="IsSign"/>.</param>
-    public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isSign = false) =>
-        new DrawnArt(new(width, height), paint, pixels) { IsSign = isSign };
+    /// <param name="isIcon">See <see cref="IsIcon"/>.</param>
+    public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isIcon = false) =>
+        new DrawnArt(new(width, height), paint, pixels) { IsIcon = isIcon };
 
     /// <summary>
     /// Creates art from SVG elements, such as <c>&lt;circle cx="50" cy="50" r="40" fill="#FFD23F"/&gt;</c>. They are only parsed when the
     /// art is first painted, so that scenes open faster.
     /// </summary>
-    /// <param name="isSign">See <see cref="IsSign"/>.</param>
-    public static Art Svg(float width, float height, string elements, bool isSign = false)
+    /// <param name="isIcon">See <see cref="IsIcon"/>.</param>
+    public static Art Svg(float width, float height, string elements, bool isIcon = false)
     {
         var svg = new SKSvg();
         return Draw(width, height, canvas =>
         {
             lock (svg) canvas.DrawPicture(svg.Picture ?? Read());
-        }, isSign: isSign);
+        }, isIcon: isIcon);
 
         SKPicture Read() => svg.FromSvg($"""
             <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" color="white"
@@ -104,8 +104,8 @@ public abstract class Art
         canvas.DrawImage(image, SKRect.Create(x, y, width, width * Size.Y / Size.X), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Writes a line of text on a canvas of <see cref="Draw"/>. The point is the middle of the baseline.</summary>
-    public static void Write(SKCanvas canvas, string text, float x, float y, float size, Weight weight, Color color)
+    /// <summary>Draws a line of text on a canvas of <see cref="Draw"/>. The point is the middle of the baseline.</summary>
+    public static void DrawText(SKCanvas canvas, string text, float x, float y, float size, Weight weight, Color color)
     {
         using var font = new SKFont(Typeface.Of(weight).Font, size);
         using var paint = new SKPaint { ColorF = new(color.R, color.G, color.B, color.A), IsAntialias = true };
@@ -132,15 +132,15 @@ public abstract class Art
 
     static Art Load(string set, string name)
     {
-        if (IconSet.Named(set).Find(name) is not { } icon) return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = Missing(set, name) };
-        return Svg(icon.Width, icon.Height, icon.Body, isSign: set == "signs");
+        if (PictureSet.Named(set).Find(name) is not { } picture) return new DrawnArt(Vector2.One, PaintQuestionMark) { Fault = Missing(set, name) };
+        return Svg(picture.Width, picture.Height, picture.Body, isIcon: set == "game-icons");
     }
 
     static string Missing(string set, string name)
     {
-        var similar = string.Join(", ", IconSet.Named(set).NamesWith(name).Take(8).Select(other => $"\"{other}\""));
+        var similar = string.Join(", ", PictureSet.Named(set).NamesWith(name).Take(8).Select(other => $"\"{other}\""));
         return $"There is no picture \"{name}\" among the {set}{(similar == "" ? "" : ", but " + similar)}.";
     }
 
-    static void PaintQuestionMark(SKCanvas canvas) => Write(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));
+    static void PaintQuestionMark(SKCanvas canvas) => DrawText(canvas, "?", 0.5f, 0.83f, 0.9f, Weight.Black, new Color(1, 0, 1));
 }

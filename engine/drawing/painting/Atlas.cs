@@ -54,13 +54,13 @@ sealed class Atlas
     /// <summary>
     /// Returns a glyph for a font size in pixels. The region's origin is the glyph's origin on the baseline, measured from the bottom left.
     /// </summary>
-    public Region Letter(Weight weight, ushort glyph, int size, int outline)
+    public Region Glyph(Weight weight, ushort glyph, int size, int outline)
     {
         var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
-        return regions.TryGetValue(stamp, out var known) ? known : PaintLetter(stamp, weight, glyph, size, outline);
+        return regions.TryGetValue(stamp, out var known) ? known : PaintGlyph(stamp, weight, glyph, size, outline);
     }
 
-    Region PaintLetter(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
+    Region PaintGlyph(Stamp stamp, Weight weight, ushort glyph, int size, int outline)
     {
         using var font = new SKFont(Typeface.Of(weight).Font, size) { Subpixel = true, Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None };
         font.GetGlyphWidths([glyph], out var bounds, null);

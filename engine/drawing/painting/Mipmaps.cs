@@ -6,7 +6,7 @@ namespace Whale.Engine;
 static class Mipmaps
 {
     /// <summary>Returns how many pixels a picture needs together with its mipmaps.</summary>
-    public static int Room(int width, int height) => width * height * 3 / 2 + width + height;
+    public static int PixelCount(int width, int height) => width * height * 3 / 2 + width + height;
 
     /// <summary>
     /// Writes the mipmaps behind the picture's own pixels, down to a single pixel. Returns the number of levels, including the picture.

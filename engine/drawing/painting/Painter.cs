@@ -30,8 +30,8 @@ public sealed class Painter
     readonly Renderer renderer = new();
     readonly StrokeGeometry pen = new();
     readonly List<LinePoint> seen = [];
-    Matrix4x4 nodeToEye;
-    Matrix4x4 toEye;
+    Matrix4x4 nodeToView;
+    Matrix4x4 toView;
     float stretch;
     Color tint;
     Log log = new();
@@ -45,19 +45,19 @@ public sealed class Painter
     internal bool HasFilm => textures.HasFilm;
 
     /// <summary>Whether shapes are drawn off-screen, only to prepare their textures.</summary>
-    internal bool IsAhead
+    internal bool IsPreloading
     {
-        set => textures.IsAhead = value;
+        set => textures.IsPreloading = value;
     }
 
     /// <summary>Window pixels per unit of the node's local space.</summary>
-    public float Scale { get; private set; }
+    public float PixelsPerUnit { get; private set; }
 
     /// <summary>
     /// Screen points per unit of the node's local space. In perspective, this is only exact at the distance at which the view is ten units
     /// high.
     /// </summary>
-    public float Points { get; private set; }
+    public float PointsPerUnit { get; private set; }
 
     internal bool IsPerspective => View.IsPerspective;
 
@@ -66,9 +66,9 @@ public sealed class Painter
     {
         get
         {
-            Matrix4x4.Invert(toEye, out var fromEye);
-            var (point, other) = View.WindowAt(toEye.M43);
-            (point, other) = (Vector3.Transform(point, fromEye), Vector3.Transform(other, fromEye));
+            Matrix4x4.Invert(toView, out var fromView);
+            var (point, other) = View.WindowAt(toView.M43);
+            (point, other) = (Vector3.Transform(point, fromView), Vector3.Transform(other, fromView));
             return new Rect(Vector2.Min(point.XY(), other.XY()), Vector2.Max(point.XY(), other.XY()));
         }
     }
@@ -79,35 +79,35 @@ public sealed class Painter
     /// <summary>Moves the origin of the next shapes to a point of the node, and rotates them counter-clockwise, in degrees.</summary>
     public void MoveTo(Vector2 point, float angle = 0)
     {
-        var (sine, cosine) = MathF.SinCos(angle * Angles.Radians);
-        toEye = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToEye;
+        var (sine, cosine) = MathF.SinCos(angle * Angles.ToRadians);
+        toView = new Matrix4x4(cosine, sine, 0, 0, -sine, cosine, 0, 0, 0, 0, 1, 0, point.X, point.Y, 0, 1) * nodeToView;
     }
 
     /// <summary>Rotates the node's plane towards the viewer, as for a billboard.</summary>
     internal void FaceViewer()
     {
         if (!View.IsPerspective) return;
-        toEye = nodeToEye = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToEye.Translation);
+        toView = nodeToView = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToView.Translation);
     }
 
     /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
     public Rect WithMargins(Rect area)
     {
-        var overlap = area.Size - Screen.Size / Points;
-        if (!IsUpright || overlap.X < -1 / Points || overlap.Y < -1 / Points) return area;
+        var overlap = area.Size - Screen.Size / PointsPerUnit;
+        if (!IsUpright || overlap.X < -1 / PointsPerUnit || overlap.Y < -1 / PointsPerUnit) return area;
         return new Rect(Vector2.Min(area.Min, Window.Min), Vector2.Max(area.Max, Window.Max));
     }
 
     /// <summary>Returns whether an opaque rectangle here would hide everything that was drawn before.</summary>
-    internal bool IsCovering(Rect area) => IsUpright && IsHiding && area.Intersection(Window) == Window;
+    internal bool CoversWindow(Rect area) => IsUpright && IsOpaque && area.Intersection(Window) == Window;
 
     /// <summary>Whether opaque shapes hide everything behind them. Shapes that are faded, clipped or only for one eye don't.</summary>
-    internal bool IsHiding => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
+    internal bool IsOpaque => tint.A >= 1 && renderer is { Eye: Eye.Both, Clip: null };
 
-    bool IsUpright => toEye.M12 == 0 && toEye.M21 == 0 && toEye.M13 == 0 && !View.IsPerspective;
+    bool IsUpright => toView.M12 == 0 && toView.M21 == 0 && toView.M13 == 0 && !View.IsPerspective;
 
     /// <summary>Whether edges run diagonally across the window's pixels.</summary>
-    bool IsTurned => !View.IsPerspective && (toEye.M12 != 0 || toEye.M21 != 0);
+    bool IsTurned => !View.IsPerspective && (toView.M12 != 0 || toView.M21 != 0);
 
     View View => renderer.View;
     bool IsForOneEye => renderer.Eye != Eye.Both;
@@ -118,7 +118,7 @@ public sealed class Painter
     public void Draw(Art art, Rect area, bool isMirrored = false, Color? color = null)
     {
         if (art.IsExact && IsUpright) area = OnPixels(area);
-        var pixels = MathF.Max(area.Size.X, area.Size.Y) * Scale;
+        var pixels = MathF.Max(area.Size.X, area.Size.Y) * PixelsPerUnit;
         var (from, to) = isMirrored ? (Vector2.UnitX, Vector2.UnitY) : (Vector2.Zero, Vector2.One);
         var texture = textures.Of(art, pixels, IsForOneEye, log);
         if (IsTurned && art.IsSmooth && texture.HasEdge) SoftQuad(texture.Id, area, from, to, Tinted(color ?? Color.White));
@@ -130,7 +130,7 @@ public sealed class Painter
     /// <summary>Fills an area with a gradient from top to bottom.</summary>
     public void Gradient(Rect area, Color top, Color bottom)
     {
-        var isLarge = area.Size.X * area.Size.Y * Scale * Scale > LargeArea;
+        var isLarge = area.Size.X * area.Size.Y * PixelsPerUnit * PixelsPerUnit > LargeArea;
         Quad(isLarge ? QuadBatch.NoTexture : atlas.Texture, area, atlas.White, atlas.White, Tinted(top), Tinted(bottom));
     }
 
@@ -146,7 +146,7 @@ public sealed class Painter
     /// <summary>Draws the outline of a rounded rectangle, inside the rectangle's edge.</summary>
     public void RoundedOutline(Rect area, float radius, float width, Color color)
     {
-        var thick = Math.Max(1, (int)MathF.Round(width * Scale));
+        var thick = Math.Max(1, (int)MathF.Round(width * PixelsPerUnit));
         NineSlice(area, radius, atlas.Ring(Math.Max(thick, Pixels(radius, area)), thick), Tinted(color), isFilled: false);
     }
 
@@ -154,7 +154,7 @@ public sealed class Painter
     /// <param name="isCovered">Whether the rectangle hides all of the shadow except its edge.</param>
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
-        var soft = Math.Max(1, (int)MathF.Round(blur * Scale));
+        var soft = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
         var hard = Math.Max(soft / 2, Pixels(radius, area));
         NineSlice(area.Grown(blur), radius + blur, atlas.Shadow(hard, soft), Tinted(color), isFilled: !isCovered || tint.A < 1);
     }
@@ -163,8 +163,8 @@ public sealed class Painter
     /// <param name="transform">Position, rotation and size of the shape in the node's local space.</param>
     public void Draw(Mesh mesh, Material material, Matrix4x4? transform = null, Color? color = null)
     {
-        var before = transform is { } own ? own * toEye : toEye;
-        if (renderer.Fit(mesh, material, before) is not { } shape) return;
+        var before = transform is { } own ? own * toView : toView;
+        if (renderer.SelectLod(mesh, material, before) is not { } shape) return;
         var seen = (color ?? Color.White) * material.Color * tint;
         if (IsForOneEye) seen = seen.Grey;
         var picture = material.Art is { } art ? textures.Of(art, SurfaceDetail, IsForOneEye, log).Id : 0;
@@ -184,11 +184,11 @@ public sealed class Painter
         seen.Clear();
         foreach (var point in points)
         {
-            var position = Vector3.Transform(point.Position, toEye);
+            var position = Vector3.Transform(point.Position, toView);
             var softEdge = texture == null ? 1 / View.PixelsAt(position.Z) : 0;
             seen.Add(new(position, point.Width * stretch + softEdge, point.Color));
         }
-        var plane = View.IsPerspective ? new Vector3(toEye.M31, toEye.M32, toEye.M33) : Vector3.UnitZ;
+        var plane = View.IsPerspective ? new Vector3(toView.M31, toView.M32, toView.M33) : Vector3.UnitZ;
         var band = pen.Outline(CollectionsMarshal.AsSpan(seen), isFlat || !View.IsPerspective ? plane : null, isRound);
         if (texture != null && !pen.IsDot) Pieces(texture, points[0].Width * texture.Size.X / texture.Size.Y, isWhole: !isRound);
         else for (var i = 1; i < band.Count; i++) Piece(band[i - 1], band[i]);
@@ -196,7 +196,7 @@ public sealed class Painter
 
     void Pieces(Art texture, float length, bool isWhole)
     {
-        var picture = textures.Of(texture, length * Scale, IsForOneEye, log).Id;
+        var picture = textures.Of(texture, length * PixelsPerUnit, IsForOneEye, log).Id;
         foreach (var piece in pen.Pieces(length * stretch, isWhole))
         {
             var (nearColor, farColor) = (Tinted(piece.Near.Color).PackedRgba, Tinted(piece.Far.Color).PackedRgba);
@@ -215,10 +215,10 @@ public sealed class Painter
         var half = (disc.To - disc.From) / 2 + new Vector2(0.5f / Atlas.Side);
         var (nearColor, farColor) = (Tinted(near.Color).PackedRgba, Tinted(far.Color).PackedRgba);
         var vertices = renderer.Add(atlas.Texture);
-        vertices[0] = new(near.Left, disc.Center + near.LeftShade * half, nearColor);
-        vertices[1] = new(near.Right, disc.Center + near.RightShade * half, nearColor);
-        vertices[2] = new(far.Right, disc.Center + far.RightShade * half, farColor);
-        vertices[3] = new(far.Left, disc.Center + far.LeftShade * half, farColor);
+        vertices[0] = new(near.Left, disc.Center + near.LeftOnDisc * half, nearColor);
+        vertices[1] = new(near.Right, disc.Center + near.RightOnDisc * half, nearColor);
+        vertices[2] = new(far.Right, disc.Center + far.RightOnDisc * half, farColor);
+        vertices[3] = new(far.Left, disc.Center + far.LeftOnDisc * half, farColor);
     }
 
     /// <param name="toShader">
@@ -236,7 +236,7 @@ public sealed class Painter
         vertices[1].Point = Vector2.Transform(area.Min, map);
         vertices[2].Point = Vector2.Transform(new(area.Max.X, area.Min.Y), map);
         vertices[3].Point = Vector2.Transform(area.Max, map);
-        renderer.EndShader(program, shader.IsSolid && tint.A >= 1);
+        renderer.EndShader(program, shader.IsOpaque && tint.A >= 1);
     }
 
     /// <summary>Blurs everything that has been drawn so far.</summary>
@@ -248,12 +248,12 @@ public sealed class Painter
 
     internal void Draw(Label label)
     {
-        var size = Math.Clamp((int)MathF.Round(label.ShownSize * Scale), 4, 400);
+        var size = Math.Clamp((int)MathF.Round(label.ShownSize * PixelsPerUnit), 4, 400);
         if (size > FineLetters || View.IsPerspective) size = (size + LetterStep - 1) / LetterStep * LetterStep;
         var corner = -label.Pivot * label.Size;
         if (label.OutlineWidth > 0 && label.Outline.A > 0)
         {
-            var outline = Math.Max(1, (int)MathF.Round(label.OutlineWidth * Scale));
+            var outline = Math.Max(1, (int)MathF.Round(label.OutlineWidth * PixelsPerUnit));
             Letters(label, corner, size, outline);
         }
         Letters(label, corner, size, 0);
@@ -262,33 +262,33 @@ public sealed class Painter
     void Letters(Label label, Vector2 corner, int size, int outline)
     {
         var unit = label.ShownSize / size;
-        foreach (var letter in label.Letters)
+        foreach (var glyph in label.Glyphs)
         {
-            var own = outline > 0 ? label.Outline : letter.Color ?? tint with { A = 1 };
-            var region = atlas.Letter(letter.Weight, letter.Glyph, (int)MathF.Round(size * letter.Scale), outline);
-            var from = Snap(corner + letter.At) - region.Origin * unit;
+            var own = outline > 0 ? label.Outline : glyph.Color ?? tint with { A = 1 };
+            var region = atlas.Glyph(glyph.Weight, glyph.Glyph, (int)MathF.Round(size * glyph.Scale), outline);
+            var from = Snap(corner + glyph.At) - region.Origin * unit;
             Quad(atlas.Texture, new Rect(from, from + region.Pixels * unit), region.From, region.To, ForOutput(own with { A = own.A * tint.A }));
         }
     }
 
     Rect OnPixels(Rect area)
     {
-        var size = area.Size * Scale;
+        var size = area.Size * PixelsPerUnit;
         var corner = Snap(area.Min);
-        return new Rect(corner, corner + new Vector2(MathF.Round(size.X), MathF.Round(size.Y)) / Scale);
+        return new Rect(corner, corner + new Vector2(MathF.Round(size.X), MathF.Round(size.Y)) / PixelsPerUnit);
     }
 
     /// <summary>Moves a point to the nearest corner of a window pixel, so that a shape that starts there has a sharp edge.</summary>
     public Vector2 Snap(Vector2 point)
     {
         if (!IsUpright) return point;
-        var pixel = Vector3.Transform(new Vector3(point, 0), toEye).XY();
+        var pixel = Vector3.Transform(new Vector3(point, 0), toView).XY();
         var off = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) - pixel;
-        return point + new Vector2(off.X / toEye.M11, off.Y / toEye.M22);
+        return point + new Vector2(off.X / toView.M11, off.Y / toView.M22);
     }
 
     int Pixels(float radius, Rect area) =>
-        Math.Max(2, (int)MathF.Round(Rounding(radius, area) * Scale));
+        Math.Max(2, (int)MathF.Round(Rounding(radius, area) * PixelsPerUnit));
 
     /// <summary>Limits the radius of round corners to half of the shorter side.</summary>
     static float Rounding(float radius, Rect area) => MathF.Min(radius, MathF.Min(area.Size.X, area.Size.Y) / 2);
@@ -321,13 +321,13 @@ public sealed class Painter
     }
 
     /// <summary>Sets the view, position, tint and clip for the shapes of the next drawable.</summary>
-    internal void BeginDrawable(Drawable drawable, in Matrix4x4 toEye, in View view, float alpha, Rect? clip)
+    internal void BeginDrawable(Drawable drawable, in Matrix4x4 toView, in View view, float alpha, Rect? clip)
     {
         (renderer.View, renderer.Eye, renderer.Clip) = (view, drawable.Eye, clip);
-        this.toEye = nodeToEye = toEye;
-        stretch = new Vector3(toEye.M11, toEye.M12, toEye.M13).Length();
-        Scale = stretch * view.PixelsAt(toEye.M43);
-        Points = view.IsPerspective ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(view.Window);
+        this.toView = nodeToView = toView;
+        stretch = new Vector3(toView.M11, toView.M12, toView.M13).Length();
+        PixelsPerUnit = stretch * view.PixelsAt(toView.M43);
+        PointsPerUnit = view.IsPerspective ? stretch * Screen.Size.Y / 10 : stretch / View.ScreenScale(view.Window);
         Glow = 0;
         tint = drawable.Tint with { A = drawable.Tint.A * alpha };
     }
@@ -368,7 +368,7 @@ public sealed class Painter
     /// <summary>Draws a rectangle with antialiased edges, for pictures that are rotated.</summary>
     void SoftQuad(uint texture, Rect area, Vector2 from, Vector2 to, Color color)
     {
-        var half = MathF.Min(0.5f / Scale, MathF.Min(area.Size.X, area.Size.Y) / 2);
+        var half = MathF.Min(0.5f / PixelsPerUnit, MathF.Min(area.Size.X, area.Size.Y) / 2);
         var (inner, outer, bytes) = (area.Grown(-half), area.Grown(half), color.PackedRgba);
         Span<Vector2> inside = [new(inner.Min.X, inner.Max.Y), inner.Min, new(inner.Max.X, inner.Min.Y), inner.Max];
         Span<Vector2> outside = [new(outer.Min.X, outer.Max.Y), outer.Min, new(outer.Max.X, outer.Min.Y), outer.Max];
@@ -399,5 +399,5 @@ public sealed class Painter
     }
 
     /// <summary>Converts a point (w = 1) or an offset (w = 0) from the node's local space to view space.</summary>
-    Vector3 ToViewSpace(Vector2 point, float w) => Vector4.Transform(new Vector4(point, 0, w), toEye).AsVector3();
+    Vector3 ToViewSpace(Vector2 point, float w) => Vector4.Transform(new Vector4(point, 0, w), toView).AsVector3();
 }

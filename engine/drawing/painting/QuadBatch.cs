@@ -112,11 +112,11 @@ sealed unsafe class QuadBatch
     }
 
     /// <summary>Draws the quads that were added since the last call.</summary>
-    /// <param name="isSolid">Whether the quads are opaque, so that blending can be skipped.</param>
-    public void Flush(ShaderProgram program, bool isSolid = false)
+    /// <param name="isOpaque">Whether the quads are opaque, so that blending can be skipped.</param>
+    public void Flush(ShaderProgram program, bool isOpaque = false)
     {
         if (count == 0) return;
-        if (isSolid) Rlgl.DisableColorBlend();
+        if (isOpaque) Rlgl.DisableColorBlend();
         fixed (Vertex* data = &vertices[first * 4])
             Rlgl.UpdateVertexBuffer(buffer, data, count * 4 * sizeof(Vertex), first * 4 * sizeof(Vertex));
         program.Use();
@@ -127,7 +127,7 @@ sealed unsafe class QuadBatch
         Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
-        if (isSolid) Rlgl.EnableColorBlend();
+        if (isOpaque) Rlgl.EnableColorBlend();
         first = (first + count) % Capacity;
         count = 0;
     }

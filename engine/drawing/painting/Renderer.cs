@@ -85,13 +85,13 @@ sealed class Renderer
         return quads.Add(texture);
     }
 
-    /// <summary>See <see cref="MeshBatch.Fit"/>.</summary>
-    public Mesh? Fit(Mesh mesh, Material material, in Matrix4x4 toEye) => meshes.Fit(mesh, material, toEye);
+    /// <summary>See <see cref="MeshBatch.SelectLod"/>.</summary>
+    public Mesh? SelectLod(Mesh mesh, Material material, in Matrix4x4 toView) => meshes.SelectLod(mesh, material, toView);
 
-    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toEye, Color color)
+    public void Add(Mesh mesh, Material material, uint picture, in Matrix4x4 toView, Color color)
     {
         quads.Flush();
-        meshes.Add(mesh, material, picture, toEye, color, isSolid: color.A >= 1 && mesh.IsSolid && Eye == Eye.Both);
+        meshes.Add(mesh, material, picture, toView, color, isOpaque: color.A >= 1 && mesh.IsOpaque && Eye == Eye.Both);
     }
 
     /// <summary>Prepares the program of a shader. Add one quad after this, then call <see cref="EndShader"/> to draw it.</summary>
@@ -107,7 +107,7 @@ sealed class Renderer
         return program;
     }
 
-    public void EndShader(ShaderProgram program, bool isSolid) => quads.Flush(program, isSolid);
+    public void EndShader(ShaderProgram program, bool isOpaque) => quads.Flush(program, isOpaque);
 
     /// <summary>See <see cref="BlurPass.Blur"/>.</summary>
     public void Blur(int halvings, ReadOnlySpan<float> spreads, Color tint)

@@ -36,13 +36,13 @@ sealed class SceneRenderer
     {
         public Drawable Drawable;
         public int Layer;
-        public bool IsSolid;
+        public bool IsOpaque;
         public int Order;
         public float Depth;
         public int Index;
         public float Alpha;
         public Rect? Clip;
-        public Matrix4x4 ToEye;
+        public Matrix4x4 ToView;
     }
 
     /// <param name="isSeen">Selects the drawables to draw, by default all.</param>
@@ -50,7 +50,7 @@ sealed class SceneRenderer
     {
         if (world != this.world || world.OrderVersion != orderVersion)
             (this.world, orderVersion, camera, sky) = (world, world.OrderVersion, world.Find<Camera>(), world.Find<Sky>());
-        var background = camera ? camera.Background : Camera.Sky;
+        var background = camera ? camera.Background : Camera.DefaultBackground;
         Raylib.ClearBackground(new Raylib_cs.Color(background.R, background.G, background.B, 1f));
         worldView = View.Of(camera, window, world.ShakeOffset);
         screenView = View.OfScreen(window, world.ShakeOffset);
@@ -74,7 +74,7 @@ sealed class SceneRenderer
     /// <summary>
     /// Paints pictures that will be shown later. This delays no frame, because the current one is already on the display.
     /// </summary>
-    public void Prepare(World world, Painter painter)
+    public void Preload(World world, Painter painter)
     {
         if (isOpening || painter.Frame % FramesBetweenChecks == 0) LookAhead(world, painter.Frame);
         if (!isPaintingAhead) return;
@@ -91,7 +91,7 @@ sealed class SceneRenderer
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
             // Keep the opaque models. They are drawn before the sky, but the sky doesn't hide them.
-            if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsHiding: true }) return items.FindIndex(static item => item.Layer == 0);
+            if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
     }
@@ -99,7 +99,7 @@ sealed class SceneRenderer
     void BeginDrawable(Painter painter, in Item item)
     {
         ref readonly var view = ref item.Layer == 0 ? ref worldView : ref screenView;
-        painter.BeginDrawable(item.Drawable, item.Drawable.Node.SeenToWorld * item.ToEye, view, item.Alpha, item.Clip);
+        painter.BeginDrawable(item.Drawable, item.Drawable.Node.ToWorldWithEffects * item.ToView, view, item.Alpha, item.Clip);
     }
 
     void Draw(in Item item, Painter painter, Action<Drawable, Painter> draw)
@@ -113,7 +113,7 @@ sealed class SceneRenderer
     {
         ahead.Clear();
         items.Clear();
-        Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null, isAhead: true);
+        Collect(world.Root, layer: 0, worldView.FromWorld, alpha: 1, clip: null, includesHidden: true);
         foreach (var item in items) ahead.Enqueue(item with { Clip = default(Rect) });
         (isPaintingAhead, lookedAhead) = (true, frame);
     }
@@ -121,25 +121,25 @@ sealed class SceneRenderer
     void PaintAhead(Painter painter, TimeSpan time)
     {
         var start = Stopwatch.GetTimestamp();
-        painter.IsAhead = true;
+        painter.IsPreloading = true;
         while (ahead.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
-            if (ahead.Dequeue() is var item && item.Drawable) Draw(item, painter, static (drawable, painter) => drawable.Prepare(painter));
-        painter.IsAhead = false;
+            if (ahead.Dequeue() is var item && item.Drawable) Draw(item, painter, static (drawable, painter) => drawable.Preload(painter));
+        painter.IsPreloading = false;
         if (ahead.Count > 0) return;
         isPaintingAhead = false;
         painter.FreeUnused(lookedAhead - FramesKept);
     }
 
-    /// <param name="isAhead">Whether to include hidden nodes, whose pictures are painted in advance.</param>
-    void Collect(Node node, int layer, in Matrix4x4 toEye, float alpha, Rect? clip, bool isAhead = false)
+    /// <param name="includesHidden">Whether to include hidden nodes, whose pictures are painted in advance.</param>
+    void Collect(Node node, int layer, in Matrix4x4 toView, float alpha, Rect? clip, bool includesHidden = false)
     {
-        if (!node.IsShown && !isAhead) return;
-        var here = toEye;
+        if (!node.IsShown && !includesHidden) return;
+        var here = toView;
         var firstItem = items.Count;
         var magnifier = default(Magnifier);
         foreach (var component in node.Components)
         {
-            if (!component.IsRunning && !(isAhead && component)) continue;
+            if (!component.IsRunning && !(includesHidden && component)) continue;
             switch (component)
             {
                 case Drawable drawable:
@@ -155,37 +155,37 @@ sealed class SceneRenderer
                 case Group group:
                     alpha *= group.Alpha;
                     break;
-                case Clip when node.Get<Box>() is { } box:
+                case ClipToBox when node.Get<Box>() is { } box:
                     clip = PixelsOf(box, here) is var pixels && clip is { } outer ? pixels.Intersection(outer) : pixels;
                     break;
             }
         }
-        if (alpha <= 0 && !isAhead)
+        if (alpha <= 0 && !includesHidden)
         {
             items.RemoveRange(firstItem, items.Count - firstItem);
             return;
         }
         foreach (ref var item in CollectionsMarshal.AsSpan(items)[firstItem..])
         {
-            (item.Layer, item.Alpha, item.Clip, item.ToEye) = (layer, alpha, clip, here);
+            (item.Layer, item.Alpha, item.Clip, item.ToView) = (layer, alpha, clip, here);
             if (layer == 0) Rank(ref item);
         }
-        if (magnifier) Collect(magnifier.Shown, layer, magnifier.Shown.SeenFromWorld * node.SeenToWorld * here, alpha, clip, isAhead);
-        foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, isAhead);
+        if (magnifier) Collect(magnifier.Target, layer, magnifier.Target.FromWorldWithEffects * node.ToWorldWithEffects * here, alpha, clip, includesHidden);
+        foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, includesHidden);
     }
 
     /// <summary>Sets the sort keys of an item. Opaque models are sorted by mesh and material, so that equal ones are batched.</summary>
     static void Rank(ref Item item)
     {
-        item.IsSolid = item.Alpha >= 1 && item.Drawable is Model { IsSolid: true };
-        (item.Order, item.Depth) = item.Drawable is Model model && item.IsSolid
-            ? (model.Mesh.Number, model.Material.Number)
-            : (item.Drawable.Order, Vector3.Transform(item.Drawable.Node.Position, item.ToEye).Z);
+        item.IsOpaque = item.Alpha >= 1 && item.Drawable is Model { IsOpaque: true };
+        (item.Order, item.Depth) = item.Drawable is Model model && item.IsOpaque
+            ? (model.Mesh.SortKey, model.Material.SortKey)
+            : (item.Drawable.Order, Vector3.Transform(item.Drawable.Node.Position, item.ToView).Z);
     }
 
     static Rect PixelsOf(Box box, in Matrix4x4 toPixels)
     {
-        var matrix = box.Node.SeenToWorld * toPixels;
+        var matrix = box.Node.ToWorldWithEffects * toPixels;
         var point = Vector3.Transform(new Vector3(box.Corner, 0), matrix).XY();
         var other = Vector3.Transform(new Vector3(box.Corner + box.Size, 0), matrix).XY();
         return new Rect(Vector2.Min(point, other), Vector2.Max(point, other));
@@ -194,7 +194,7 @@ sealed class SceneRenderer
     static int InOrder(Item a, Item b)
     {
         var order = a.Layer.CompareTo(b.Layer);
-        if (order == 0) order = b.IsSolid.CompareTo(a.IsSolid);
+        if (order == 0) order = b.IsOpaque.CompareTo(a.IsOpaque);
         if (order == 0) order = a.Order.CompareTo(b.Order);
         if (order == 0) order = b.Depth.CompareTo(a.Depth);
         return order == 0 ? a.Index.CompareTo(b.Index) : order;

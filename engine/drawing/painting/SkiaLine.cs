@@ -28,7 +28,7 @@ sealed class SkiaLine
         if (texture == null)
         {
             for (var i = 1; i < band.Count; i++)
-                Add(band[i - 1], band[i], OnDisc(band[i - 1].LeftShade), OnDisc(band[i - 1].RightShade), OnDisc(band[i].RightShade), OnDisc(band[i].LeftShade));
+                Add(band[i - 1], band[i], OnDisc(band[i - 1].LeftOnDisc), OnDisc(band[i - 1].RightOnDisc), OnDisc(band[i].RightOnDisc), OnDisc(band[i].LeftOnDisc));
         }
         else
         {

@@ -14,7 +14,7 @@ sealed class Textures
     /// The painted textures. Art that is exact has one texture for each size at which it is shown. Other art has a single texture, whose
     /// key has length 0.
     /// </summary>
-    readonly Dictionary<(Art Art, bool IsGrey, int Length), Painted> painted = [];
+    readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
 
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
     readonly List<Texture2D> outgrown = [];
@@ -28,13 +28,13 @@ sealed class Textures
     public bool HasFilm => live == Frame;
 
     /// <summary>Whether textures are only prepared for later. Existing textures then keep their size.</summary>
-    public bool IsAhead { get; set; }
+    public bool IsPreloading { get; set; }
 
     /// <param name="HasEdge">Whether opaque pixels run along a side of the texture. If it is rotated, that side needs antialiasing.</param>
-    public sealed record Painted(Texture2D Texture, int Length, bool HasEdge)
+    public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
     {
         /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>
-        public static readonly Painted NotYet = new(default, 0, false);
+        public static readonly CachedTexture Pending = new(default, 0, false);
 
         public uint Id => Texture.Id;
 
@@ -46,14 +46,14 @@ sealed class Textures
 
     /// <summary>Returns the texture for art whose longer side covers this many pixels of the window.</summary>
     /// <param name="isGrey">Whether to paint in greyscale, for art that only one eye sees.</param>
-    public Painted Of(Art art, float pixels, bool isGrey, Log log)
+    public CachedTexture Of(Art art, float pixels, bool isGrey, Log log)
     {
         var key = (art, isGrey, art.IsExact ? art.LengthFor(pixels, 0) : 0);
         var known = painted.GetValueOrDefault(key);
-        var length = IsAhead && known != null ? known.Length : art.LengthFor(pixels, known?.Length ?? 0);
+        var length = IsPreloading && known != null ? known.Length : art.LengthFor(pixels, known?.Length ?? 0);
         if (known?.Length != length)
         {
-            if (PixelsOf(art, length, isGrey) is not { } ready) return Painted.NotYet;
+            if (PixelsOf(art, length, isGrey) is not { } ready) return CachedTexture.Pending;
             if (known != null) outgrown.Add(known.Texture);
             if (art.IsExact) FreeUnused(Frame - 1, art);
             if (art.Fault != null && known == null) log.Error($"[Art] {art.Fault}");
@@ -64,9 +64,9 @@ sealed class Textures
         return known;
     }
 
-    unsafe void Renew(Painted old, LiveArt art)
+    unsafe void Renew(CachedTexture old, LiveArt art)
     {
-        if (!IsAhead) live = Frame;
+        if (!IsPreloading) live = Frame;
         if (old.Version == art.Version) return;
         fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(old.Texture, pixels);
         old.Version = art.Version;
@@ -102,10 +102,10 @@ sealed class Textures
         if (!tasks.TryGetValue(key, out var work))
         {
             var isLarge = art is DrawnArt && SizeAt(art, length) is var (width, height) && width * height > Large;
-            if (!IsAhead || !isLarge) return Paint(art, length, isGrey);
+            if (!IsPreloading || !isLarge) return Paint(art, length, isGrey);
             tasks[key] = work = Task.Run(() => Paint(art, length, isGrey));
         }
-        if (IsAhead && !work.IsCompleted) return null;
+        if (IsPreloading && !work.IsCompleted) return null;
         tasks.Remove(key);
         Task.WhenAny(work).Wait();
         return work.IsCompletedSuccessfully ? work.Result : Paint(art, length, isGrey);
@@ -120,7 +120,7 @@ sealed class Textures
     static unsafe Pixels Paint(Art art, int length, bool isGrey)
     {
         var (width, height) = SizeAt(art, length);
-        var room = Mipmaps.Room(width, height);
+        var room = Mipmaps.PixelCount(width, height);
         var data = SKData.Create(room * sizeof(uint));
         var pixels = new Span<uint>((void*)data.Data, room);
         art.Paint(pixels[..(width * height)], width, height, isGrey);
@@ -129,7 +129,7 @@ sealed class Textures
         return new(data, width, height, levels, hasEdge);
     }
 
-    static unsafe Painted Upload(Art art, int length, Pixels pixels)
+    static unsafe CachedTexture Upload(Art art, int length, Pixels pixels)
     {
         using var data = pixels.Data;
         var texture = Raylib.LoadTextureFromImage(new Image
@@ -142,7 +142,7 @@ sealed class Textures
         });
         Raylib.SetTextureFilter(texture, art.IsSmooth ? TextureFilter.Bilinear : TextureFilter.Point);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-        return new Painted(texture, length, pixels.HasEdge);
+        return new CachedTexture(texture, length, pixels.HasEdge);
     }
 
     /// <summary>A painted picture that isn't on the graphics card yet.</summary>

@@ -11,11 +11,11 @@ public sealed class Label : Drawable
     /// <summary>Characters that can't start a line, and characters that can't end one.</summary>
     const string Closing = HalfEmpty + "）》〉」』】”’…—·,.!?:;)%", Opening = "（《〈「『【“‘(";
 
-    readonly List<MarkedText.Letter> read = [];
-    readonly List<Placed> letters = [];
+    readonly List<MarkupParser.StyledCharacter> characters = [];
+    readonly List<PlacedGlyph> glyphs = [];
     readonly List<TextLine> lines = [];
     string text = "";
-    bool hasMarks = true;
+    bool hasMarkup = true;
     float fontSize = 44;
     float digitScale = 1;
     Weight weight = Weight.Bold;
@@ -27,7 +27,7 @@ public sealed class Label : Drawable
 
     /// <summary>A glyph and its origin on the baseline, measured from the bottom left of the label.</summary>
     /// <param name="Index">Index of the character in the text.</param>
-    internal readonly record struct Placed(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
+    internal readonly record struct PlacedGlyph(int Index, Weight Weight, ushort Glyph, Vector2 At, float Width, float Scale, Color? Color);
 
     /// <param name="Scale">Scale of the largest glyph in the line.</param>
     readonly record struct TextLine(float Width, float Scale);
@@ -47,10 +47,10 @@ public sealed class Label : Drawable
     /// Whether tags in the text change its look: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>, each with an
     /// end tag such as <c>&lt;/b&gt;</c>. If not, tags are shown like other text.
     /// </summary>
-    public bool HasMarks
+    public bool HasMarkup
     {
-        get => hasMarks;
-        set => Set(ref hasMarks, value);
+        get => hasMarkup;
+        set => Set(ref hasMarkup, value);
     }
 
     public float FontSize
@@ -110,7 +110,7 @@ public sealed class Label : Drawable
     public Color Outline { get; set; } = Color.Clear;
     public float OutlineWidth { get; set; }
 
-    internal List<Placed> Letters => letters;
+    internal List<PlacedGlyph> Glyphs => glyphs;
 
     /// <summary>Font size as shown. It is smaller than <see cref="FontSize"/> if the text had to shrink.</summary>
     internal float ShownSize { get; private set; }
@@ -124,7 +124,7 @@ public sealed class Label : Drawable
     }
 
     protected internal override void Draw(Painter painter) => painter.Draw(this);
-    protected internal override void Prepare(Painter painter) => Draw(painter);
+    protected internal override void Preload(Painter painter) => Draw(painter);
 
     void Set<T>(ref T field, T value)
     {
@@ -136,11 +136,11 @@ public sealed class Label : Drawable
     /// <summary>Returns the position of a caret in front of a character. It is on the baseline, in the node's local space.</summary>
     public Vector2 CaretBefore(int index)
     {
-        var next = letters.FindIndex(letter => letter.Index >= index);
-        var last = next < 0 ? letters.Count - 1 : next - 1;
+        var next = glyphs.FindIndex(glyph => glyph.Index >= index);
+        var last = next < 0 ? glyphs.Count - 1 : next - 1;
         var isFirstOfLine = last < 0 || text[index - 1] == '\n';
-        var at = isFirstOfLine && next >= 0 ? letters[next].At
-            : last >= 0 ? letters[last].At + new Vector2(letters[last].Width, 0)
+        var at = isFirstOfLine && next >= 0 ? glyphs[next].At
+            : last >= 0 ? glyphs[last].At + new Vector2(glyphs[last].Width, 0)
             : padding.Min + new Vector2(width * align, ShownSize * (Typeface.LineHeight - Typeface.Baseline));
         return at - Pivot * Size;
     }
@@ -149,7 +149,7 @@ public sealed class Label : Drawable
     void Arrange()
     {
         if (!Node) return;
-        MarkedText.Read(text, hasMarks, read);
+        MarkupParser.Parse(text, hasMarkup, characters);
         ShownSize = fontSize;
         if (shrinks && Room > 0) ShownSize *= MathF.Min(1, Room / MathF.Max(0.01f, Measure()));
         BreakLines();
@@ -159,14 +159,14 @@ public sealed class Label : Drawable
         Size = padding.Min + new Vector2(full, height) + padding.Max;
 
         var (top, shown) = (height, 0);
-        for (var i = 0; i < letters.Count; i++)
+        for (var i = 0; i < glyphs.Count; i++)
         {
-            var line = (int)letters[i].At.Y;
+            var line = (int)glyphs[i].At.Y;
             for (; shown < line; shown++) top -= lines[shown].Scale * ShownSize * Typeface.LineHeight;
             var aside = (full - lines[line].Width) * align;
             var baseline = top - lines[line].Scale * ShownSize * Typeface.Baseline;
-            letters[i] = letters[i] with { At = padding.Min + new Vector2(letters[i].At.X + aside, baseline) };
-            if (letters[i].Glyph == 0) LogMissingGlyph(letters[i].Index);
+            glyphs[i] = glyphs[i] with { At = padding.Min + new Vector2(glyphs[i].At.X + aside, baseline) };
+            if (glyphs[i].Glyph == 0) LogMissingGlyph(glyphs[i].Index);
         }
     }
 
@@ -180,56 +180,56 @@ public sealed class Label : Drawable
     /// <summary>Wraps the text into lines. A glyph's y is the index of its line until <see cref="Arrange"/> sets its position.</summary>
     void BreakLines()
     {
-        letters.Clear();
+        glyphs.Clear();
         lines.Clear();
         var (pen, lastBreak, emptyEnd, before) = (0f, 0, 0f, '\n');
-        foreach (var letter in read)
+        foreach (var character in characters)
         {
-            if (letter.Rune.Value == '\n')
+            if (character.Rune.Value == '\n')
             {
-                EndLine(letters.Count);
+                EndLine(glyphs.Count);
                 before = '\n';
                 continue;
             }
-            var next = Place(letter);
-            var sign = letter.Rune.IsBmp ? (char)letter.Rune.Value : '\uFFFF';
-            if (before is ' ' or '-' or > '\u2E80' && !Opening.Contains(before) && !Closing.Contains(sign)) lastBreak = letters.Count;
-            before = sign;
-            if (Room > 0 && pen > 0 && pen + next.Width > Room + 0.01f && letter.Rune.Value != ' ')
-                EndLine(lastBreak > 0 ? lastBreak : letters.Count);
-            letters.Add(next with { At = new(pen, lines.Count) });
+            var next = Place(character);
+            var symbol = character.Rune.IsBmp ? (char)character.Rune.Value : '\uFFFF';
+            if (before is ' ' or '-' or > '\u2E80' && !Opening.Contains(before) && !Closing.Contains(symbol)) lastBreak = glyphs.Count;
+            before = symbol;
+            if (Room > 0 && pen > 0 && pen + next.Width > Room + 0.01f && character.Rune.Value != ' ')
+                EndLine(lastBreak > 0 ? lastBreak : glyphs.Count);
+            glyphs.Add(next with { At = new(pen, lines.Count) });
             pen += next.Width;
-            emptyEnd = HalfEmpty.Contains(sign) ? next.Width / 2 : 0;
+            emptyEnd = HalfEmpty.Contains(symbol) ? next.Width / 2 : 0;
         }
-        EndLine(letters.Count);
+        EndLine(glyphs.Count);
 
         void EndLine(int end)
         {
-            var (lineWidth, scale) = (end < letters.Count ? letters[end].At.X : pen, 0f);
-            for (var i = end - 1; i >= 0 && (int)letters[i].At.Y == lines.Count; i--) scale = MathF.Max(scale, letters[i].Scale);
-            lines.Add(new(end < letters.Count ? lineWidth : lineWidth - emptyEnd, scale > 0 ? scale : 1));
-            for (var i = end; i < letters.Count; i++)
-                letters[i] = letters[i] with { At = new(letters[i].At.X - lineWidth, lines.Count) };
+            var (lineWidth, scale) = (end < glyphs.Count ? glyphs[end].At.X : pen, 0f);
+            for (var i = end - 1; i >= 0 && (int)glyphs[i].At.Y == lines.Count; i--) scale = MathF.Max(scale, glyphs[i].Scale);
+            lines.Add(new(end < glyphs.Count ? lineWidth : lineWidth - emptyEnd, scale > 0 ? scale : 1));
+            for (var i = end; i < glyphs.Count; i++)
+                glyphs[i] = glyphs[i] with { At = new(glyphs[i].At.X - lineWidth, lines.Count) };
             pen -= lineWidth;
             lastBreak = 0;
         }
     }
 
-    Placed Place(MarkedText.Letter letter)
+    PlacedGlyph Place(MarkupParser.StyledCharacter character)
     {
-        var shape = letter.IsBold ? Weight.Black : weight;
-        var known = Typeface.Of(shape)[letter.Rune];
-        var scale = (letter.Size > 0 ? letter.Size / fontSize : 1) * (Rune.IsDigit(letter.Rune) ? digitScale : 1);
-        return new(letter.Index, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, letter.Color);
+        var shape = character.IsBold ? Weight.Black : weight;
+        var known = Typeface.Of(shape)[character.Rune];
+        var scale = (character.Size > 0 ? character.Size / fontSize : 1) * (Rune.IsDigit(character.Rune) ? digitScale : 1);
+        return new(character.Index, shape, known.Glyph, default, known.Width * scale * ShownSize, scale, character.Color);
     }
 
     /// <summary>Returns the width of the longest line before wrapping.</summary>
     float Measure()
     {
         var (widest, pen) = (0f, 0f);
-        foreach (var letter in read)
+        foreach (var character in characters)
         {
-            pen = letter.Rune.Value == '\n' ? 0 : pen + Place(letter).Width;
+            pen = character.Rune.Value == '\n' ? 0 : pen + Place(character).Width;
             widest = MathF.Max(widest, pen);
         }
         return widest;

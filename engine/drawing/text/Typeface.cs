@@ -15,7 +15,7 @@ sealed class Typeface
 
     static readonly ConcurrentDictionary<Weight, Typeface> Loaded = new();
 
-    readonly ConcurrentDictionary<Rune, Letter> letters = new();
+    readonly ConcurrentDictionary<Rune, GlyphMetrics> glyphs = new();
 
     Typeface(Weight weight) => Font = SKTypeface.FromFile(AppFiles.PathOf(weight + ".ttf"));
 
@@ -31,13 +31,13 @@ sealed class Typeface
         _ => rune,
     };
 
-    public Letter this[Rune rune] => letters.GetOrAdd(rune, static (rune, font) =>
+    public GlyphMetrics this[Rune rune] => glyphs.GetOrAdd(rune, static (rune, font) =>
     {
         using var sizer = new SKFont(font, 1000);
         var glyph = sizer.GetGlyph(Known(rune).Value);
-        return new Letter(glyph, sizer.MeasureText([glyph]) / 1000);
+        return new GlyphMetrics(glyph, sizer.MeasureText([glyph]) / 1000);
     }, Font);
 }
 
 /// <summary>A glyph of a font. Its width is for font size 1.</summary>
-readonly record struct Letter(ushort Glyph, float Width);
+readonly record struct GlyphMetrics(ushort Glyph, float Width);

@@ -19,7 +19,7 @@ public abstract class Collider2D : Collider
     internal bool IsOnCanvas { get; private set; }
 
     /// <summary>Number of the node's units that physics treats as one metre.</summary>
-    internal float Metre => IsOnCanvas ? Physics2D.CanvasMetre : 1;
+    internal float UnitsPerMetre => IsOnCanvas ? Physics2D.CanvasUnitsPerMetre : 1;
 
     /// <summary>Size of the node's drawable or box, for colliders without a size of their own.</summary>
     private protected Vector2 PictureSize => Node.Get<Drawable>()?.Size ?? Node.Get<Box>()?.Size ?? Vector2.One;
@@ -31,10 +31,10 @@ public abstract class Collider2D : Collider
     /// <summary>Creates the convex parts of the shape, in the node's local space.</summary>
     private protected abstract ConvexShape[] CreateShapes();
 
-    internal override void Follow()
+    internal override void UpdateFromNode()
     {
         if (pictureSize != PictureSize) SetShape(ref pictureSize, PictureSize);
-        base.Follow();
+        base.UpdateFromNode();
     }
 
     private protected override Bounds UpdateBounds(ref bool isReshaped)
@@ -43,7 +43,7 @@ public abstract class Collider2D : Collider
         var bounds = Bounds.Empty;
         foreach (var outline in outlines)
         {
-            outline.Follow(Node.ToWorld);
+            outline.Transform(Node.ToWorld);
             bounds = bounds.Union(outline.Bounds(IsOnCanvas ? 1 : 0));
         }
         return bounds;
@@ -55,7 +55,7 @@ public abstract class Collider2D : Collider
     {
         foreach (var outline in outlines)
             foreach (var others in ((Collider2D)other).outlines)
-                if (outline.Overlaps(others, shift.XY(), Slack * Metre, out var at, out var direction))
+                if (outline.Overlaps(others, shift.XY(), Slack * UnitsPerMetre, out var at, out var direction))
                 {
                     (point, normal) = (new Vector3(at, 0), new Vector3(direction, 0));
                     return true;
@@ -82,10 +82,10 @@ public abstract class Collider2D : Collider
     }
 
     /// <summary>Returns the first point at which a ray of this length meets the collider, or null.</summary>
-    internal RaycastHit? Meet(Vector2 from, Vector2 direction, float length)
+    internal RaycastHit? Raycast(Vector2 from, Vector2 direction, float length)
     {
         var isMet = false;
-        foreach (var outline in outlines) isMet |= outline.Meets(from, direction, ref length);
+        foreach (var outline in outlines) isMet |= outline.Raycast(from, direction, ref length);
         return isMet ? new RaycastHit(this, from + direction * length, length) : null;
     }
 

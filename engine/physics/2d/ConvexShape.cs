@@ -20,7 +20,7 @@ sealed class ConvexShape
     public bool IsRound => Corners.Length == 1;
     public bool IsLine => Corners.Length == 2;
 
-    public void Follow(in Matrix4x4 toWorld)
+    public void Transform(in Matrix4x4 toWorld)
     {
         for (var i = 0; i < shape.Length; i++) Corners[i] = Vector2.Transform(shape[i], toWorld);
         var (right, up) = (new Vector2(toWorld.M11, toWorld.M12), new Vector2(toWorld.M21, toWorld.M22));
@@ -70,7 +70,7 @@ sealed class ConvexShape
     /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. If so, reduces <paramref name="distance"/> to
     /// that of the nearest such point.
     /// </summary>
-    public bool Meets(Vector2 from, Vector2 direction, ref float distance)
+    public bool Raycast(Vector2 from, Vector2 direction, ref float distance)
     {
         if (IsRound)
         {

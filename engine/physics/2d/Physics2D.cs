@@ -9,7 +9,7 @@ namespace Whale.Engine;
 public sealed class Physics2D : Physics
 {
     /// <summary>Number of screen points on a canvas that physics treats as one metre.</summary>
-    internal const float CanvasMetre = 100;
+    internal const float CanvasUnitsPerMetre = 100;
 
     /// <summary>Enough iterations to keep a tower of twenty blocks standing.</summary>
     static readonly Solver.SolverIterations Iterations = new()
@@ -48,7 +48,7 @@ public sealed class Physics2D : Physics
     {
         var first = default(RaycastHit?);
         foreach (var collider in All(collider => !collider.IsTrigger && !collider.ContainsPoint(new Vector3(from, 0))))
-            if (((Collider2D)collider).Meet(from, direction, first?.Distance ?? float.MaxValue) is { } hit) first = hit;
+            if (((Collider2D)collider).Raycast(from, direction, first?.Distance ?? float.MaxValue) is { } hit) first = hit;
         return first;
     }
 
@@ -85,8 +85,8 @@ public sealed class Physics2D : Physics
     {
         var (first, second) = (Collider(contact.FixtureA), Collider(contact.FixtureB));
         contact.GetWorldManifold(out var normal, out var points);
-        var point = new Vector3(points[0].X, points[0].Y, 0) * first.Metre;
-        Touches.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.Metre);
+        var point = new Vector3(points[0].X, points[0].Y, 0) * first.UnitsPerMetre;
+        Contacts.Add(first, second, point, new Vector3(-normal.X, -normal.Y, 0), isSolid: true, impulse * first.UnitsPerMetre);
     }
 
     void PreSolve(SolverContact contact, ref Manifold old)

@@ -11,16 +11,16 @@ sealed class SolverBody2D : SolverBody
 
     public SolverBody2D(Node node, Body? body, Solver.World solver) : base(node, body)
     {
-        Scale = node.GetInParents<Canvas>() ? 1 / Physics2D.CanvasMetre : 1;
+        Scale = node.GetInParents<Canvas>() ? 1 / Physics2D.CanvasUnitsPerMetre : 1;
         Body = solver.CreateBody(bodyType: body ? Solver.BodyType.Kinematic : Solver.BodyType.Static);
-        SolverPose = Now;
+        SolverPose = NodePose;
     }
 
     public override float Scale { get; }
 
     public Solver.Body Body { get; }
 
-    public override bool IsOn
+    public override bool IsEnabled
     {
         set => Body.Enabled = value;
     }
@@ -73,8 +73,8 @@ sealed class SolverBody2D : SolverBody
     }
 
     /// <summary>Matrix from world space to the body's local space in metres.</summary>
-    public Matrix3x2 FromWorld => Matrix3x2.CreateTranslation(-Now.Position.XY())
-        * Matrix3x2.CreateRotation(-AngleOf(Now.Rotation)) * Matrix3x2.CreateScale(Scale);
+    public Matrix3x2 FromWorld => Matrix3x2.CreateTranslation(-NodePose.Position.XY())
+        * Matrix3x2.CreateRotation(-AngleOf(NodePose.Rotation)) * Matrix3x2.CreateScale(Scale);
 
     static float AngleOf(Quaternion rotation) =>
         MathF.Atan2(2 * (rotation.X * rotation.Y + rotation.Z * rotation.W), 1 - 2 * (rotation.Y * rotation.Y + rotation.Z * rotation.Z));

@@ -30,7 +30,7 @@ public sealed class WheelJoint : Component
     {
         joint ??= Join();
         joint.BodyB.Enabled = joint.BodyA.Enabled;
-        (joint.MotorEnabled, joint.MotorSpeed, joint.MaxMotorTorque) = (IsMotorOn, MotorSpeed * Angles.Radians, MotorTorque);
+        (joint.MotorEnabled, joint.MotorSpeed, joint.MaxMotorTorque) = (IsMotorOn, MotorSpeed * Angles.ToRadians, MotorTorque);
         (joint.Frequency, joint.DampingRatio) = (SpringRate, SpringDamping);
     }
 

@@ -24,7 +24,7 @@ public sealed class Body3D : Body
     public void AddAngularImpulse(Vector3 impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Applies a torque during the next step only.</summary>
-    public void AddTorque(Vector3 torque) => AddLoad(Vector3.Zero, torque);
+    public void AddTorque(Vector3 torque) => AddPendingForces(Vector3.Zero, torque);
 
     private protected override Physics Physics => World.Physics3D;
 }

@@ -53,7 +53,7 @@ public abstract class Collider3D : Collider
 
     internal override float? DistanceAlong(Ray ray)
     {
-        Follow();
+        UpdateFromNode();
         return NarrowPhase.RayCast(shape, Pose.Rotation, Pose.Position, ray.From, ray.Direction, out var distance, out _) ? distance : null;
     }
 }

@@ -62,7 +62,7 @@ public sealed class Physics3D : Physics
 
     static bool WasUsed(in ContactData contact, int point) => (contact.UsageMask >> 4 & 1 << point) != 0;
 
-    void Note(in ContactData contact, in ContactData.Contact point) => Touches.Add(
+    void Note(in ContactData contact, in ContactData.Contact point) => Contacts.Add(
         colliders[contact.Key.Key1], colliders[contact.Key.Key2],
         contact.Body1.Data.Position + point.RelativePosition1, -point.Normal, isSolid: true, point.Impulse);
 

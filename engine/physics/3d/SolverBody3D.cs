@@ -14,7 +14,7 @@ sealed class SolverBody3D : SolverBody
         this.colliders = colliders;
         Body = solver.CreateRigidBody();
         Body.MotionType = body ? MotionType.Kinematic : MotionType.Static;
-        SolverPose = Now;
+        SolverPose = NodePose;
     }
 
     public RigidBody Body { get; }
@@ -37,11 +37,11 @@ sealed class SolverBody3D : SolverBody
     /// <summary>Converts a pose from world space to the body's local space.</summary>
     public Pose ToLocal(Pose pose)
     {
-        var back = Quaternion.Conjugate(Now.Rotation);
-        return new Pose(Vector3.Transform(pose.Position - Now.Position, back), back * pose.Rotation);
+        var back = Quaternion.Conjugate(NodePose.Rotation);
+        return new Pose(Vector3.Transform(pose.Position - NodePose.Position, back), back * pose.Rotation);
     }
 
-    public override bool IsOn
+    public override bool IsEnabled
     {
         set
         {

@@ -11,7 +11,7 @@ public static class GameShell
     {
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();
         var inGames = scenes.Where(scene => games.Contains(scene.Game)).Select(scene => scene.Name).ToHashSet();
-        world.Leave = () => world.Load("MainScene");
+        world.LeaveGame = () => world.Load("MainScene");
         world.SceneBuilt += () =>
         {
             if (inGames.Contains(world.SceneName) && world.Find<TrReturnButton>() is null) Build(world);
@@ -23,14 +23,14 @@ public static class GameShell
         var shell = world.SceneRoot.AddChild("Game shell").Add(new Canvas { Order = Order, HidesPressesFromGame = true }).Node;
         var (time, message, timeUp) = (Clock(), Text(""), Tag(TrReturnButton.TimeUpText, Theme.Green));
         timeUp.FontSize = Theme.TitleSize;
-        var (goOn, leave) = (Button(Signs.Play, "继续训练", Theme.Teal), Button(Signs.Left, "退出", Theme.Grey));
+        var (goOn, leave) = (Button(Icons.Play, "继续训练", Theme.Teal), Button(Icons.Left, "退出", Theme.Grey));
         var game = new TrReturnButton
         {
             returnButton = shell.Put(ScreenParts.BackButton().WithConfirmation(() => world.FindAll<IUnsavedProgress>().Exists(stake => stake.HasUnsavedProgress))),
             countdownPlate = shell.Put(time.Node.Parent!),
             countdownText = time,
             timeUpMessage = shell.Put(timeUp.Pinned(new(0.5f, 1), 0, -Theme.TopRow)).Node,
-            exitConfirmPanel = shell.Put(Popup("", Picture(Art.Icon("stopwatch"), 150), message, Row(goOn, leave))
+            exitConfirmPanel = shell.Put(Popup("", Picture(Art.Emoji("stopwatch"), 150), message, Row(goOn, leave))
                 .With(new ClosesOnBack()).With(new PausesGame())),
             confirmMessageText = message,
             cancelButton = goOn,
@@ -48,7 +48,7 @@ public static class GameShell
         var time = Text("");
         (time.Width, time.Tint) = (textWidth, Theme.White);
         var plate = Drawing(new RoundedPanel { Color = Theme.Night.WithAlpha(0.75f) }, Theme.ClockWidth, height).Pinned(Vector2.One, -Theme.Margin, -Theme.TopRow);
-        plate.Put(Picture(Art.Icon("stopwatch"), 64).At(-94, 0));
+        plate.Put(Picture(Art.Emoji("stopwatch"), 64).At(-94, 0));
         return plate.Put(time.At(42, 0));
     }
 }

@@ -22,5 +22,5 @@ public class TrGameSceneBase : Component
         return true;
     }
 
-    protected virtual void OnReturnClick() => World.Leave();
+    protected virtual void OnReturnClick() => World.LeaveGame();
 }

@@ -36,9 +36,9 @@ public sealed class TrReturnButton : Component
     protected override void OnStart()
     {
         returnButton.OnClick(World.GoBack);
-        World.BackKey = returnButton.Click;
+        World.HandleBackKey = returnButton.Click;
         cancelButton.OnClick(exitConfirmPanel.Hide);
-        confirmButton.OnClick(() => World.Leave());
+        confirmButton.OnClick(() => World.LeaveGame());
         SetUpCountdown();
     }
 
@@ -80,7 +80,7 @@ public sealed class TrReturnButton : Component
     protected override bool OnBack()
     {
         var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);
-        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes || played.TotalSeconds < LeastSeconds) World.Leave();
+        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes || played.TotalSeconds < LeastSeconds) World.LeaveGame();
         else Ask(played);
         return true;
     }
@@ -94,7 +94,7 @@ public sealed class TrReturnButton : Component
 
     protected override void OnDestroy()
     {
-        World.BackKey = World.GoBack;
+        World.HandleBackKey = World.GoBack;
         World.AppSettings.Set(LastPanelSetting, World.AppSettings.GetText(PanelSetting));
     }
 }

@@ -10,9 +10,9 @@ static class GuidePicture
     static readonly (Art Picture, string Title, string[] Lines, string Color)[] Steps =
     [
         (Glasses.Worn, "戴红蓝眼镜", ["第一页画着它才戴", "左眼蓝，右眼红", "坐正，离屏幕一臂远"], "#FFE3DC"),
-        (Art.Icon("video-game"), "挑个游戏", ["点“开始训练”", "七类游戏都要玩一玩"], "#FFF0CF"),
-        (Art.Icon("stopwatch"), "每天坚持", ["每类每天练一会儿", "用完了，明天再来"], "#E1F5D6"),
-        (Art.Icon("spouting-whale"), "鲸鱼长大", ["完成训练得到经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),
+        (Art.Emoji("video-game"), "挑个游戏", ["点“开始训练”", "七类游戏都要玩一玩"], "#FFF0CF"),
+        (Art.Emoji("stopwatch"), "每天坚持", ["每类每天练一会儿", "用完了，明天再来"], "#E1F5D6"),
+        (Art.Emoji("spouting-whale"), "鲸鱼长大", ["完成训练得到经验", "小鲸鱼就会破壳长大"], "#DDF0FF"),
     ];
 
     public static Art Art { get; } = Art.Draw(StepWidth * Steps.Length, Height, Paint);
@@ -31,8 +31,8 @@ static class GuidePicture
         using var ground = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(left + gap, gap, StepWidth - gap * 2, Height - gap * 2, 44, 44, ground);
         picture.Paint(canvas, center - icon / 2, 56 + (icon - icon * picture.Size.Y / picture.Size.X) / 2, icon);
-        Art.Write(canvas, $"{index + 1}. {title}", center, 326, 52, Weight.Black, Theme.Ink);
+        Art.DrawText(canvas, $"{index + 1}. {title}", center, 326, 52, Weight.Black, Theme.Ink);
         for (var line = 0; line < lines.Length; line++)
-            Art.Write(canvas, lines[line], center, 394 + line * 52, 38, Weight.Bold, Theme.FaintInk);
+            Art.DrawText(canvas, lines[line], center, 394 + line * 52, 38, Weight.Bold, Theme.FaintInk);
     }
 }

@@ -43,7 +43,7 @@ public sealed class GrowthDisplay : Component
 
     protected override void OnCreate()
     {
-        characterImage.Tapped.Bind(ShowRandomTip);
+        characterImage.Tapped.AddPermanently(ShowRandomTip);
         Growth.OnExperienceGained += OnExperienceGained;
         Growth.OnLevelChanged += OnLevelChanged;
     }

@@ -52,7 +52,7 @@ sealed class GameGrid : Component
         {
             var rows = Math.Clamp(Rows(columns), 1, RowsInSight);
             var scrollBar = rows == RowsInSight ? 30 : 0;
-            var free = room - new Vector2(scrollBar, 0) + new Vector2(Gap - 2 * Theme.Rise);
+            var free = room - new Vector2(scrollBar, 0) + new Vector2(Gap - 2 * Theme.ButtonDepth);
             return Vector2.Min(free / new Vector2(columns, rows) - new Vector2(Gap), LargestGame);
         }
     }

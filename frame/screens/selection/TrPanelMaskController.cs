@@ -34,11 +34,11 @@ public sealed class TrPanelMaskController : Component
         }
     }
 
-    static Node Mask(Node page, string icon, string text)
+    static Node Mask(Node page, string emoji, string text)
     {
         var message = Text(text);
         message.Tint = Theme.White;
-        var mask = Layer(Column(Picture(Art.Icon(icon), 180), message)).With(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
+        var mask = Layer(Column(Picture(Art.Emoji(emoji), 180), message)).With(new RoundedPanel { Color = Theme.Night.WithAlpha(0.85f) });
         mask.SetParent(page, keepPosition: false);
         mask.Get<Box>()!.BlocksPointer = true;
         return mask;

@@ -50,10 +50,10 @@ sealed class Stage(SKCanvas canvas)
         canvas.DrawCircle(x, y, radius, paint);
     }
 
-    /// <summary>Draws an icon that is centred at a point.</summary>
-    public void Put(string icon, float x, float y, float size, float angle = 0, bool isMirrored = false)
+    /// <summary>Draws an emoji that is centred at a point.</summary>
+    public void Put(string emoji, float x, float y, float size, float angle = 0, bool isMirrored = false)
     {
-        var figure = Figures.GetOrAdd(icon, static icon => SKImage.FromEncodedData(Art.Icon(icon).ToPng(FigureWidth)));
+        var figure = Figures.GetOrAdd(emoji, static name => SKImage.FromEncodedData(Art.Emoji(name).ToPng(FigureWidth)));
         canvas.Save();
         canvas.Translate(x, y);
         canvas.RotateDegrees(angle);
@@ -68,7 +68,7 @@ sealed class Stage(SKCanvas canvas)
         using var paint = Plain(0xE6FFFFFF);
         var width = TextSize * text.Length + TextHeight;
         canvas.DrawRoundRect(SKRect.Create((Width - width) / 2, Height - TextHeight - 16, width, TextHeight), TextHeight / 2, TextHeight / 2, paint);
-        Art.Write(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
+        Art.DrawText(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
     /// <summary>

@@ -15,15 +15,15 @@ public sealed class CardPairsScene : GameScene
             Panel("动物找朋友",
                 Drawing(new CardDemo(), 900, 360),
                 Text("点两张一样的卡片，让小动物在一起！"),
-                Button(Signs.Play, "开始", click: game.StartGame)),
+                Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30)).At(Anchor.Top),
                 game.cardContainer = Layer()),
-            game.levelWinPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260)),
+            game.levelWinPanel = Popup("全部找到了！", Picture(Art.Emoji("party-popper"), 260)),
             game.gameOverPanel = Popup("",
                 lost,
-                Picture(Art.Icon("hourglass-done"), 220),
+                Picture(Art.Emoji("hourglass-done"), 220),
                 Text("没关系，再找一次吧！"),
-                Button(Signs.Again, "再来一局", click: game.Play)));
+                Button(Icons.Again, "再来一局", click: game.Play)));
     }
 }

@@ -17,7 +17,7 @@ public sealed class CountFruitScene : GameScene
     {
         var game = Add<ShuGameManager>();
         var tree = Picture(Props.Tree, 1060).At(Crown.X, Crown.Y - 100);
-        Node[] flowers = [.. Beds.Select((x, i) => Picture(Art.Icon(i % 2 == 0 ? "tulip" : "sunflower"), 150).At(x, -455).Node)];
+        Node[] flowers = [.. Beds.Select((x, i) => Picture(Art.Emoji(i % 2 == 0 ? "tulip" : "sunflower"), 150).At(x, -455).Node)];
         game.flowers = Add(new Flowers { All = flowers });
         game.fruitSpawnArea = Layer().At(Crown.X, Crown.Y);
         game.fruitSpawnArea.Zoom = 1.9f;
@@ -26,14 +26,14 @@ public sealed class CountFruitScene : GameScene
             Panel("数苹果",
                 Drawing(new CountingDemo(), 900, 420),
                 Text("树上有几个苹果？数一数！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 tree,
                 Layer(flowers),
                 game.fruitSpawnArea,
                 game.question = Banner("几个？").At(Sign.X, Sign.Y),
-                game.successImage = Picture(Art.Icon("star-struck"), 250).At(Sign.X, Sign.Y),
-                game.failImage = Picture(Art.Icon("thinking-face"), 250).At(Sign.X, Sign.Y),
+                game.successImage = Picture(Art.Emoji("star-struck"), 250).At(Sign.X, Sign.Y),
+                game.failImage = Picture(Art.Emoji("thinking-face"), 250).At(Sign.X, Sign.Y),
                 Grid(2, game.answerButtons).At(Sign.X, Sign.Y - 400)));
     }
 

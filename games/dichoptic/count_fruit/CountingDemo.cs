@@ -28,13 +28,13 @@ sealed class CountingDemo : Demo
     {
         using var paint = new SkiaSharp.SKPaint { ColorF = new(Theme.Ink.R, Theme.Ink.G, Theme.Ink.B), IsAntialias = true };
         canvas.DrawCircle(32, 32, 30, paint);
-        Art.Write(canvas, $"{number}", 32, 48, 46, Weight.Black, Color.White);
+        Art.DrawText(canvas, $"{number}", 32, 48, 46, Weight.Black, Color.White);
     });
 
     static Art Answer(int number, Color color) => Art.Draw(160, 130, canvas =>
     {
         using var paint = new SkiaSharp.SKPaint { ColorF = new(color.R, color.G, color.B), IsAntialias = true };
         canvas.DrawRoundRect(0, 0, 160, 130, 40, 40, paint);
-        Art.Write(canvas, $"{number}", 80, 94, 84, Weight.Black, Color.White);
+        Art.DrawText(canvas, $"{number}", 80, 94, 84, Weight.Black, Color.White);
     });
 }

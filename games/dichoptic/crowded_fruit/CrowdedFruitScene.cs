@@ -21,11 +21,11 @@ public sealed class CrowdedFruitScene : GameScene
             Panel("找水果",
                 Drawing(new SearchDemo(), 900, 400),
                 Text("上面是哪种水果？把一样的都找出来！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 crate,
                 Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(warnsAt: 30)).At(Anchor.Top)),
-            game.victoryPanel = Popup("全部找到了！", Picture(Art.Icon("party-popper"), 260), Button(Signs.Play, "下一关", Theme.Green, game.Play)),
-            game.failPanel = Popup("时间到了", Text("没关系，再找一次吧！"), Button(Signs.Again, "再试一次", click: game.Play)));
+            game.victoryPanel = Popup("全部找到了！", Picture(Art.Emoji("party-popper"), 260), Button(Icons.Play, "下一关", Theme.Green, game.Play)),
+            game.failPanel = Popup("时间到了", Text("没关系，再找一次吧！"), Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

@@ -21,7 +21,7 @@ sealed class SearchDemo : Demo
         painter.RoundedRect(Rect.Around(Target, new(170)), 40, Theme.White);
         painter.Draw(Fruit.Kinds[0], Rect.Around(Target, new(130)));
         Crate.Draw(painter, Rect.Around(Center, new(Step * 7 + 40, Step * 3 + 40)));
-        var found = Round % Wanted.Length;
+        var found = Repetition % Wanted.Length;
         for (var row = 0; row < Fruits.Length; row++)
             for (var column = 0; column < Fruits[row].Length; column++)
                 if (!IsFound(column, row)) painter.Draw(Fruit.Kinds[Fruits[row][column] - '0'], Rect.Around(PositionOf(column, row), new(80)));

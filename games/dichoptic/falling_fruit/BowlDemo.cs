@@ -14,7 +14,7 @@ sealed class BowlDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var wanted = Round % Fruit.Kinds.Length;
+        var wanted = Repetition % Fruit.Kinds.Length;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#233D66"));
         Shaft.Draw(painter, BowlArea, Area.Max.Y);
         for (var i = 0; i < Fruit.Kinds.Length; i++)

@@ -56,7 +56,7 @@ public sealed class DuGameManager : Game
 
     protected override void Begin() => Run(TeachFirstFruit());
 
-    protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Sign() : null, after: 10);
+    protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Icon() : null, after: 10);
 
     /// <summary>
     /// Lets the first fruit wait until the child has pressed its button. As a hint, the picture on that button bounces. Only the trained
@@ -71,6 +71,6 @@ public sealed class DuGameManager : Game
         first.IsEnabled = true;
         spawner.StartSpawning();
 
-        void Hint() => fruitButtons[first.fruitIndex].Sign().Pop(1.3f);
+        void Hint() => fruitButtons[first.fruitIndex].Icon().Pop(1.3f);
     }
 }

@@ -9,7 +9,7 @@ public sealed class FallingFruitScene : GameScene
         node.Add<DuFruitController>();
     });
 
-    protected override Scenery Scenery { get; } = Scenery.Even(Theme.Night);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Theme.Night);
     protected override SoundClip Music => Tunes.Playful;
 
     protected override void Build()
@@ -30,7 +30,7 @@ public sealed class FallingFruitScene : GameScene
             game.startPanel = Panel("水果掉下来",
                 Drawing(new BowlDemo(), 900, 440),
                 Text("戴上红蓝眼镜。什么掉下来，就点什么！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(shaft, game.fruitLayer, combo, EyeButton(eyes).At(Anchor.BottomLeft)));
     }
 }

@@ -11,5 +11,5 @@ static class Fruit
         """);
 
     /// <summary>The picture of each kind of fruit. All other code refers to a kind by its index in this array.</summary>
-    public static readonly Art[] Kinds = [Watermelon, Art.Icon("shortcake"), Art.Icon("soft-ice-cream"), Art.Icon("red-apple")];
+    public static readonly Art[] Kinds = [Watermelon, Art.Emoji("shortcake"), Art.Emoji("soft-ice-cream"), Art.Emoji("red-apple")];
 }

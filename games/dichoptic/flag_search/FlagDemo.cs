@@ -15,7 +15,7 @@ sealed class FlagDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4BA3E3"));
         DrawFlag(painter, Target, new(-340, 0), 200);
-        var next = Round % Wanted.Length;
+        var next = Repetition % Wanted.Length;
         for (var i = 0; i < Columns * 3; i++)
         {
             var found = Array.IndexOf(Wanted, i);

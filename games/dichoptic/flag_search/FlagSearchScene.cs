@@ -22,14 +22,14 @@ public sealed class FlagSearchScene : GameScene
             Panel("找国旗",
                 Drawing(new FlagDemo(), 1000, 420),
                 Text("上面是哪面国旗？把一样的都找出来！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 flags,
-                Row(wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(Anchor.Top),
+                Row(wanted, game.clock = Clock(format: left => $"{MathF.Ceiling(left)}s")).At(Anchor.Top),
                 game.victoryImage = Result("party-popper", "全部找到了！"),
                 game.defeatImage = Result("hourglass-done", "时间到，再找一次！")));
     }
 
-    static Node Result(string icon, string text) => OnWall(Column(Picture(Art.Icon(icon), 400), Banner(text)));
+    static Node Result(string emoji, string text) => OnWall(Column(Picture(Art.Emoji(emoji), 400), Banner(text)));
     static Node OnWall(Node node) => node.At(BoardArea.Room.Center.X, BoardArea.Room.Center.Y);
 }

@@ -8,8 +8,8 @@ sealed class EggDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#9ADB78"));
-        var (animal, egg) = Friends.All[Round % Friends.All.Length];
-        var right = Round * 3 % Eggs.Length;
+        var (animal, egg) = Friends.All[Repetition % Friends.All.Length];
+        var right = Repetition * 3 % Eggs.Length;
         painter.Draw(animal, Rect.Around(default, new(220)));
         for (var i = 0; i < Eggs.Length; i++)
         {

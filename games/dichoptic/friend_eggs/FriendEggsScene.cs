@@ -9,7 +9,7 @@ public sealed class FriendEggsScene : GameScene
 
     static readonly Art Clearing = Art.Svg(100, 74, """<ellipse cx="50" cy="37" rx="49" ry="36" fill="#FFF3CF"/>""");
 
-    protected override Scenery Scenery => Scenery.Even(Color.Hex("#9ADB78"));
+    protected override Scenery Scenery => Scenery.Plain(Color.Hex("#9ADB78"));
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -24,14 +24,14 @@ public sealed class FriendEggsScene : GameScene
             Panel("找朋友",
                 Drawing(new EggDemo(), 900, 420),
                 Text("哪个蛋是它的？点一下！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(game.levelText = Tag("", Theme.Purple), game.clock = Clock()).At(Anchor.Top),
                 game.errorMessagePanel = Tag("答错了！请重新选择", Theme.Red).At(Anchor.Bottom).Node),
             game.gameOverPanel = Popup("时间到！",
-                Picture(Art.Icon("hatching-chick"), 200),
+                Picture(Art.Emoji("hatching-chick"), 200),
                 game.finalScoreText = Text(""),
-                Row(Button(Signs.Left, "返回", Theme.Grey, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button(Icons.Left, "返回", Theme.Grey, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 
     ZpEgg Egg(Vector2 position, ZpGameManager game)

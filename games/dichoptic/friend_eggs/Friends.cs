@@ -7,24 +7,24 @@ public static class Friends
 
     public static readonly (Art Animal, Art Egg)[] All =
     [
-        (Art.Icon("lady-beetle"), Egg("#F8312F", """
+        (Art.Emoji("lady-beetle"), Egg("#F8312F", """
             <path stroke="#212121" stroke-width="19" stroke-linecap="round" d="M50 32H50M25 58H25M75 58H75M50 74H50M22 92H22M78 92H78M50 110H50"/>
             """)),
-        (Art.Icon("honeybee"), Egg("#FFB02E", """<path stroke="#533566" stroke-width="15" d="M0 40H100M0 70H100M0 100H100"/>""")),
-        (Art.Icon("turtle"), Egg("#008463", """
+        (Art.Emoji("honeybee"), Egg("#FFB02E", """<path stroke="#533566" stroke-width="15" d="M0 40H100M0 70H100M0 100H100"/>""")),
+        (Art.Emoji("turtle"), Egg("#008463", """
             <path stroke="#00D26A" stroke-width="7" stroke-linejoin="round"
                 d="M50 42L74 56V84L50 98L26 84V56ZM50 42V0M74 56L100 42M74 84L100 98M50 98V130M26 84L0 98M26 56L0 42"/>
             """)),
-        (Art.Icon("penguin"), Egg("#533566", """
+        (Art.Emoji("penguin"), Egg("#533566", """
             <path fill="#FFF" d="M50 48C72 48 80 70 78 94Q74 122 50 130Q26 122 22 94C20 70 28 48 50 48Z"/><path fill="#FF822D" d="M37 45H63L50 62Z"/>
             """)),
-        (Art.Icon("peacock"), Egg("#00D26A", """
+        (Art.Emoji("peacock"), Egg("#00D26A", """
             <g stroke="#C6F04D" stroke-width="7" fill="#1C7EDB">
                 <circle cx="50" cy="34" r="11"/><circle cx="24" cy="64" r="11"/><circle cx="76" cy="64" r="11"/><circle cx="50" cy="92" r="11"/>
                 <circle cx="14" cy="104" r="11"/><circle cx="86" cy="104" r="11"/>
             </g>
             """)),
-        (Art.Icon("parrot"), Egg("#FF0A90", """
+        (Art.Emoji("parrot"), Egg("#FF0A90", """
             <path stroke="#FFB02E" stroke-width="14" d="M-4 62L16 46L33 62L50 46L67 62L84 46L104 62"/>
             <path stroke="#00A6ED" stroke-width="14" d="M-4 92L16 76L33 92L50 76L67 92L84 76L104 92"/>
             """)),

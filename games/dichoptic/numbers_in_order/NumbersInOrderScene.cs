@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.NumbersInOrder;
 /// <summary>Bubbles with numbers, which only one eye sees. The child pops them in order.</summary>
 public sealed class NumbersInOrderScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Even(Theme.Night);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Theme.Night);
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
@@ -17,7 +17,7 @@ public sealed class NumbersInOrderScene : GameScene
             game.startPanel = Panel("数字泡泡",
                 Drawing(new OrderDemo(), 900, 400),
                 Text("戴上红蓝眼镜。从 1 开始，按顺序点泡泡！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 tray,
                 game.levelCompleteUI = Banner("太棒了！"),

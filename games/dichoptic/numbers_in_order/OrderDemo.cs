@@ -17,7 +17,7 @@ sealed class OrderDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var next = Round % Positions.Length;
+        var next = Repetition % Positions.Length;
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         for (var i = 1; i < Positions.Length; i++) DrawPath(painter, Positions[i - 1], Positions[i]);
         for (var i = Moment < Popped ? next : next + 1; i < Positions.Length; i++)

@@ -16,7 +16,7 @@ public sealed class PairEliminationScene : GameScene
             Panel("动物上船",
                 Drawing(new ShipDemo(), 900, 400),
                 Text("找出两只一样的小动物，让它们一起上船！"),
-                Button(Signs.Play, "开始", click: game.StartGame)),
+                Button(Icons.Play, "开始", click: game.StartGame)),
             game.gamePanel = Layer(
                 game.ship = Drawing(new Ship(), 640, 900),
                 Picture(Props.Waves, 130).At(0, -540),

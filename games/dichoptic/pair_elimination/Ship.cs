@@ -44,5 +44,5 @@ public sealed class Ship : Drawable
     protected override void OnUpdate() => Node.Angle = MathF.Sin((float)Time.Now * 1.4f) * 0.8f;
 
     protected override void Draw(Painter painter) => painter.Draw(Props.Ship, Area);
-    protected override void Prepare(Painter painter) => Draw(painter);
+    protected override void Preload(Painter painter) => Draw(painter);
 }

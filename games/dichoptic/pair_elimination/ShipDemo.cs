@@ -13,7 +13,7 @@ sealed class ShipDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         painter.Draw(Props.Ship, Rect.Around(new(210, 0), new(266, 374)));
-        var tapped = Round % 2 + (PressProgress > 0 ? 1 : 0);
+        var tapped = Repetition % 2 + (PressProgress > 0 ? 1 : 0);
         var isAboard = tapped == 2 && PressProgress == 1;
         if (isAboard) painter.Draw(Animals.All[Shown[0]], Rect.Around(new(156, 149), new(44)));
         for (var i = 0; i < Shown.Length; i++)
@@ -21,7 +21,7 @@ sealed class ShipDemo : Demo
             var order = Array.IndexOf(Pair, i);
             if (order < 0 || !isAboard) DxAnimal.Draw(painter, Rect.Around(PositionOf(i), new(140)), Shown[i], order >= 0 && order < tapped);
         }
-        DrawHand(painter, PositionOf(Pair[Round % 2]) - new Vector2(0, 20));
+        DrawHand(painter, PositionOf(Pair[Repetition % 2]) - new Vector2(0, 20));
     }
 
     static Vector2 PositionOf(int index) => new(-320 + index % 2 * 170, 85 - index / 2 * 170);

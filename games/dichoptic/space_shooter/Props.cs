@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>Pictures of objects for which there is no icon.</summary>
+/// <summary>Pictures of objects for which there is no emoji.</summary>
 static class Props
 {
     /// <summary>White, to be as bright as possible for the eye that sees the bullet.</summary>
@@ -19,10 +19,10 @@ static class Props
         <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
         """);
 
-    /// <summary>An octopus with an additional dark face. The face of the icon is invisible through the red and blue glasses.</summary>
+    /// <summary>An octopus with an additional dark face. The face of the emoji is invisible through the red and blue glasses.</summary>
     public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
     {
-        Art.Icon("octopus").Paint(canvas, 0, 0, 100);
+        Art.Emoji("octopus").Paint(canvas, 0, 0, 100);
         Face.Paint(canvas, 0, 0, 100);
     });
 
@@ -41,8 +41,8 @@ static class Props
         DrawBullet(canvas, 73, 54, 0.75f, 15);
     }).InBubble(PowerBlue, fraction: 1);
 
-    public static readonly Art DamageBoost = Art.Icon("fire").InBubble(PowerBlue, 0.64f);
-    public static readonly Art FireRateBoost = Art.Icon("high-voltage").InBubble(PowerBlue, 0.64f);
+    public static readonly Art DamageBoost = Art.Emoji("fire").InBubble(PowerBlue, 0.64f);
+    public static readonly Art FireRateBoost = Art.Emoji("high-voltage").InBubble(PowerBlue, 0.64f);
 
     static void DrawBullet(SKCanvas canvas, float x, float y, float scale, float angle = 0)
     {

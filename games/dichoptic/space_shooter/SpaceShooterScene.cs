@@ -25,16 +25,16 @@ public sealed class SpaceShooterScene : GameScene
             game.startPanel = Panel("宇宙大战",
                 Drawing(new SteeringDemo(), 900, 380),
                 Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
-                Button(Signs.Play, "开始", click: game.Play),
+                Button(Icons.Play, "开始", click: game.Play),
                 Row(sounds.musicToggle = Toggle("音乐"), sounds.musicSlider = Slider(260), sounds.sfxToggle = Toggle("音效"), sounds.sfxSlider = Slider(260))),
             game.gamePanel = Layer(
-                game.currentScoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopLeft),
-                ship.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                ship.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
+                game.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft),
+                ship.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                ship.rightMoveButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalScoreText = Text(""),
                 game.highScoreText = Text(""),
-                Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button("换只眼睛练", Theme.Blue, () => eyes.Open()), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 
     /// <summary>
@@ -42,20 +42,20 @@ public sealed class SpaceShooterScene : GameScene
     /// only one eye sees.
     /// </summary>
     public static Scenery Sky(Eye trained) =>
-        Scenery.NightFor(trained) with { Flecks = Flecks.Stars, FleckSize = 14, Drift = new(0, -45), StarOpacity = 0.2f };
+        Scenery.NightFor(trained) with { FloatingObjects = FloatingObjects.Stars, FloatingObjectSize = 14, Drift = new(0, -45), StarOpacity = 0.2f };
 
     YzPlayerController Ship(YzGameManager game)
     {
         var ship = Root.AddChild("Ship").At(0, ShipHeight);
         ship.Tag = "Player";
-        ship.AddChild("Look").Sprite(Art.Icon("rocket"), 1.5f).Node.Angle = 45;
+        ship.AddChild("Look").Sprite(Art.Emoji("rocket"), 1.5f).Node.Angle = 45;
         ship.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return ship.Add(new YzPlayerController { gameManager = game, bulletPrefab = Templates.Bullet });
     }
 
-    static void Planet(string icon, float width, float x, float y)
+    static void Planet(string emoji, float width, float x, float y)
     {
-        var planet = Sprite(Art.Icon(icon), width).At(x, y);
+        var planet = Sprite(Art.Emoji(emoji), width).At(x, y);
         (planet.Order, planet.Tint) = (-10, new Color(0.45f, 0.45f, 0.5f));
     }
 }

@@ -18,11 +18,11 @@ static class Templates
     public static readonly Template[] Enemies =
     [
         Enemy("Octopus", Props.Octopus, 1.9f, 0.6f, new(health: 1, score: 10, speed: 2)),
-        Enemy("Comet", Art.Icon("comet"), 1.7f, 0.6f, new(health: 1, score: 15, speed: 3), angle: 45),
-        Enemy("Rock", Art.Sign("rock"), 1.7f, 0.6f, new(health: 3, score: 30, speed: 1)),
-        Enemy("Alien", Art.Icon("alien-monster"), 1.8f, 0.6f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
-        Enemy("Ghost", Art.Icon("ghost"), 1.9f, 0.6f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
-        Enemy("Robot", Art.Icon("robot"), 2, 0.7f, new(health: 5, score: 50, speed: 1, fireRate: 2)),
+        Enemy("Comet", Art.Emoji("comet"), 1.7f, 0.6f, new(health: 1, score: 15, speed: 3), angle: 45),
+        Enemy("Rock", Art.Icon("rock"), 1.7f, 0.6f, new(health: 3, score: 30, speed: 1)),
+        Enemy("Alien", Art.Emoji("alien-monster"), 1.8f, 0.6f, new(health: 2, score: 25, speed: 1.5f, fireRate: 3)),
+        Enemy("Ghost", Art.Emoji("ghost"), 1.9f, 0.6f, new(health: 2, score: 35, speed: 1.5f, fireRate: 1.5f)),
+        Enemy("Robot", Art.Emoji("robot"), 2, 0.7f, new(health: 5, score: 50, speed: 1, fireRate: 2)),
     ];
 
     public static readonly Template[] PowerUps =

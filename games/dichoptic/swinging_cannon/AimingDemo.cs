@@ -16,12 +16,12 @@ sealed class AimingDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? Side : -Side;
+        var side = Repetition % 2 == 0 ? Side : -Side;
         var direction = Angles.Direction(90 + side);
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
 
         var monster = Rect.Around(Axle + direction * Distance, new(130));
-        painter.Draw(Moment < Hit ? Props.Monsters[Round % Props.Monsters.Length] : Art.Icon("collision"), monster);
+        painter.Draw(Moment < Hit ? Props.Monsters[Repetition % Props.Monsters.Length] : Art.Emoji("collision"), monster);
         if (Moment is > Shot and < Hit)
             painter.Draw(Props.Ball, Rect.Around(Axle + direction * float.Lerp(110, Distance, (Moment - Shot) / (Hit - Shot)), new(40)));
 
@@ -30,7 +30,7 @@ sealed class AimingDemo : Demo
         painter.MoveTo(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 8), new(105)));
 
-        DrawButton(painter, Button, Art.Icon("bullseye"), Theme.Amber, IsTapping);
+        DrawButton(painter, Button, Art.Emoji("bullseye"), Theme.Amber, IsTapping);
         DrawHand(painter, Button);
     }
 }

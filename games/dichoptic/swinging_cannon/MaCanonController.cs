@@ -79,7 +79,7 @@ public sealed class MaCanonController : Component
     public bool Reaches(Vector2 position)
     {
         var offset = position - Node.Position2D;
-        return offset.Length() > MouthRoom && MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.Degrees < maxRotationAngle;
+        return offset.Length() > MouthRoom && MathF.Atan2(MathF.Abs(offset.X), offset.Y) * Angles.ToDegrees < maxRotationAngle;
     }
 
     public void FireBullet(MaGameManager game)

@@ -58,7 +58,7 @@ public sealed class MaGameManager : Game
         if (World.Pointer.HasTouched) canonController.FireBullet(this);
         aimLine.IsEnabled = IsPlaying && !IsCoolingDown;
         var isAimed = IsFirstAimedAt;
-        canonController.Pace = Guide(first && first.IsEnabled ? fireButton.Sign() : null, isAimed) && isAimed ? FirstPace : 1;
+        canonController.Pace = Guide(first && first.IsEnabled ? fireButton.Icon() : null, isAimed) && isAimed ? FirstPace : 1;
     }
 
     public void SelectEye(Eye chosen)

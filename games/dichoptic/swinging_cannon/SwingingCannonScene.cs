@@ -24,7 +24,7 @@ public sealed class SwingingCannonScene : GameScene
 
     protected override void Build()
     {
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Icon("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Sprite(Art.Emoji("castle"), 2.5f).At(side * 3.9f, -3.85f).Tint = new(0.28f, 0.28f, 0.3f);
         var game = Add(new MaGameManager { monsterPrefab = Monster, canonController = Cannon() });
         game.aimLine = game.canonController.firePoint.AddChild("Aim").Add(new AimLine());
         var eyes = EyePanel(game.SelectEye, Drawing(new AimingDemo(), 900, 420));
@@ -33,11 +33,11 @@ public sealed class SwingingCannonScene : GameScene
             game.startPanel = Panel("大炮打怪兽",
                 Drawing(new AimingDemo(), 900, 420),
                 Text("戴上红蓝眼镜。大炮对准怪兽，就按按钮！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 Row(RestartButton(game.Play), EyeButton(eyes)).At(Anchor.BottomLeft),
-                game.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
+                game.fireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 
     MaCanonController Cannon()

@@ -4,7 +4,7 @@ namespace Whale.Dichoptic.Tadpole;
 public sealed class TadpoleScene : GameScene
 {
     static readonly Scenery Pond = new(
-        Color.Hex("#B4ECE4"), Color.Hex("#3BA6BE"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(5, 9));
+        Color.Hex("#B4ECE4"), Color.Hex("#3BA6BE"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 110, new(5, 9));
 
     static readonly (float X, float Y, float Size)[] Plants =
         [(-7.1f, -1.3f, 2.8f), (-7, -4, 3.2f), (-3.7f, -3.7f, 2.8f), (3.7f, -3.8f, 2.8f), (7, -3.9f, 3.2f), (7.1f, -1.2f, 2.8f)];
@@ -37,7 +37,7 @@ public sealed class TadpoleScene : GameScene
             Panel("小蝌蚪找妈妈",
                 Drawing(new LeadingDemo(), 1000, 460),
                 Text("妈妈的肚子和小蝌蚪的一样。带它去找妈妈！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.victoryPanel = Layer(Banner("找到妈妈了！").At(0, -400))));
     }
@@ -48,7 +48,7 @@ public sealed class TadpoleScene : GameScene
         var leaf = Sprite(Props.Leaf, plant.Size).At(plant.X, plant.Y);
         leaf.MoveBy(new(0, 0.12f), 1.5f + plant.Size / 4).Ease(Ease.InOut).PingPong().Repeat();
         var flower = leaf.Node.AddChild("Flower").At(plant.Size * 0.05f, plant.Size * 0.2f);
-        flower.Sprite(Art.Icon("lotus"), plant.Size * 0.55f);
+        flower.Sprite(Art.Emoji("lotus"), plant.Size * 0.55f);
         return flower;
     }
 }

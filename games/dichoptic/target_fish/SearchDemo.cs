@@ -16,7 +16,7 @@ sealed class SearchDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#A5E3F0"));
         painter.RoundedRect(Rect.Around(new(-330, 0), new(260)), 50, Theme.White);
         painter.Draw(Props.Fish[0], Rect.Around(new(-330, 0), new(215, 150)));
-        var next = Round % Wanted.Length;
+        var next = Repetition % Wanted.Length;
         foreach (var (kind, position) in School)
         {
             var found = Array.IndexOf(Wanted, position);

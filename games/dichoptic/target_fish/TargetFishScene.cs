@@ -14,7 +14,7 @@ public sealed class TargetFishScene : GameScene
         node.Add<zchyFish>();
     });
 
-    protected override Scenery Scenery => Scenery.Even(Color.Hex("#FFE3BF"));
+    protected override Scenery Scenery => Scenery.Plain(Color.Hex("#FFE3BF"));
     protected override SoundClip Music => Tunes.CalmSea;
 
     protected override void Build()
@@ -30,16 +30,16 @@ public sealed class TargetFishScene : GameScene
             Panel("找小鱼",
                 Drawing(new SearchDemo(), 1000, 420),
                 Text("上面是哪种小鱼？把一样的都找出来！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(written: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
+                Row(game.levelText = Tag("", Theme.Green), wanted, game.clock = Clock(format: left => $"{MathF.Ceiling(left)} 秒")).At(Anchor.Top)),
             game.successPanel = Popup("全部找到了！",
-                Picture(Art.Icon("party-popper"), 260),
-                Row(ReturnButton(), Button(Signs.Play, "下一关", Theme.Green, game.Play))),
+                Picture(Art.Emoji("party-popper"), 260),
+                Row(ReturnButton(), Button(Icons.Play, "下一关", Theme.Green, game.Play))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(ReturnButton(), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(ReturnButton(), Button(Icons.Again, "再试一次", click: game.Play))));
     }
 
-    Button ReturnButton() => Button(Signs.Left, "返回", Theme.Grey, () => World.Leave());
+    Button ReturnButton() => Button(Icons.Left, "返回", Theme.Grey, () => World.LeaveGame());
 }

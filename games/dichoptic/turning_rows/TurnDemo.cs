@@ -16,7 +16,7 @@ sealed class TurnDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#6DBCEB"));
         painter.Draw(Props.Rope, Rect.Around(new(0, Rope), Props.Rope.Size));
-        var tap = Round % Taps;
+        var tap = Repetition % Taps;
         var isDone = tap == Taps - 1 && PressProgress == 1;
         var height = tap == 0 ? Low : float.Lerp(Low, High, Ease.Smooth(MathF.Min(1, Moment * 4)));
         if (!isDone || Moment < 0.8f)

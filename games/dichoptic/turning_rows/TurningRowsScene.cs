@@ -18,12 +18,12 @@ public sealed class TurningRowsScene : GameScene
             Panel("转一转",
                 Drawing(new TurnDemo(), 900, 360),
                 Text("把一排都转成一样的方向！"),
-                Button(Signs.Play, "开始", click: () => choice.Open())),
+                Button(Icons.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(
                 Picture(Props.Rope, 60).At(0, qpdIconSpawner.RopeY),
                 game.spawner,
-                game.scoreText = Counter(Art.Icon("star"), "0").At(Anchor.Top)),
+                game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.Top)),
             game.gameOverPanel = Popup("碰到绳子了！", game.resultText = Text(""), Text("再来一次！")));
     }
 }

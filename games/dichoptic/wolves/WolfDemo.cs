@@ -14,7 +14,7 @@ sealed class WolfDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#A6DE86"));
         painter.RoundedRect(Rect.Around(new(-320, 0), new(190, 290)), 36, Theme.White);
-        painter.Draw(Art.Icon("wolf"), Rect.Around(new(-320, 70), new(120)));
+        painter.Draw(Art.Emoji("wolf"), Rect.Around(new(-320, 70), new(120)));
         painter.Draw(Patterns[0], Rect.Around(new(-320, -66), new(120)));
         for (var i = 0; i < Flock.Length; i++)
             yqzdlSheep.Draw(painter, Rect.Around(PositionOf(i), new(200, 168)), Patterns[Flock[i]], isUnmasked: Flock[i] == 0 && PressProgress > 0);

@@ -5,7 +5,7 @@ namespace Whale.Dichoptic.Wolves;
 /// </summary>
 public sealed class WolvesScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 730 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 730 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -14,7 +14,7 @@ public sealed class WolvesScene : GameScene
         Button[] flocks = [.. yqzdlDifficultyData.All.Select((flock, level) => Tile(flock.Patterns[1], flock.Name, Theme.Mist, () => game.Play(level)))];
         var choice = Panel("选一群羊", Row(flocks));
         var sign = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
-        sign.Put(Picture(Art.Icon("wolf"), 120)).At(-425, 0);
+        sign.Put(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
         sign.Put(game.hintPatternImage = Picture(yqzdlDifficultyData.All[0].Patterns[0], 126)).At(-290, 0);
         sign.Put(game.hintText = Text("")).At(115, 30);
         sign.Put(game.remainingWolvesText = Note("")).At(115, -36);
@@ -22,16 +22,16 @@ public sealed class WolvesScene : GameScene
             Panel("羊群里的狼",
                 Drawing(new WolfDemo(), 900, 360),
                 Text("狼藏在羊群里！它的条纹和牌子上的一样。"),
-                Button(Signs.Play, "开始", click: () => choice.Open())),
+                Button(Icons.Play, "开始", click: () => choice.Open())),
             choice,
             game.gamePanel = Layer(
                 game.sheepContainer = Layer(),
-                Row(sign, game.clock = Clock(written: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
+                Row(sign, game.clock = Clock(format: left => $"{MathF.Ceiling(left)}s")).At(-90, 540 - Theme.TopRow)),
             game.victoryPanel = Popup("狼都跑了！",
                 game.stars = Stars(),
-                Row(Button(Art.Icon("ewe"), "换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+                Row(Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再找一次吧！"),
-                Row(Button(Art.Icon("ewe"), "换一群", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(Button(Art.Emoji("ewe"), "换一群", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再试一次", click: game.Play))));
     }
 }

@@ -95,7 +95,7 @@ public sealed class yqzdlGameManager : Game
         sheep.RunAway();
         ShowRemaining();
         if (remainingWolves > 0) return;
-        stars.Reward(tappedSheep);
+        stars.SetByWrongTaps(tappedSheep);
         ShowFaces();
         Win(victoryPanel);
     }

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>A sheep with stripes on its wool, or a wolf that looks just like one.</summary>
 public sealed class yqzdlSheep : Drawable
 {
-    static readonly Art Wolf = Art.Icon("wolf");
+    static readonly Art Wolf = Art.Emoji("wolf");
 
     public required Art pattern;
     public required bool isWolf;

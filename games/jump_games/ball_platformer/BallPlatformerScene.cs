@@ -3,27 +3,27 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>A ball rolls and jumps through meadows full of springs, thorns and buttons to a door.</summary>
 public sealed class BallPlatformerScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 260 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 260 };
     protected override SoundClip Music => Tunes.Playful;
     protected override string MuteSetting => "MuteMusic";
 
     protected override void Build()
     {
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
-        var camera = Add<Camera>().With(game.cameraFollow = new Follower { Target = Root, Lag = 0.2f });
+        var camera = Add<Camera>().With(game.cameraFollow = new CameraFollower { Target = Root, Lag = 0.2f });
         camera.HalfHeight = 4.2f;
         game.levels = Levels(qmptContents.m_Levels.Count, game, isOpen: _ => true);
         Pages(
             Panel("小球回家",
                 Drawing(new JumpDemo(), 900, 400),
                 Text("滚一滚，跳一跳，带小球进门！"),
-                Row(MuteButton(), Button(Signs.Play, "开始", click: game.levels.Open))),
+                Row(MuteButton(), Button(Icons.Play, "开始", click: game.levels.Open))),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.Text_LevelNum = Tag("", Theme.Purple).At(Anchor.TopLeft),
-                Row(game.leftButton = HoldButton(Signs.Left), game.rightButton = HoldButton(Signs.Right)).At(Anchor.BottomLeft),
-                game.jumpButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
-            game.winUI = Popup("到家啦！", Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Play, "下一关", Theme.Green, game.levels.PlayInTurn))),
-            game.loseUI = Popup("哎呀！", Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(game.leftButton = HoldButton(Icons.Left), game.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
+                game.jumpButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
+            game.winUI = Popup("到家啦！", Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Play, "下一关", Theme.Green, game.levels.PlayNextOrFirst))),
+            game.loseUI = Popup("哎呀！", Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再试一次", click: game.Play))));
     }
 }

@@ -12,7 +12,7 @@ sealed class Ground : Drawable
 
     static readonly (Art Art, float Width)[] Plants =
     [
-        (Art.Icon("tulip"), 0.8f), (Art.Icon("deciduous-tree"), 2.6f), (Art.Icon("herb"), 0.8f), (Art.Icon("sunflower"), 1), (Art.Icon("evergreen-tree"), 2.2f),
+        (Art.Emoji("tulip"), 0.8f), (Art.Emoji("deciduous-tree"), 2.6f), (Art.Emoji("herb"), 0.8f), (Art.Emoji("sunflower"), 1), (Art.Emoji("evergreen-tree"), 2.2f),
     ];
 
     public required Level Level;

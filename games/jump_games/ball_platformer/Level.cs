@@ -43,8 +43,8 @@ public sealed class Level(string map)
     /// <summary>The character at a cell of the map, or '.' outside of the map. (0, 0) is at the bottom left.</summary>
     public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';
 
-    public IEnumerable<Cell> Find(char sign) =>
-        from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == sign select new Cell(x, y);
+    public IEnumerable<Cell> Find(char symbol) =>
+        from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) where this[x, y] == symbol select new Cell(x, y);
 
     /// <summary>Returns the centre of a cell. The middle of the level is at the origin of the world.</summary>
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
@@ -53,12 +53,12 @@ public sealed class Level(string map)
     /// Returns the area of each horizontal run of a character in the map. Use one collider for each area, because a ball catches on the
     /// seams between colliders.
     /// </summary>
-    public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char sign)
+    public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char symbol)
     {
-        foreach (var start in Find(sign).Where(cell => this[cell.X - 1, cell.Y] != sign))
+        foreach (var start in Find(symbol).Where(cell => this[cell.X - 1, cell.Y] != symbol))
         {
             var length = 1;
-            while (this[start.X + length, start.Y] == sign) length++;
+            while (this[start.X + length, start.Y] == symbol) length++;
             yield return (PositionOf(start) + new Vector2((length - 1) / 2f, 0), new(length, 1));
         }
     }

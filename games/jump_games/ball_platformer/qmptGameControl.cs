@@ -4,7 +4,7 @@ namespace Whale.Jumps.BallPlatformer;
 public sealed class qmptGameControl : Game
 {
     public Levels levels;
-    public Follower cameraFollow;
+    public CameraFollower cameraFollow;
     public Node winUI, loseUI;
     public Button leftButton, rightButton, jumpButton;
     public Label Text_LevelNum;
@@ -27,7 +27,7 @@ public sealed class qmptGameControl : Game
     {
         var map = qmptContents.m_Levels[levels.Current - 1];
         m_CurrentLevel = Node.AddChild("Level").Add(new qmptLevel { Map = map, Game = this });
-        (cameraFollow.Room, cameraFollow.Target) = (Rect.Around(default, new(map.Width, map.Height)), Ball.Node);
+        (cameraFollow.Limits, cameraFollow.Target) = (Rect.Around(default, new(map.Width, map.Height)), Ball.Node);
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 

@@ -3,10 +3,10 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>Builds a level from its map. All objects of the level are children of this node.</summary>
 public sealed class qmptLevel : Component
 {
-    static readonly (char Sign, Art Look, PowerUpType Type)[] PowerUps =
+    static readonly (char Symbol, Art Look, PowerUpType Type)[] PowerUps =
     [
-        (Level.Speed, Art.Icon("high-voltage"), PowerUpType.Speed), (Level.Jump, Art.Icon("feather"), PowerUpType.Jump),
-        (Level.Shrink, Art.Icon("mushroom"), PowerUpType.Shrink), (Level.Grow, Art.Icon("balloon"), PowerUpType.Grow),
+        (Level.Speed, Art.Emoji("high-voltage"), PowerUpType.Speed), (Level.Jump, Art.Emoji("feather"), PowerUpType.Jump),
+        (Level.Shrink, Art.Emoji("mushroom"), PowerUpType.Shrink), (Level.Grow, Art.Emoji("balloon"), PowerUpType.Grow),
     ];
 
     public required Level Map { get; init; }
@@ -105,7 +105,7 @@ public sealed class qmptLevel : Component
         {
             Wall(position, new(0.5f, 1)).Sprite(Props.Post, 0.6f).Order = -1;
             var bomb = AddNode("Bomb", position + new Vector2(0, 0.5f + qmptSphere.Radius));
-            bomb.Sprite(Art.Icon("bomb"), qmptSphere.Radius * 2.4f);
+            bomb.Sprite(Art.Emoji("bomb"), qmptSphere.Radius * 2.4f);
             bomb.With(new CircleCollider { Radius = qmptSphere.Radius, Friction = 1 }).With(new Body2D { CanRotate = false });
             bomb.Add(new qmptSphere { Exploded = Game.HandleLose });
         }
@@ -115,8 +115,8 @@ public sealed class qmptLevel : Component
     {
         foreach (var position in PositionsOf(Level.Pad)) Trigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f)).Add<qmptJumpPad>();
         foreach (var position in PositionsOf(Level.Climb)) Trigger(position, Props.Creeper, new(0.7f, 1.02f)).Tag = "daoju";
-        foreach (var (sign, look, type) in PowerUps)
-            foreach (var position in PositionsOf(sign)) Trigger(position, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
+        foreach (var (symbol, look, type) in PowerUps)
+            foreach (var position in PositionsOf(symbol)) Trigger(position, look, new(0.8f)).Add(new qmptPowerUp { powerUpType = type });
     }
 
     void BuildBall()
@@ -129,8 +129,8 @@ public sealed class qmptLevel : Component
 
     // ---- Helpers ----
 
-    Vector2 PositionOf(char sign) => PositionsOf(sign).Single();
-    IEnumerable<Vector2> PositionsOf(char sign) => Map.Find(sign).Select(Map.PositionOf);
+    Vector2 PositionOf(char symbol) => PositionsOf(symbol).Single();
+    IEnumerable<Vector2> PositionsOf(char symbol) => Map.Find(symbol).Select(Map.PositionOf);
 
     Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
     Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider { Size = size });
@@ -155,6 +155,6 @@ public sealed class qmptLevel : Component
         var platform = AddNode("Slider", position).With(new BoxCollider { Size = size }).With(new Body2D { Type = BodyType.Kinematic });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
-        return platform.Add(new qmptPlatformSlider { m_Way = direction });
+        return platform.Add(new qmptPlatformSlider { m_Offset = direction });
     }
 }

@@ -5,7 +5,7 @@ public sealed class qmptPlatformSlider : Component
 {
     const float m_MoveSpeed = 2, Rest = 1.2f;
 
-    public required Vector2 m_Way;
+    public required Vector2 m_Offset;
 
     Vector2 m_StartPos;
     bool m_KeepSliding, isBack;
@@ -21,7 +21,7 @@ public sealed class qmptPlatformSlider : Component
     protected override void OnFixedUpdate()
     {
         var body = Node.Get<Body2D>()!;
-        var offset = (isBack ? m_StartPos : m_StartPos + m_Way) - Node.Position2D;
+        var offset = (isBack ? m_StartPos : m_StartPos + m_Offset) - Node.Position2D;
         if (offset.Length() < m_MoveSpeed * Time.FixedStep)
         {
             isBack = !isBack;

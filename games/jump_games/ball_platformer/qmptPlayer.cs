@@ -131,9 +131,9 @@ public sealed class qmptPlayer : Component
         if (direction != 0 || MathF.Abs(OffsetToFinger) < Near) goal = null;
         if (direction == 0) direction = Math.Clamp(OffsetToFinger, -1, 1);
         var speed = Body.Velocity.X - (ground ? ground.Velocity.X : 0);
-        Node.Child("Look")!.Angle -= speed * Time.FixedStep / Radius * Angles.Degrees;
+        Node.Child("Look")!.Angle -= speed * Time.FixedStep / Radius * Angles.ToDegrees;
         Body.GravityScale = m_IsClimbing ? 0 : 2;
-        if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.Arrows(Input).Y + Finger.Y) * m_ClimbSpeed;
+        if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
         (ground, stepSide) = (null, 0); // the contacts of the next physics step set both again
     }

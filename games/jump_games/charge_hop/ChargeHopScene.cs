@@ -18,12 +18,12 @@ public sealed class ChargeHopScene : GameScene
         (sea.LocalPosition, sea.LocalScale) = (new(0, Platform.SeaLevel, 0), new(Props.SeaWidth, 1, Props.SeaWidth));
         sea.Add(new Model { Mesh = Mesh.Plane, Material = Props.Sea });
 
-        foreach (var (icon, right, ahead) in Props.Swimmers)
+        foreach (var (emoji, right, ahead) in Props.Swimmers)
         {
             var swimmer = view.AddChild("Swimmer");
             swimmer.LocalRotation = Angles.FromEuler(0, 45, 0);
             swimmer.LocalPosition = Vector3.Transform(new(right, Platform.SeaLevel + 0.5f, ahead), swimmer.LocalRotation);
-            swimmer.Sprite(Art.Icon(icon), 1.8f).IsMirrored = right < 0;
+            swimmer.Sprite(Art.Emoji(emoji), 1.8f).IsMirrored = right < 0;
             swimmer.MoveBy(new(0, 0.2f), 1 + ahead / 20).Ease(Ease.InOut).PingPong().Repeat();
         }
 
@@ -38,9 +38,9 @@ public sealed class ChargeHopScene : GameScene
             Panel("小兔蹦蹦",
                 Drawing(new ChargingDemo(), 900, 420),
                 Text("按住不放，小兔越蹲越低。松开手，它就跳过去！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
-                player.jumpButton = HoldButton(Signs.Up).WithKey(Key.Space).At(Anchor.BottomRight)));
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
+                player.jumpButton = HoldButton(Icons.Up).WithKey(Key.Space).At(Anchor.BottomRight)));
     }
 }

@@ -5,7 +5,7 @@ sealed class ChargingDemo : Demo
 {
     const float Released = 0.72f, Landed = 0.88f;
 
-    static readonly Art Rabbit = Art.Icon("rabbit");
+    static readonly Art Rabbit = Art.Emoji("rabbit");
 
     protected override float PressSeconds => 1;
 

@@ -41,7 +41,7 @@ public sealed class GameManager : Game
     /// </summary>
     protected override void OnUpdate()
     {
-        Guide(hasArrived ? null : player.jumpButton.Sign(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
+        Guide(hasArrived ? null : player.jumpButton.Icon(), isTime: player.IsTapped ? player.IsAimed : player.IsOnBlock && !player.IsAimed);
         hasArrived = false;
     }
 

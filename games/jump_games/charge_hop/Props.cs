@@ -22,7 +22,7 @@ static class Props
     /// <summary>
     /// Animals and a boat that move along with the camera. The numbers are their distances from the rabbit, to the right and ahead.
     /// </summary>
-    public static readonly (string Icon, float Right, float Ahead)[] Swimmers =
+    public static readonly (string Emoji, float Right, float Ahead)[] Swimmers =
         [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];
 
     public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");

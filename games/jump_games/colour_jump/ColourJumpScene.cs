@@ -28,21 +28,21 @@ public sealed class ColourJumpScene : GameScene
         var player = Player();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.4f;
-        camera.With(new Follower { Target = player.Node, Offset = new(0, 2, 0) });
+        camera.With(new CameraFollower { Target = player.Node, Offset = new(0, 2, 0) });
         var spawner = Root.AddChild("Obstacles").Add(new Spawner { obstacles = Obstacles, camera = camera.Node });
-        var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = camera.Node.Get<Follower>()! });
+        var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = camera.Node.Get<CameraFollower>()! });
         var settings = Root.Add<SettingsButton>();
         Pages(
             Panel("水母跳跳",
                 Drawing(new SwimmingDemo(), 900, 420),
                 Text("点一下，往上游一点。别碰到别的动物！"),
-                Row(settings.soundToggleButton = Button(Art.Sign("speaker"), "", Theme.Purple), Button(Signs.Play, "开始", click: game.Play))),
+                Row(settings.soundToggleButton = Button(Art.Icon("speaker"), "", Theme.Purple), Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverUI = Popup("哎呀，碰到了！",
                 game.finalText = Number(""),
                 game.highScoreText = Text(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     Player Player()
@@ -66,7 +66,7 @@ public sealed class ColourJumpScene : GameScene
     static void Pusher(Node node, int side)
     {
         node.LocalScale = new(side, 1, 1);
-        var crab = Animal(node, Art.Icon("crab"), 1.8f);
+        var crab = Animal(node, Art.Emoji("crab"), 1.8f);
         crab.LocalPosition2D = new(ObstacleMovement.startX, 0);
         crab.Add(new ObstacleMovement { initialSpeed = 1, maxSpeed = 2.6f });
     }

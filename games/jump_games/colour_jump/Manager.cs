@@ -13,7 +13,7 @@ public sealed class Manager : Game
 
     public Player playerMovement;
     public Spawner spawner;
-    public Follower mainCamera;
+    public CameraFollower mainCamera;
     public Node gameOverUI;
     public Label scoreText, finalText, highScoreText;
 
@@ -32,7 +32,7 @@ public sealed class Manager : Game
         (score, gameTime) = (0, 0);
         scoreText.Text = "0";
         playerMovement.ResetPlayer();
-        mainCamera.JumpThere();
+        mainCamera.JumpToTarget();
         spawner.InitializeObstacles();
     }
 

@@ -7,7 +7,7 @@ public sealed class FallingFloorsScene : GameScene
 
     static readonly Template Coin = new("Coin", node =>
     {
-        node.Sprite(Art.Icon("coin"), 1.1f);
+        node.Sprite(Art.Emoji("coin"), 1.1f);
         // The radius is large because the panda's picture is wider than its collider. The panda should take a coin when the two pictures
         // touch.
         node.With(new CircleCollider { Radius = 0.75f, IsTrigger = true }).Add<NsCoin>();
@@ -40,25 +40,25 @@ public sealed class FallingFloorsScene : GameScene
             Panel("熊猫下楼",
                 Drawing(new WalkingDemo(), 900, 420),
                 Text("走到边上跳下去，别被顶到上面！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
-                    Picture(Art.Icon("ladder"), 90), game.scoreText = Tag("", Theme.Purple),
-                    Picture(Art.Icon("coin"), 90), game.coinText = Tag("", Theme.Purple)).At(Anchor.Left),
-                player.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                player.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
+                    Picture(Art.Emoji("ladder"), 90), game.scoreText = Tag("", Theme.Purple),
+                    Picture(Art.Emoji("coin"), 90), game.coinText = Tag("", Theme.Purple)).At(Anchor.Left),
+                player.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                player.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("这次走到这儿！",
                 game.finalScoreText = Title(""),
                 game.finalCoinText = Text(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     NsPlayer Player()
     {
-        var figure = Figure(Art.Icon("panda"), Theme.Coral, NsPlayer.Height);
+        var figure = Figure(Art.Emoji("panda"), Theme.Coral, NsPlayer.Height);
         figure.Order = 2;
         var umbrella = figure.Node.AddChild("Umbrella").At(0, 1.15f);
-        umbrella.Sprite(Art.Icon("umbrella"), 1.7f).Order = 1;
+        umbrella.Sprite(Art.Emoji("umbrella"), 1.7f).Order = 1;
         figure.With(new BoxCollider { Size = new(0.3f, NsPlayer.Height), Friction = 0 }).With(new Body2D { CanRotate = false });
         return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
     }

@@ -52,7 +52,7 @@ public sealed class NsGameManager : Game
         foreach (var floor in platformGenerator.Floors)
             if (floor.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
-        Guide(next ? player.ArrowTo(next).Sign() : null, isTime: true);
+        Guide(next ? player.ArrowTo(next).Icon() : null, isTime: true);
     }
 
     void AddScore()

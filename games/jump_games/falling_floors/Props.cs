@@ -3,8 +3,8 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Pictures of the panda, its umbrella and the floors. Floors differ in shape as well as in colour.</summary>
 static class Props
 {
-    public static readonly Art Panda = Art.Icon("panda");
-    public static readonly Art Umbrella = Art.Icon("umbrella");
+    public static readonly Art Panda = Art.Emoji("panda");
+    public static readonly Art Umbrella = Art.Emoji("umbrella");
 
     public static readonly Art Plank = Art.Svg(340, 60, """
         <rect x="4" y="6" width="332" height="48" rx="20" fill="#E8A75A" stroke="#8A5A38" stroke-width="6"/>

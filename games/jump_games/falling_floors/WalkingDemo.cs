@@ -20,7 +20,7 @@ sealed class WalkingDemo : Demo
         var panda = new Vector2(-290 + 270 * PressProgress, 6 + rise - 140 * fall);
         if (fall is > 0 and < 1) painter.Draw(Props.Umbrella, Rect.Around(panda + new Vector2(0, 80), new(100)));
         painter.Draw(Props.Panda, Rect.Around(panda, new(110)));
-        DrawButton(painter, new(330, -110), Signs.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, new(330, -110), Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, new(330, -110));
 
         void Floor(Vector2 at) => painter.Draw(Props.Plank, Rect.Around(at, Props.Plank.Size * 0.75f));

@@ -13,7 +13,7 @@ sealed class CrossingDemo : Demo
     /// <summary>Angle between the hamster and the burr, at the start of the demo and at the end, in degrees.</summary>
     const float FirstGap = 72, LastGap = 6;
 
-    static readonly Art Hamster = Art.Icon("hamster"), Nut = Art.Icon("peanuts");
+    static readonly Art Hamster = Art.Emoji("hamster"), Nut = Art.Emoji("peanuts");
 
     protected override void Draw(Painter painter)
     {
@@ -22,7 +22,7 @@ sealed class CrossingDemo : Demo
         var run = Start + Distance * Moment;
         for (var nut = Start + 24; nut < Start + 360; nut += 24)
             if (!IsEaten(nut)) DrawAt(Nut, nut, 30, 44);
-        var isBehind = Round % 2 == 1;
+        var isBehind = Repetition % 2 == 1;
         DrawAt(Props.Burr, run + (isBehind ? -1 : 1) * float.Lerp(FirstGap, LastGap, Moment), 45, isBehind ? 76 : 100);
         var side = 1 - 2 * Ease.Smooth(PressProgress);
         painter.MoveTo(Angles.Direction(run) * (Radius - 50) * side, run + 90 + 90 * (1 - side));

@@ -5,14 +5,14 @@ namespace Whale.Jumps.LoopJumper;
 /// </summary>
 public sealed class LoopJumperScene : GameScene
 {
-    static readonly (string Icon, float Width, float X, float Y)[] Garden =
+    static readonly (string Emoji, float Width, float X, float Y)[] Garden =
     [
         ("house-with-garden", 3.4f, 7.1f, -2.1f), ("deciduous-tree", 3.6f, -7.2f, -1.9f), ("sunflower", 1.5f, -5.4f, -3.7f), ("sunflower", 1.2f, 5, -3.9f),
     ];
 
     static readonly Template Dot = new("Dot", node =>
     {
-        node.Sprite(Art.Icon("peanuts"), 0.8f).Order = 1;
+        node.Sprite(Art.Emoji("peanuts"), 0.8f).Order = 1;
         node.With(new CircleCollider { Radius = 0.3f, IsTrigger = true }).Add<xhsDotToCollect>();
     });
 
@@ -27,7 +27,7 @@ public sealed class LoopJumperScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (icon, width, x, y) in Garden) Sprite(Art.Icon(icon), width).At(x, y);
+        foreach (var (emoji, width, x, y) in Garden) Sprite(Art.Emoji(emoji), width).At(x, y);
         Sprite(Props.Stand, 8).At(0, -2.35f);
 
         var game = Root.Add(new xhsGameManager { dot = Dot, hazard = Hazard, circle = Add<xhsCircle>(), player = Player() });
@@ -35,19 +35,19 @@ public sealed class LoopJumperScene : GameScene
             Panel("小仓鼠跑圈圈",
                 Drawing(new CrossingDemo(), 900, 420),
                 Text("刺球来了就点一下，跳到对面去！"),
-                Row(game.textLast = Text(""), Button(Signs.Play, "开始", click: game.Play), game.textBest = Text(""))),
+                Row(game.textLast = Text(""), Button(Icons.Play, "开始", click: game.Play), game.textBest = Text(""))),
             game.gamePanel = Layer(
-                game.pointText = Counter(Art.Icon("peanuts"), "").At(Anchor.TopLeft)),
+                game.pointText = Counter(Art.Emoji("peanuts"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("被刺到了！",
                 game.finalText = Number(""),
                 game.recordText = Text(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     xhsPlayer Player()
     {
         var player = Root.AddChild("PLAYER");
-        var figure = player.AddChild("Figure").Figure(Art.Icon("hamster"), Theme.Blue, 1.7f);
+        var figure = player.AddChild("Figure").Figure(Art.Emoji("hamster"), Theme.Blue, 1.7f);
         figure.Order = 3;
         player.With(new CircleCollider { Radius = 0.5f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         return player.Add(new xhsPlayer { figure = figure });

@@ -15,9 +15,9 @@ public sealed class GuyAnim : Component
 
     protected override void OnCreate()
     {
-        figure = Node.Figure(Art.Icon("cat-face"), Theme.Blue, 3.3f);
+        figure = Node.Figure(Art.Emoji("cat-face"), Theme.Blue, 3.3f);
         figure.Order = 5;
-        figure.Hold(Props.Sword, nose: 45).Order = 6;
+        figure.Hold(Props.Sword, forwardAngle: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsGrowing = false });
         blade = Node.Add(new CircleCollider { Radius = Reach, IsTrigger = true, IsEnabled = false });
         Node.Add(new Body2D { Type = BodyType.Kinematic });

@@ -39,8 +39,8 @@ static class Props
         <path fill="none" stroke="#8A5A38" stroke-width="7" stroke-linecap="round" d="M80 300V420M92 700V780M76 1000V1130M94 1400V1500"/>
         """);
 
-    /// <summary>Icons in the orchard, with their widths and positions.</summary>
-    public static readonly (string Icon, float Width, float X, float Y)[] Orchard =
+    /// <summary>Emojis in the orchard, with their widths and positions.</summary>
+    public static readonly (string Emoji, float Width, float X, float Y)[] Orchard =
     [
         ("deciduous-tree", 10, -21.5f, -1.2f), ("evergreen-tree", 7, -14.6f, -2.6f), ("deciduous-tree", 8, 15.4f, -2.2f), ("deciduous-tree", 11, 22.6f, -0.8f),
         ("sunflower", 3, -11.6f, -8.6f), ("mushroom", 2.4f, 11.4f, -9.4f), ("tulip", 2.4f, 8.8f, -9), ("basket", 3.4f, 17.6f, -9.2f),

@@ -23,14 +23,14 @@ sealed class SlashDemo : Demo
         var kitten = 70 - 140 * Moment;
         var fall = FruitAngle - kitten;
         if (fall < 0) Hang(Fruit.Whole, FruitAngle);
-        if (Round % 2 == 1) Hang(Props.Thorn, ThornAngle);
+        if (Repetition % 2 == 1) Hang(Props.Thorn, ThornAngle);
         painter.Draw(Props.Melon, Rect.Around(Center, new(160)));
         if (fall is > 0 and < 40)
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
                 painter.Draw(Fruit.Half, Rect.Around(Center + new Vector2(20 + side * fall, Ring - fall * fall / 12), new(96)), isMirrored: side < 0);
         var jump = Math.Clamp(MathF.Min(PressProgress, 1 - PressProgress) * 8, 0, 1);
         painter.MoveTo(Center, kitten);
-        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(0, float.Lerp(Ground, Ring, jump)), new(112)));
+        painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(0, float.Lerp(Ground, Ring, jump)), new(112)));
         painter.MoveTo(default);
         if (IsTapping) painter.RoundedOutline(Rect.Around(Center, new(120)), 60, 10, Theme.White);
         DrawHand(painter, Center);

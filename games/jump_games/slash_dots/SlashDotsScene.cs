@@ -3,7 +3,7 @@ namespace Whale.Jumps.SlashDots;
 /// <summary>In an orchard a kitten with a sword runs around a melon, and jumps out to the fruits that rotate around it.</summary>
 public sealed class SlashDotsScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 120 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 120 };
 
     protected override void Build()
     {
@@ -12,7 +12,7 @@ public sealed class SlashDotsScene : GameScene
         game.music = Add(new SoundSource { Clip = Tunes.Dance, IsMusic = true, Loops = true, PlaysWhenShown = true });
         game.input = Add<InputTouch>();
 
-        foreach (var (icon, width, x, y) in Props.Orchard) Sprite(Art.Icon(icon), width).At(x, y).Order = -3;
+        foreach (var (emoji, width, x, y) in Props.Orchard) Sprite(Art.Emoji(emoji), width).At(x, y).Order = -3;
         game.friends = [Friend("rabbit-face", Theme.Pink, -18.2f), Friend("frog", Theme.Amber, -13.8f), Friend("panda", Theme.Teal, 13.8f), Friend("monkey-face", Theme.Purple, 18.2f)];
         Sprite(Props.Post, 1.6f).At(0, -11).Order = -1;
         var reach = Root.AddChild("Reach").Add(new Line { Width = 0.14f, Colors = [Theme.White.WithAlpha(0.5f)] });
@@ -31,16 +31,16 @@ public sealed class SlashDotsScene : GameScene
             Panel("小猫切水果",
                 Drawing(new SlashDemo(), 900, 400),
                 Text("点一下或按住，小猫就跳出去切水果。别碰到刺球！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.levelText = Counter(Art.Icon("crossed-swords"), "").At(Anchor.TopLeft),
-                Row(game.buttonLastLevel = Button(Signs.Left), game.buttonNextLevel = Button(Signs.Right)).At(Anchor.BottomLeft)));
+                game.levelText = Counter(Art.Emoji("crossed-swords"), "").At(Anchor.TopLeft),
+                Row(game.buttonLastLevel = Button(Icons.Left), game.buttonNextLevel = Button(Icons.Right)).At(Anchor.BottomLeft)));
     }
 
     /// <summary>Adds an animal that watches the kitten.</summary>
     static Figure Friend(string head, Color coat, float x)
     {
-        var friend = Figure(Art.Icon(head), coat, 5.4f).At(x, -5.4f);
+        var friend = Figure(Art.Emoji(head), coat, 5.4f).At(x, -5.4f);
         (friend.LooksLeft, friend.Order) = (x > 0, -2);
         return friend;
     }

@@ -27,7 +27,7 @@ sealed class FallDemo : Demo
         var angle = 90 * Ease.Smooth(Math.Clamp(Moment / Top, 0, 1));
         var direction = Angles.Direction(angle) * 55;
         var center = new Vector2(0, height);
-        if (Moment is > Leap and < Top) painter.Draw(Signs.Up, Rect.Around(new(-150, height), new(130)), color: Theme.Coral);
+        if (Moment is > Leap and < Top) painter.Draw(Icons.Up, Rect.Around(new(-150, height), new(130)), color: Theme.Coral);
         painter.MoveTo(center, angle);
         painter.RoundedRect(Rect.Around(default, new(110, 18)), 9, Theme.Green);
         painter.MoveTo(default);

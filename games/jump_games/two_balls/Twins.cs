@@ -54,15 +54,15 @@ public static class Twins
     static IEnumerable<Mesh> Dots(string color, float width)
     {
         foreach (var (up, around) in new[] { (0, 0), (0, 90), (0, 180), (0, 270), (52, 45), (52, 135), (52, 225), (52, 315), (-52, 45), (-52, 135), (-52, 225), (-52, 315) })
-            yield return Mesh.Bead.Scaled(width, width, 0.1f).At(0, 0, 0.47f).Turned(up, around, 0).Painted(Color.Hex(color));
+            yield return Mesh.LowPolySphere.Scaled(width, width, 0.1f).At(0, 0, 0.47f).Turned(up, around, 0).Painted(Color.Hex(color));
     }
 
     static IEnumerable<Mesh> Eyes()
     {
         foreach (var side in new[] { -1, 1 })
         {
-            yield return Mesh.Bead.Scaled(0.26f, 0.3f, 0.14f).At(side * 0.17f, 0.1f, 0.45f).Painted(Color.White);
-            yield return Mesh.Bead.Scaled(0.13f, 0.17f, 0.1f).At(side * 0.15f, 0.1f, 0.52f).Painted(Theme.Ink);
+            yield return Mesh.LowPolySphere.Scaled(0.26f, 0.3f, 0.14f).At(side * 0.17f, 0.1f, 0.45f).Painted(Color.White);
+            yield return Mesh.LowPolySphere.Scaled(0.13f, 0.17f, 0.1f).At(side * 0.15f, 0.1f, 0.52f).Painted(Theme.Ink);
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class TwoBallsScene : CharacterGameScene
 
         var game = Add<sqtzGameManager>();
         game.playerController = player;
-        game.follower = camera.Node.Add(new Follower { Target = player.Node, Offset = View, Lag = 0.1f });
+        game.follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = View, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 
         BestCounter().At(Anchor.TopLeft);
@@ -30,13 +30,13 @@ public sealed class TwoBallsScene : CharacterGameScene
                 Drawing(new FallDemo(), 900, 340),
                 Text("点一下，两个球往上跳。\n转到能穿过去时，再让它们落下来！"),
                 Row(
-                    Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
-                    Button(Signs.Play, "开始", click: game.Play))),
+                    Button(Art.Emoji("cherries"), Theme.Blue, () => characterPage.Open()),
+                    Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("碰到了！",
-                Button(Art.Icon("cherries"), Theme.Blue, () => characterPage.Open()),
-                Button(Signs.Again, "再试一次", click: game.Play)),
+                Button(Art.Emoji("cherries"), Theme.Blue, () => characterPage.Open()),
+                Button(Icons.Again, "再试一次", click: game.Play)),
             characterPage,
             soundPage);
     }

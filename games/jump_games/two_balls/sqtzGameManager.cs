@@ -6,7 +6,7 @@ public sealed class sqtzGameManager : Game
     public Node overPanel;
     public sqtzPlayerController playerController;
     public sqtzObstacleManager obstacleManager;
-    public Follower follower;
+    public CameraFollower follower;
 
     static ScoreManager Score => ScoreManager.Instance!;
 
@@ -17,7 +17,7 @@ public sealed class sqtzGameManager : Game
         Score.Reset();
         playerController.Prepare();
         obstacleManager.Prepare();
-        follower.JumpThere();
+        follower.JumpToTarget();
     }
 
     protected override void Begin() => playerController.Begin();

@@ -6,7 +6,7 @@ public sealed class GameManager : Game
     public Node startPanel, overPanel;
     public PlayerController playerController;
     public SpawnCubes spawnCubes;
-    public Follower cameraFollow;
+    public CameraFollower cameraFollow;
 
     static ScoreManager Score => ScoreManager.Instance!;
 
@@ -17,7 +17,7 @@ public sealed class GameManager : Game
         Score.Reset();
         spawnCubes.ResetWaves();
         playerController.ResetPlayer();
-        cameraFollow.JumpThere();
+        cameraFollow.JumpToTarget();
     }
 
     protected override void Begin() => playerController.Begin();

@@ -5,7 +5,7 @@ sealed class HopDemo : Demo
 {
     const float CubeWidth = 150, Released = 0.6f, Landed = 0.8f;
 
-    static readonly Art Frog = Art.Icon("frog"), Cube = Props.Cube(0);
+    static readonly Art Frog = Art.Emoji("frog"), Cube = Props.Cube(0);
 
     /// <summary>
     /// Positions of the cubes. The frog starts on the second one. The last one is below it on the left, and either carries the cactus or is
@@ -16,9 +16,9 @@ sealed class HopDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#FFC2D9"));
-        var (hasHole, side) = (Round / 2 % 2 == 1, Round % 2 == 0 ? 1 : -1);
+        var (hasHole, side) = (Repetition / 2 % 2 == 1, Repetition % 2 == 0 ? 1 : -1);
         foreach (var cube in hasHole ? Cubes[..^1] : Cubes) painter.Draw(Cube, Rect.Around(PointOf(cube), Cube.Size * CubeWidth / Cube.Size.X));
-        if (!hasHole) painter.Draw(Props.Loads[CubeItem.Tree].Art, Rect.Around(PointOf(Cubes[^1]) + new Vector2(0, 90), new(125)));
+        if (!hasHole) painter.Draw(Props.Items[CubeItem.Tree].Art, Rect.Around(PointOf(Cubes[^1]) + new Vector2(0, 90), new(125)));
         var hop = Math.Clamp((Moment - Released) / (Landed - Released), 0, 1);
         painter.Draw(Props.Mark, Rect.Around(PointOf(hop == 0 ? default : new(1, -1)) + new Vector2(0, 42), new(110, 64)));
         painter.Draw(Frog, Rect.Around(Vector2.Lerp(PointOf(default), PointOf(new(1, -1)), hop) + new Vector2(0, 90 + 260 * hop * (1 - hop)), new(125)));

@@ -115,8 +115,8 @@ public sealed class PlayerController : Component
         spawner.Continue(-cell.Y);
         jumpTime = MathF.Max(QuickestJump, jumpTime - (jumpTime > SteadyJump ? QuickerAtFirst : QuickerByHop));
         Sound.Play(leap == 2 ? Sounds.Spring : Sounds.Jump, 0.7f);
-        if (cube.Load != CubeItem.Refill) return;
-        cube.TakeLoad();
+        if (cube.Item != CubeItem.Refill) return;
+        cube.TakeItem();
         spawner.Refill();
         Sound.Play(Sounds.Heal);
     }
@@ -125,7 +125,7 @@ public sealed class PlayerController : Component
     void Die()
     {
         IsEnabled = false;
-        var isAtTree = spawner.CubeAt(cell) is { Load: CubeItem.Tree };
+        var isAtTree = spawner.CubeAt(cell) is { Item: CubeItem.Tree };
         theBallSprite.Order = isAtTree ? int.MaxValue : -2 * cell.Y - 1;
         Sound.Play(isAtTree ? Sounds.Hit : Sounds.Whoosh);
         Ball.TurnBy(direction * -200, 1);

@@ -45,11 +45,11 @@ static class Props
     /// The objects on the cubes. <c>Width</c> is the width of the picture, and <c>Height</c> is the distance from the top of the cube to
     /// the object's centre.
     /// </summary>
-    public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Loads = new()
+    public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Items = new()
     {
-        [CubeItem.Tree] = (Art.Icon("cactus"), 0.72f, 0.3f),
+        [CubeItem.Tree] = (Art.Emoji("cactus"), 0.72f, 0.3f),
         [CubeItem.Spring] = (Spring, 0.5f, 0.2f),
-        [CubeItem.Refill] = (Art.Icon("glowing-star"), 0.62f, 0.28f),
+        [CubeItem.Refill] = (Art.Emoji("glowing-star"), 0.62f, 0.28f),
     };
 
     static Art Block(string top, string left, string right, string edge) => Art.Svg(85, 96.6f, $"""

@@ -3,7 +3,7 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Lets the child choose which animal hops.</summary>
 public sealed class SelectCharacter : Component
 {
-    static readonly Art[] sprites = [.. new[] { "frog", "panda", "fox", "rabbit-face", "cat-face", "pig-face", "tiger-face", "monkey-face" }.Select(Art.Icon)];
+    static readonly Art[] sprites = [.. new[] { "frog", "panda", "fox", "rabbit-face", "cat-face", "pig-face", "tiger-face", "monkey-face" }.Select(Art.Emoji)];
 
     public Picture preview, ball;
     public Button prevBtn, nextBtn;

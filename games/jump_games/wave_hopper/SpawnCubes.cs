@@ -42,7 +42,7 @@ public sealed class SpawnCubes : Component
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             for (var leap = 1; leap <= 2; leap++)
-                if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Load != CubeItem.Tree && above.Leap == leap
+                if (CubeAt(cell + new Cell(side * leap, leap)) is { } above && above.Item != CubeItem.Tree && above.Leap == leap
                     && (leap == 2 || CubeAt(cell + new Cell(2 * side, 0)) is not { IsDeadly: false })) return true;
         return false;
     }

@@ -9,18 +9,18 @@ public sealed class TheTerrian : Component
     public static readonly Vector2 Top = new(0, 0.24f);
 
     Picture look = null!;
-    Picture? load;
+    Picture? itemPicture;
 
     /// <summary>Position of the cube in the staircase. See <see cref="SpawnCubes.PositionOf"/>.</summary>
     public required Cell Cell { get; init; }
 
     public bool IsVacant { get; private set; }
-    public CubeItem Load { get; private set; }
+    public CubeItem Item { get; private set; }
 
     /// <summary>Number of rows by which a hop from this cube goes down.</summary>
-    public int Leap => Load == CubeItem.Spring ? 2 : 1;
+    public int Leap => Item == CubeItem.Spring ? 2 : 1;
 
-    public bool IsDeadly => IsVacant || Load == CubeItem.Tree;
+    public bool IsDeadly => IsVacant || Item == CubeItem.Tree;
 
     protected override void OnCreate()
     {
@@ -36,10 +36,10 @@ public sealed class TheTerrian : Component
 
     public void Put(CubeItem item)
     {
-        Load = item;
-        var (art, width, height) = Props.Loads[item];
-        load = look.Node.AddChild($"{item}").At(0, Top.Y + height).Sprite(art, width);
-        load.Order = look.Order;
+        Item = item;
+        var (art, width, height) = Props.Items[item];
+        itemPicture = look.Node.AddChild($"{item}").At(0, Top.Y + height).Sprite(art, width);
+        itemPicture.Order = look.Order;
     }
 
     /// <summary>Replaces the hole with its cube again.</summary>
@@ -58,12 +58,12 @@ public sealed class TheTerrian : Component
     {
         look.Art = Props.SteppedCube;
         look.MoveBy(new(0, -0.1f), 0.1f).PingPong();
-        if (load && Load == CubeItem.Spring) load.ScaleTo(new Vector3(1.1f, 0.4f, 1), 0.12f).PingPong();
+        if (itemPicture && Item == CubeItem.Spring) itemPicture.ScaleTo(new Vector3(1.1f, 0.4f, 1), 0.12f).PingPong();
     }
 
-    public void TakeLoad()
+    public void TakeItem()
     {
-        Load = CubeItem.None;
-        if (load) load.Node.Destroy();
+        Item = CubeItem.None;
+        if (itemPicture) itemPicture.Node.Destroy();
     }
 }

@@ -16,10 +16,10 @@ public sealed class WaveHopperScene : CharacterGameScene
         var mark = Sprite(Props.Mark, 0.7f);
         var arrow = mark.Node.AddChild("Arrow").Sprite(Props.Arrows[0], 0.7f);
         var player = Root.AddChild("Player").Add(new PlayerController { spawner = spawner, mark = mark, arrow = arrow });
-        player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Icon("frog"), 0.75f);
+        player.theBallSprite = player.Node.AddChild("Ball").Sprite(Art.Emoji("frog"), 0.75f);
         var camera = Add<Camera>();
         camera.HalfHeight = 2.9f;
-        var follower = camera.Node.Add(new Follower { Target = player.Node, Offset = new(0, -1, 0), Room = Shaft });
+        var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, -1, 0), Limits = Shaft });
 
         var game = Add<GameManager>();
         (game.playerController, game.spawnCubes, game.cameraFollow) = (player, spawner, follower);
@@ -31,13 +31,13 @@ public sealed class WaveHopperScene : CharacterGameScene
                 Drawing(new HopDemo(), 900, 380),
                 Text("点一下，就往另一边跳。"),
                 Row(
-                    character.prevBtn = Button(Signs.Left).WithKey(Key.Left),
-                    character.preview = Picture(Art.Icon("frog"), 150),
-                    character.nextBtn = Button(Signs.Right).WithKey(Key.Right),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
-                    Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space))),
+                    character.prevBtn = Button(Icons.Left).WithKey(Key.Left),
+                    character.preview = Picture(Art.Emoji("frog"), 150),
+                    character.nextBtn = Button(Icons.Right).WithKey(Key.Right),
+                    Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
-            game.overPanel = ScorePage("哎呀！", Button(Signs.Again, "再试一次", click: game.Play).WithKey(Key.Space)),
+            game.overPanel = ScorePage("哎呀！", Button(Icons.Again, "再试一次", click: game.Play).WithKey(Key.Space)),
             soundPage);
     }
 }

@@ -20,16 +20,16 @@ public sealed class BlockAttachScene : GameScene
             Panel("颜色拼拼乐",
                 Drawing(new PaintDemo(), 900, 400),
                 Text("三个一样的颜色连成一条线，就能得分！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(-735, 280),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(-735, 280),
                 Drawing(game.chart = new MixingChart(), 330, 400).At(-735, 10),
                 Drawing(game.cur_piece_render = new HandPiece(), 300, 300).At(740, 160),
                 game.bar = Bar(Theme.Green, 300).At(740, -40),
-                Button(Signs.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
+                Button(Icons.Again, Theme.Amber, game.TurnPiece).At(740, -180).Named("Turn")),
             game.cg_gameover = Popup("没有空位啦！",
-                Row(Picture(Art.Icon("star"), 110), game.resultText = Number("")),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Row(Picture(Art.Emoji("star"), 110), game.resultText = Number("")),
+                Button(Icons.Again, "再玩一次", click: game.Play)));
         game.cur_piece_render.Node.Get<Box>()!.BlocksPointer = true;
         Add(game);
     }

@@ -20,7 +20,7 @@ public sealed class MixingChart : Drawable
             PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-95, -16), new(CellSize)), new(rows[i].Other));
             PieceBlock.Draw(painter, Rect.Around(center + new Vector2(-65, 16), new(CellSize)), new(rows[i].One));
             PieceBlock.Draw(painter, Rect.Around(center + new Vector2(90, 0), new(CellSize)), new Block(rows[i].One).Mix(rows[i].Other));
-            painter.Draw(Signs.Right, Rect.Around(center + new Vector2(12, 0), new(60)), color: Theme.Ink);
+            painter.Draw(Icons.Right, Rect.Around(center + new Vector2(12, 0), new(60)), color: Theme.Ink);
         }
     }
 }

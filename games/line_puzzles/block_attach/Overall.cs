@@ -159,7 +159,7 @@ public sealed class Overall : Game
         {
             if (Input.Pointer == putDownAt) return;
             cur_piece_render.IsCarried = true;
-            mouse_piece.Node.Position2D = World.Pointer.ToWorld(World.Pointer.OnScreen(cur_piece_render.Node));
+            mouse_piece.Node.Position2D = World.Pointer.ToWorld(World.Pointer.ScreenPositionOf(cur_piece_render.Node));
             mouse_piece.Node.Show();
         }
         mouse_piece.Node.Position2D = Vector2.Lerp(mouse_piece.Node.Position2D, Finger, FollowFraction);

@@ -18,8 +18,8 @@ public sealed class DotLinesScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Icon("ringed-planet"), 2.6f).At(-6.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
-        Sprite(Art.Icon("rocket"), 1.9f).At(6.6f, -0.2f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Emoji("ringed-planet"), 2.6f).At(-6.6f, 0.6f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Emoji("rocket"), 1.9f).At(6.6f, -0.2f).MoveBy(new(0.4f, 0.4f), 2).Ease(Ease.InOut).PingPong().Repeat();
         Add<Camera>().HalfHeight = 4.75f;
         var game = Root.AddChild("Game").Add<LiGameManager>();
         game.board = Root.AddChild("Board").Add(new Board<LiDot>(9, 9, 1) { Color = Theme.Night, Order = -1 });
@@ -28,14 +28,14 @@ public sealed class DotLinesScene : GameScene
             Panel("连线",
                 Drawing(new LineDemo(), 760, 400),
                 Text("把颜色一样的小圆点连起来，线不能交叉！"),
-                Button(Signs.Play, "开始", click: game.StartNewGame)),
+                Button(Icons.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 game.clock = Clock().At(740, 300),
                 RestartButton(game.Play).At(Anchor.BottomRight),
-                game.levelCompleteImage = Layer(Picture(Art.Icon("glowing-star"), 360).At(0, 60), game.completeText = Banner("").At(0, -190))),
+                game.levelCompleteImage = Layer(Picture(Art.Emoji("glowing-star"), 360).At(0, 60), game.completeText = Banner("").At(0, -190))),
             game.gameOverPanel = Popup("时间到了",
                 Text("没关系，再连一次吧！"),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

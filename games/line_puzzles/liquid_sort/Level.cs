@@ -84,10 +84,10 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Returns whether a pour makes progress. Moving a single colour to an empty tube doesn't.</summary>
     public bool IsUseful(int from, int to) => map[to] != "" || CountLayers(map[from]) > 1;
 
-    public static Level Make(GameMode mode, int no) => Deal(mode, no, Seeds[(int)mode][no - 1]);
+    public static Level Make(GameMode mode, int no) => Generate(mode, no, Seeds[(int)mode][no - 1]);
 
     /// <summary>Makes a level that can be solved. The same seed gives the same level on every computer.</summary>
-    public static Level Deal(GameMode mode, int no, int seed)
+    public static Level Generate(GameMode mode, int no, int seed)
     {
         var (dice, (first, last)) = (new Dice(seed), Colors[(int)mode]);
         var colors = (int)MathF.Round(first + (last - first) * MathF.Sqrt((no - 1f) / (Count - 1)));

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.LiquidSort;
 /// <summary>Tubes with layers of coloured water stand on a table. The child pours until each colour has a tube of its own.</summary>
 public sealed class LiquidSortScene : GameScene
 {
-    static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, Flecks.Bubbles, 110, new(4, 8));
+    static readonly Scenery Kitchen = new(Color.Hex("#E2F3FF"), Color.Hex("#B4DBF7"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 110, new(4, 8));
 
     static readonly Template Holder = new("dspHolder", node =>
     {
@@ -17,7 +17,7 @@ public sealed class LiquidSortScene : GameScene
 
     protected override void Build()
     {
-        Wayside(4.48f, -1, (Props.Table, 4.5f, 0, -5.85f));
+        RepeatingScenery(4.48f, -1, (Props.Table, 4.5f, 0, -5.85f));
         var game = Root.AddChild("Level").Add(new dspLevelManager { holderPrefab = Holder });
         game.shelf = game.Node.AddChild("Shelf").At(0, dspLevelManager.ShelfHeight - 0.25f);
         game.shelf.Sprite(Props.Shelf, 12).Order = -1;
@@ -27,17 +27,17 @@ public sealed class LiquidSortScene : GameScene
             Panel("倒水瓶",
                 Drawing(new PourDemo(), 900, 440),
                 Text("把颜色一样的水倒在一起！"),
-                Row(MuteButton(), Button(Signs.Play, "开始", click: game.packs.Open))),
+                Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 game.tutorialText = Banner("先点一瓶，再点另一瓶").At(0, -470),
-                game.undoButton = Button(Signs.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Anchor.BottomLeft),
-                Row(Button(Signs.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(), RestartButton(game.Play)).At(Anchor.BottomRight)),
+                game.undoButton = Button(Icons.Undo, "退一步", Theme.Amber, game.OnClickUndo).At(Anchor.BottomLeft),
+                Row(Button(Icons.Skip, "跳过", Theme.Grey, game.Skip).WithConfirmation(), RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.levelCompletePanel = Popup("",
                 game.toastText = Title(""),
-                Picture(Art.Icon("trophy"), 220),
-                Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), Button(Signs.Play, "下一关", Theme.Green, game.LoadNextLevel))),
+                Picture(Art.Emoji("trophy"), 220),
+                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), Button(Icons.Play, "下一关", Theme.Green, game.LoadNextLevel))),
             game.modeCompletePanel = Popup("恭喜！",
                 Text("这一组全部完成了！"),
                 Button("好的", click: game.packs.Open)),

@@ -14,7 +14,7 @@ sealed class PourDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#CBE6FA"));
-        var isSecond = Round % 2 == 1;
+        var isSecond = Repetition % 2 == 1;
         var (tilting, pouring, returning) = (Ease.Smooth(Progress(0.6f, 0.68f)), Ease.Smooth(Progress(0.68f, 0.86f)), Ease.Smooth(Progress(0.88f, 0.98f)));
         var (red, blue) = isSecond ? (0f, 2 - 2 * pouring) : (1 - pouring, 2f);
         var (first, second, goal) = (new Vector2(-Gap, Ground), new Vector2(0, Ground), new Vector2(isSecond ? Gap : 0, Ground));

@@ -25,7 +25,7 @@ static class Props
     public static Art Tubes(int count) => Art.Svg(count * 36, 100, string.Concat(Enumerable.Range(0, count).Select(i => $"""
         <path fill="none" stroke="#FFF" stroke-width="6" d="M{i * 36 + 5} 6V80A13 13 0 0 0 {i * 36 + 31} 80V6"/>
         <path fill="#FFF" d="M{i * 36 + 5} 40V80A13 13 0 0 0 {i * 36 + 31} 80V40Z"/>
-        """)), isSign: true);
+        """)), isIcon: true);
 
     /// <summary>A section of the table. In a tall window the drawers below it are visible.</summary>
     public static readonly Art Table = Art.Svg(480, 560, """

@@ -53,7 +53,7 @@ static class Tube
                 Water.Set($"color{i}", liquids[Math.Min(i, liquids.Count - 1)].Color);
             }
             foreach (var (name, number) in (ReadOnlySpan<(string, float)>)
-                [("upX", up.X), ("upY", up.Y), ("wave", wave), ("time", time), ("radius", Radius), ("edge", 1 / (painter.Scale * scale))])
+                [("upX", up.X), ("upY", up.Y), ("wave", wave), ("time", time), ("radius", Radius), ("edge", 1 / (painter.PixelsPerUnit * scale))])
                 Water.Set(name, number);
             painter.Draw(Water, Scaled(Room, scale), Matrix3x2.CreateScale(1 / scale));
         }
@@ -112,7 +112,7 @@ static class Tube
     }
 
     /// <summary>Returns the world's upward direction in the local space of the tilted tube.</summary>
-    static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.Degrees), MathF.Cos(tilt / Angles.Degrees));
+    static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.ToDegrees), MathF.Cos(tilt / Angles.ToDegrees));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);
 }

@@ -23,9 +23,9 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
     /// <summary>Returns a level, which is the same on every computer.</summary>
     /// <param name="pack">Number of the pack, starting at 0.</param>
     /// <param name="no">Number of the level, starting at 1.</param>
-    public static Level Make(int pack, int no) => Deal(pack, no, Seeds[pack][no - 1]);
+    public static Level Make(int pack, int no) => Generate(pack, no, Seeds[pack][no - 1]);
 
-    public static Level Deal(int pack, int no, int seed)
+    public static Level Generate(int pack, int no, int seed)
     {
         var (first, last) = Lengths[pack];
         var length = first + (last - first) * (no - 1) / (Count - 1);

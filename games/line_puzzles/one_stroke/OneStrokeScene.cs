@@ -7,7 +7,7 @@ public sealed class OneStrokeScene : GameScene
     {
         var fill = node.AddChild("Fill").Sprite(Props.Stone, 0.94f);
         fill.Node.LocalScale = new(0);
-        node.Add(new ybhcOneLineBlock { fillObj = fill, wallRender = node.AddChild("Wall").Sprite(Art.Icon("deciduous-tree"), 0.9f) });
+        node.Add(new ybhcOneLineBlock { fillObj = fill, wallRender = node.AddChild("Wall").Sprite(Art.Emoji("deciduous-tree"), 0.9f) });
     });
 
     protected override Scenery Scenery => Scenery.Meadow;
@@ -20,27 +20,27 @@ public sealed class OneStrokeScene : GameScene
         var colors = Add<ybhcGameColorManager>();
         game.gameplay = Root.AddChild("Gameplay").At(0, -0.62f).Add(new ybhcOneLineGameplayControl { blockPrefap = Block, colors = colors });
         var finishedBoard = Layer().Named("Finished board");
-        finishedBoard.Put(Button(Art.Icon("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
+        finishedBoard.Put(Button(Art.Emoji("trophy"), Theme.White, () => finishedBoard.Close()).Named("Show")).At(Anchor.BottomRight);
         game.packs = new("一笔画", ybhcGameManager.PackNames, Level.Count, game, isOpen: _ => true);
         Pages(
         [
             Panel("一笔画",
                 Drawing(new StrokeDemo(), 760, 400),
                 Text("一笔走完所有的格子，每格只走一次！"),
-                Row(MuteButton(), Button(Signs.Play, "开始", click: game.packs.Open))),
+                Row(MuteButton(), Button(Icons.Play, "开始", click: game.packs.Open))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
-                    Button(Art.Icon("light-bulb"), Theme.Amber, game.ShowHintPopup).Named("Hint"),
-                    Button(Art.Icon("artist-palette"), Theme.White, colors.ChangeColor),
+                    Button(Art.Emoji("light-bulb"), Theme.Amber, game.ShowHintPopup).Named("Hint"),
+                    Button(Art.Emoji("artist-palette"), Theme.White, colors.ChangeColor),
                     game.gameplay.restartButton = RestartButton(game.Play)).At(Anchor.BottomRight)),
             game.popupHint = Popup("要看看怎么走吗？",
-                Row(Picture(Art.Icon("light-bulb"), 120), game.hintText = Number("")),
+                Row(Picture(Art.Emoji("light-bulb"), 120), game.hintText = Number("")),
                 Row(Button("自己想", Theme.Blue, () => game.popupHint.Close()), game.useHintButton = Button("看提示", Theme.Amber, game.UseHint))),
             game.popupWin = Popup("走完了！",
-                Row(Picture(Art.Icon("trophy"), 220), Button(Art.Icon("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
-                Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
+                Row(Picture(Art.Emoji("trophy"), 220), Button(Art.Emoji("eyes"), Theme.White, () => finishedBoard.Open()).Named("Hide")),
+                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), game.packs.NextButton())),
             finishedBoard,
         ]);
     }

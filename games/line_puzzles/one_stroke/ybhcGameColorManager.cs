@@ -8,10 +8,10 @@ public sealed class ybhcGameColorManager : Component
     /// </summary>
     static readonly GameElementColorModeDefine[] listColorModeDefine =
     [
-        new("草地", Scenery.Meadow, Theme.White, Art.Icon("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),
-        new("沙滩", Scenery.Beach, Color.Hex("#A8672F"), Art.Icon("palm-tree"), Theme.Yellow, Theme.Coral, Theme.Blue, Theme.Pink),
-        new("大海", Scenery.Sea, Color.Hex("#17508F"), Art.Icon("coral"), Theme.Yellow, Theme.Amber, Theme.Teal, Theme.Green),
-        new("星空", Scenery.Space, Color.Hex("#5A48A8"), Art.Icon("ringed-planet"), Theme.Yellow, Theme.Coral, Theme.Green, Theme.Teal),
+        new("草地", Scenery.Meadow, Theme.White, Art.Emoji("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),
+        new("沙滩", Scenery.Beach, Color.Hex("#A8672F"), Art.Emoji("palm-tree"), Theme.Yellow, Theme.Coral, Theme.Blue, Theme.Pink),
+        new("大海", Scenery.Sea, Color.Hex("#17508F"), Art.Emoji("coral"), Theme.Yellow, Theme.Amber, Theme.Teal, Theme.Green),
+        new("星空", Scenery.Space, Color.Hex("#5A48A8"), Art.Emoji("ringed-planet"), Theme.Yellow, Theme.Coral, Theme.Green, Theme.Teal),
     ];
 
     int colorModeID;

@@ -32,7 +32,7 @@ public sealed class ybhcGameManager : Game
     /// </summary>
     protected override void OnUpdate()
     {
-        if (IsFirst) Guide(gameplay.Waiting, drag: gameplay.WayOn);
+        if (IsFirst) Guide(gameplay.Waiting, drag: gameplay.NextDrag);
         else if (gameplay.IsStuck) Guide(gameplay.restartButton);
     }
 

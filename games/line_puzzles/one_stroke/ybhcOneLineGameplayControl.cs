@@ -43,7 +43,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// Offset from the animal to the end of the next straight section of the solution, in screen points. It assumes that the child has
     /// followed the solution so far, so use it only in levels that have no other solution.
     /// </summary>
-    public Vector2 WayOn
+    public Vector2 NextDrag
     {
         get
         {
@@ -165,7 +165,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     void ShowHead()
     {
         var direction = path.Count > 1 ? path[^1] - path[^2] : Cell.Down;
-        animal.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees + 90;
+        animal.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees + 90;
         animal.MoveTo(board.PositionOf(path[^1]), 0.08f);
     }
 

@@ -19,7 +19,7 @@ public sealed class PairLinkingScene : GameScene
         node.Add(new sqsPattern { spriteRenderer = face, childObject = heart });
     });
 
-    protected override Scenery Scenery => Scenery.Meadow with { Rise = 640 };
+    protected override Scenery Scenery => Scenery.Meadow with { HillRise = 640 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -32,13 +32,13 @@ public sealed class PairLinkingScene : GameScene
             Panel("手牵手",
                 Drawing(new PathDemo(), 900, 420),
                 Text("画一条路，带它去找朋友。别碰到别的小动物！"),
-                Button(Signs.Play, "开始", click: game.StartNewGame)),
+                Button(Icons.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)),
             game.victoryPanel = Popup("都牵手了！",
-                Picture(Art.Icon("trophy"), 300),
-                Button(Signs.Play, "下一关", click: game.StartNextLevel)),
+                Picture(Art.Emoji("trophy"), 300),
+                Button(Icons.Play, "下一关", click: game.StartNextLevel)),
             game.failPanel = Popup("撞到别的小动物了！",
                 Text("没关系，绕开它们再走一次。"),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

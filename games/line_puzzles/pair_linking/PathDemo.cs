@@ -18,9 +18,9 @@ sealed class PathDemo : Demo
         DrawHand(painter, Path.At(PressProgress));
     }
 
-    static void DrawAnimal(Painter painter, string icon, Vector2 at)
+    static void DrawAnimal(Painter painter, string emoji, Vector2 at)
     {
         painter.Draw(Props.Disc, Rect.Around(at, new(170)));
-        painter.Draw(Art.Icon(icon), Rect.Around(at, new(130)));
+        painter.Draw(Art.Emoji(emoji), Rect.Around(at, new(130)));
     }
 }

@@ -6,7 +6,7 @@ static class Props
     public static readonly Art[] Animals = [.. new[]
     {
         "cat-face", "dog-face", "rabbit-face", "panda", "tiger-face", "cow-face", "pig-face", "frog", "monkey-face", "fox", "penguin", "chicken",
-    }.Select(Art.Icon)];
+    }.Select(Art.Emoji)];
 
     /// <summary>The disc on which an animal stands, so that it is visible on any background.</summary>
     public static readonly Art Disc = Art.Svg(100, 100, """

@@ -23,8 +23,8 @@ sealed class CableDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2B3A6B"));
         for (var x = 0; x < Columns; x++)
             for (var y = 0; y < Rows; y++) painter.RoundedRect(Rect.Around(PositionOf(new(x, y)), new(CellSize * 0.92f)), 26, Theme.White.WithAlpha(0.12f));
-        var isWhole = Round % 2 == 0;
-        var isLeftOut = isWhole ? Round > 0 && PressProgress == 0 : PressProgress == 1;
+        var isWhole = Repetition % 2 == 0;
+        var isLeftOut = isWhole ? Repetition > 0 && PressProgress == 0 : PressProgress == 1;
         if (isLeftOut)
             foreach (var cell in LeftOut)
                 painter.RoundedRect(Rect.Around(PositionOf(cell), new(CellSize * 0.92f)), 26, Theme.Yellow.WithAlpha(0.4f - 0.4f * MathF.Cos(Moment * Blinks * MathF.Tau)));

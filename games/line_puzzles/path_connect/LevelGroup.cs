@@ -16,9 +16,9 @@ public sealed record LevelGroup(string name, (int Size, int Cables) First, (int 
         new("大城市", (8, 9), (8, 9), [92, 131, 495, 265, 318, 518, 326, 449, 294, 169, 81, 481, 58, 371, 409, 359, 230, 105, 127, 114, 267, 486, 99, 474, 584]),
     ];
 
-    public Level Level(int no) => Deal(no, Seeds[no - 1]);
+    public Level Level(int no) => Generate(no, Seeds[no - 1]);
 
-    public Level Deal(int no, int seed)
+    public Level Generate(int no, int seed)
     {
         var (size, cables) = no <= Levels / 2 ? First : Second;
         return LevelMaker.Make(size, cables, seed);

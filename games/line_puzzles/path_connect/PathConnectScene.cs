@@ -21,19 +21,19 @@ public sealed class PathConnectScene : GameScene
                 Row(
                     MuteButton(),
                     Button("我画的", Theme.Blue, () => game.ownLevelsPanel.Open()),
-                    Button(Signs.Play, "开始", click: game.ShowGroups))),
+                    Button(Icons.Play, "开始", click: game.ShowGroups))),
             .. game.groups.Pages,
             game.ownLevelsPanel = Panel("我画的", game.ownLevels = List(1780, 620)),
             game.gamePanel = Layer(
                 (game.board = Layer().Add<jgdGameBoard>()).Node.At(0, 0),
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 Column(
-                    game.editButton = Button(Art.Icon("artist-palette"), Theme.Green, game.EditOwn),
-                    game.undoButton = Button(Signs.Undo, Theme.Amber, game.board.Undo),
+                    game.editButton = Button(Art.Emoji("artist-palette"), Theme.Green, game.EditOwn),
+                    game.undoButton = Button(Icons.Undo, Theme.Amber, game.board.Undo),
                     RestartButton(game.Play)).At(Anchor.Right)),
             game.levelCompletePanel = Popup("全亮了！",
                 game.completeText = Text(""),
-                Row(Button(Signs.Levels, "选关", Theme.Blue, game.Leave), game.nextLevelButton = game.groups.NextButton())),
+                Row(Button(Icons.Levels, "选关", Theme.Blue, game.LeaveRound), game.nextLevelButton = game.groups.NextButton())),
         ]);
         Add<Town>().Light = () => game.board.Light;
     }

@@ -50,12 +50,12 @@ public abstract class jgdBoard : Component
     protected void ShowCut(Cell cell)
     {
         Sound.Play(Sounds.Whoosh);
-        Mark(cell, Picture(Art.Icon("scissors"), Side / GridSize * 0.8f));
+        Mark(cell, Picture(Art.Emoji("scissors"), Side / GridSize * 0.8f));
     }
 
-    void Mark(Cell cell, Drawable sign)
+    void Mark(Cell cell, Drawable mark)
     {
-        var node = board!.Put(sign).At(PositionOf(cell).X, PositionOf(cell).Y).Node;
+        var node = board!.Put(mark).At(PositionOf(cell).X, PositionOf(cell).Y).Node;
         node.Pop();
         node.FadeTo(0, 0.6f).Delay(0.6f).Then(node.Destroy);
     }

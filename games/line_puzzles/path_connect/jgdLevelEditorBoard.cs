@@ -6,7 +6,7 @@ public sealed class jgdLevelEditorBoard : jgdBoard
     const int Shortest = 3;
 
     /// <summary>Whether the cables cover all cells, so that the level can be solved.</summary>
-    public bool IsWhole => Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
+    public bool CoversAllCells => Paths.Sum(path => path.Tiles.Count) == GridSize * GridSize;
 
     public Level Level => new(GridSize, [.. Paths.Select((path, color) => new PathData([.. path.Tiles], color))]);
 

@@ -31,7 +31,7 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
         Begin(level.grid);
     }
 
-    protected override void OnUpdate() => saveButton.IsInteractable = board.IsWhole;
+    protected override void OnUpdate() => saveButton.IsInteractable = board.CoversAllCells;
 
     protected override bool OnBack()
     {

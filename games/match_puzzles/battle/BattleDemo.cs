@@ -16,15 +16,15 @@ sealed class BattleDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE6F7"));
-        var skill = Linked[Round % Linked.Length];
+        var skill = Linked[Repetition % Linked.Length];
         var linked = PressProgress > 0 ? 1 + (int)(PressProgress * 2) : 0;
         foreach (var (type, position) in Others) DrawIcon(type, position, false);
         for (var step = 0; step < Path.Length; step++) DrawIcon(skill, Path[step], step < linked);
 
         var flight = Math.Clamp((Moment - 0.78f) / 0.14f, 0, 1);
         var isForCat = skill == GySkillType.Meat;
-        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(CatX, 0), new(130)));
-        painter.Draw(Art.Icon(flight < 1 || isForCat ? "jack-o-lantern" : "collision"), Rect.Around(new(EnemyX, 0), new(130)));
+        painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(CatX, 0), new(130)));
+        painter.Draw(Art.Emoji(flight < 1 || isForCat ? "jack-o-lantern" : "collision"), Rect.Around(new(EnemyX, 0), new(130)));
         if (flight is > 0 and < 1) painter.Draw(GyIcon.PictureOf(skill), Rect.Around(new(isForCat ? float.Lerp(-130, CatX, flight) : float.Lerp(-250, 300, flight), 0), new(90)));
         if (flight == 1 && isForCat) painter.Draw(GyIcon.Heart, Rect.Around(new(CatX, 110), new(80)));
         DrawLinking(painter, CellSize, Path);

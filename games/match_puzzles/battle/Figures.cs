@@ -6,7 +6,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 static class Figures
 {
     public static Figure Make(Node node, string head, Color coat, float height) =>
-        node.AddChild("Figure").At(0, height / 2).Add(new Figure { Head = Art.Icon(head), Coat = coat, Size = new(height * 0.8f, height) });
+        node.AddChild("Figure").At(0, height / 2).Add(new Figure { Head = Art.Emoji(head), Coat = coat, Size = new(height * 0.8f, height) });
 
     public static int OrderAt(Node node) => 100 - (int)(node.Position2D.Y * 10);
 }

@@ -49,7 +49,7 @@ public sealed class GyGameManager : Game
         if (!Win(levels.PlayNext, VictorySeconds)) return;
         levels.Win();
         victoryText.Text = $"{currentScore}";
-        victoryPanelObject.Open(back: Leave);
+        victoryPanelObject.Open(back: LeaveRound);
     }
 
     void OnGameOver()

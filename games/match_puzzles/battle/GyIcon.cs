@@ -3,18 +3,18 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>An icon of a skill on the board. The skill that heals also shows a heart, like the one beside the hero's health.</summary>
 public sealed class GyIcon : Drawable
 {
-    static readonly (string Icon, string Ground)[] Looks =
+    static readonly (string Emoji, string Ground)[] Looks =
     [
         ("tornado", "#4FB8A8"), ("bomb", "#C9B6F7"), ("rock", "#F2C14E"), ("fire", "#FFF0B8"), ("droplet", "#DDF3FF"),
         ("meat-on-bone", "#FFB3BC"), ("shield", "#BDE9A4"),
     ];
 
-    public static readonly Art Heart = Art.Icon("red-heart");
+    public static readonly Art Heart = Art.Emoji("red-heart");
 
     public required GySkillType skillType;
     public bool isSelected;
 
-    public static Art PictureOf(GySkillType type) => Art.Icon(Looks[(int)type].Icon);
+    public static Art PictureOf(GySkillType type) => Art.Emoji(Looks[(int)type].Emoji);
 
     protected override void Draw(Painter painter) => Draw(painter, Area, skillType, isSelected);
 

@@ -34,7 +34,7 @@ public sealed class GyMatchingSystem : Component
     public void InitializeGrid()
     {
         IsOpen = true;
-        chain.Deal();
+        chain.FillBoard();
     }
 
     GyIcon NewIcon()

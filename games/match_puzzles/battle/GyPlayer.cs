@@ -25,8 +25,8 @@ public sealed class GyPlayer : Component
     protected override void OnCreate()
     {
         figure = Figures.Make(Node, Awake, Theme.Blue, Height);
-        figure.Hat = Art.Icon("top-hat");
-        figure.Hold(Art.Icon("magic-wand"), 45);
+        figure.Hat = Art.Emoji("top-hat");
+        figure.Hold(Art.Emoji("magic-wand"), 45);
         figure.Order = Figures.OrderAt(Node);
         shield = Node.AddChild("Shield").At(0.1f, Height / 2).Sprite(Props.Bubble, Height * 1.25f);
         shield.Order = 800;
@@ -36,7 +36,7 @@ public sealed class GyPlayer : Component
     public void InitializePlayer()
     {
         (currentHealth, shieldCount, vulnerableFrom) = (maxHealth, 0, 0);
-        figure.Head = Art.Icon(Awake);
+        figure.Head = Art.Emoji(Awake);
         figure.GetUp();
         Show();
     }
@@ -90,7 +90,7 @@ public sealed class GyPlayer : Component
         }
         Show();
         if (!isDead) return;
-        figure.Head = Art.Icon("crying-cat");
+        figure.Head = Art.Emoji("crying-cat");
         figure.Fall();
         Died.Raise();
     }

@@ -7,14 +7,14 @@ public sealed class MatchBattleScene : GameScene
 {
     const int playerMaxHealth = 100;
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 170 };
     protected override SoundClip Music => Tunes.March;
 
     protected override void Build()
     {
         var game = Add<GyGameManager>();
         var health = Bar(Theme.Coral, 290);
-        var shields = Row(Picture(Art.Icon("shield"), 80), Banner(""));
+        var shields = Row(Picture(Art.Emoji("shield"), 80), Banner(""));
         var field = Root.AddChild("Field");
         Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields });
         field.Add(game.enemySpawner = new GyEnemySpawner { player = game.player });
@@ -24,17 +24,17 @@ public sealed class MatchBattleScene : GameScene
             Panel("小猫魔法师",
                 Drawing(new BattleDemo(), 900, 400),
                 Text("连起三个一样的魔法，打退小怪兽！"),
-                Button(Signs.Play, "开始", click: game.levels.Open)),
+                Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.matchingSystem.board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize).At(496, -78),
                 Column(
                     Row(Picture(GyIcon.Heart, 80), health, shields),
-                    Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), ""))).At(Anchor.TopLeft),
+                    Row(game.levelText = Tag("", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), ""))).At(Anchor.TopLeft),
                 game.levelNameText = Banner("").At(-480, 100)),
-            game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Icon("star"), 150), game.victoryText = Number(""))),
+            game.victoryPanelObject = Popup("打赢啦！", Row(Picture(Art.Emoji("star"), 150), game.victoryText = Number(""))),
             game.defeatPanelObject = Popup("休息一下！",
                 game.resultText = Number(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

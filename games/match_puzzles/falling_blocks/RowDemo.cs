@@ -17,7 +17,7 @@ sealed class RowDemo : Demo
         var height = float.Lerp(4, 0, Ease.In(Progress(0.58f, Fallen)));
         for (var i = 0; i < 4; i++)
             if (Moment < 0.9f) Block(painter, column + i % 2, height + i / 2, isFull ? Theme.White : Theme.Yellow);
-        DrawButton(painter, Button, Signs.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, Button, Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, Button);
     }
 

@@ -70,7 +70,7 @@ public sealed class FrGameManager : Game
     {
         if (!IsPlaying || isProcessing || example is not var (cell, other)) return;
         var (from, to) = (board.PieceAt(cell)!, board.PieceAt(other)!);
-        Guide(from, drag: World.Pointer.OnScreen(to.Node) - World.Pointer.OnScreen(from.Node));
+        Guide(from, drag: World.Pointer.ScreenPositionOf(to.Node) - World.Pointer.ScreenPositionOf(from.Node));
     }
 
     /// <summary>Fills the board with new fruits, and repeats this until at least one swap would make a line.</summary>

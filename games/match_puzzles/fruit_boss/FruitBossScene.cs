@@ -37,15 +37,15 @@ public sealed class FruitBossScene : GameScene
             Panel("水果打怪兽",
                 Drawing(new SkillDemo(), 900, 360),
                 Text("换一换，让三个一样的排成一行，打跑怪兽！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(650, 316),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(650, 316),
                 game.boss.healthSlider = Bar(Theme.Coral).Sized(520, 60).At(650, 215),
                 game.boss.healthText = Text("").At(650, 215),
                 RestartButton(game.Play).At(new Anchor(0, 0.75f)),
                 game.comboText = Banner("").Node.Add<FrComboText>()),
             game.wonPanel = Popup("你打败了所有的怪兽！",
-                Picture(Art.Icon("trophy"), 260), game.wonText = Text(""), Button(Signs.Again, "再玩一次", click: game.Play)));
+                Picture(Art.Emoji("trophy"), 260), game.wonText = Text(""), Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 
     FrBossManager Boss()
@@ -72,7 +72,7 @@ public sealed class FruitBossScene : GameScene
     static void Shadow(Vector2 position, float size) => Sprite(Props.Shadow, size * 0.9f).At(position.X, position.Y - size * 0.46f).Order = -1;
 
     static void Star(Node node) =>
-        node.Sprite(Art.Icon("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });
+        node.Sprite(Art.Emoji("glowing-star"), 1.1f).With(new Trail { Width = 0.8f, Tint = Theme.Yellow });
 
     static void Fruit(Node node)
     {

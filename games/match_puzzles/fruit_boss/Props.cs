@@ -16,8 +16,8 @@ static class Props
 
     public static readonly Art Shadow = Art.Svg(100, 16, """<ellipse cx="50" cy="8" rx="50" ry="8" fill="#22385C" opacity="0.25"/>""");
 
-    /// <summary>Returns an icon with a white outline, so that it stands out from a background of any colour.</summary>
-    public static Art Outlined(string icon) => Art.Draw(100, 100, canvas =>
+    /// <summary>Returns an emoji with a white outline, so that it stands out from a background of any colour.</summary>
+    public static Art Outlined(string emoji) => Art.Draw(100, 100, canvas =>
     {
         using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
         using var paint = new SKPaint { ColorFilter = white };
@@ -26,14 +26,14 @@ static class Props
         canvas.Restore();
         Paint(default);
 
-        void Paint(Vector2 offset) => Art.Icon(icon).Paint(canvas, Rim + offset.X, Rim + offset.Y, 100 - Rim * 2);
+        void Paint(Vector2 offset) => Art.Emoji(emoji).Paint(canvas, Rim + offset.X, Rim + offset.Y, 100 - Rim * 2);
     });
 
-    static Art Tile(string icon, string color) => Art.Draw(100, 100, canvas =>
+    static Art Tile(string emoji, string color) => Art.Draw(100, 100, canvas =>
     {
         Plate(canvas, SKRect.Create(3, 7, 94, 92), 24, "#33000000");
         Plate(canvas, SKRect.Create(3, 2, 94, 92), 24, color);
-        Art.Icon(icon).Paint(canvas, 9, 7, 82);
+        Art.Emoji(emoji).Paint(canvas, 9, 7, 82);
     });
 
     static void Plate(SKCanvas canvas, SKRect area, float radius, string color)

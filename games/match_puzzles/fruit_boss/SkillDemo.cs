@@ -25,9 +25,9 @@ sealed class SkillDemo : Demo
             painter.Draw(Props.Fruits[(int)Rows[i]], Rect.Around(position, new(Step * 0.94f)));
         }
         var flight = (Moment - Launch) / (Hit - Launch);
-        painter.Draw(Art.Icon("snail"), Rect.Around(flight > 1 ? Boss + new Vector2(20, 0) : Boss, new(flight > 1 ? 200 : 230)));
-        if (flight is > 0 and < 1) painter.Draw(Art.Icon("glowing-star"), Rect.Around(Vector2.Lerp(To, Boss, flight), new(120)));
-        if (flight > 1) painter.Draw(Art.Icon("collision"), Rect.Around(Boss - new Vector2(60, 0), new(130)));
+        painter.Draw(Art.Emoji("snail"), Rect.Around(flight > 1 ? Boss + new Vector2(20, 0) : Boss, new(flight > 1 ? 200 : 230)));
+        if (flight is > 0 and < 1) painter.Draw(Art.Emoji("glowing-star"), Rect.Around(Vector2.Lerp(To, Boss, flight), new(120)));
+        if (flight > 1) painter.Draw(Art.Emoji("collision"), Rect.Around(Boss - new Vector2(60, 0), new(130)));
         DrawHand(painter, Vector2.Lerp(From, To, PressProgress));
     }
 }

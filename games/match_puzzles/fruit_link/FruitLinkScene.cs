@@ -13,17 +13,17 @@ public sealed class FruitLinkScene : GameScene
             Panel("叫醒水果",
                 Drawing(new WakingDemo(), 900, 400),
                 Text("把三个一样的水果连起来，叫醒它们！"),
-                Row(MusicToggle("SglMusicEnabled"), Button(Signs.Play, "开始", click: game.Play), EffectsToggle("SglSoundEnabled"))),
+                Row(MusicToggle("SglMusicEnabled"), Button(Icons.Play, "开始", click: game.Play), EffectsToggle("SglSoundEnabled"))),
             game.gamePanel = Layer(
                 game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
                 Column(
-                    Picture(Art.Icon("star"), 220),
+                    Picture(Art.Emoji("star"), 220),
                     game.rankText = Tag("", Theme.Purple),
                     game.scoreText = Tag("", Theme.Blue)).At(-740, 60),
                 Column(
-                    Picture(Art.Icon("trophy"), 220),
+                    Picture(Art.Emoji("trophy"), 220),
                     game.highScoreText = Tag("", Theme.Blue)).At(740, 60),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
-            game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Signs.Play, "继续", click: game.Resume)));
+            game.PausePanel = Popup("游戏已暂停，点击继续游戏", Button(Icons.Play, "继续", click: game.Resume)));
     }
 }

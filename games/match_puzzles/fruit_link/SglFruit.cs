@@ -11,7 +11,7 @@ public sealed class SglFruit : Drawable
     /// </summary>
     static readonly (Art Look, float Face)[] Looks =
         [.. new[] { ("red-apple", -0.06f), ("tangerine", -0.06f), ("pear", -0.16f), ("strawberry", -0.02f), ("grapes", 0f), ("kiwi-fruit", 0f) }
-            .Select(look => (Art.Icon(look.Item1), look.Item2))];
+            .Select(look => (Art.Emoji(look.Item1), look.Item2))];
 
     public required int fruitType;
     public bool isSelected;

@@ -30,7 +30,7 @@ public sealed class SglGameManager : Game
     {
         currentScore = 0;
         ShowScore();
-        chain.Deal();
+        chain.FillBoard();
     }
 
     SglFruit NewFruit()

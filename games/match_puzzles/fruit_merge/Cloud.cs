@@ -15,7 +15,7 @@ public sealed class Cloud : Drawable
         <g fill="#FFF"><rect y="50" width="200" height="60" rx="30"/><circle cx="74" cy="50" r="42"/><circle cx="128" cy="56" r="34"/></g>
         """);
 
-    static readonly Art Star = Art.Icon("star");
+    static readonly Art Star = Art.Emoji("star");
 
     public required HdGameManager Game { get; init; }
 

@@ -13,7 +13,7 @@ sealed class DropDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var kind = Round % Positions.Length;
+        var kind = Repetition % Positions.Length;
         var (position, lying) = (Positions[kind], Floor + FruitKind.All[kind].Radius * 100);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BFE9FF"));
         for (var i = 0; i < Positions.Length; i++)

@@ -44,7 +44,7 @@ public sealed class FruitMergeScene : GameScene
     static void Screens(HdGameManager game, HdInputController controls)
     {
         var best = new[] { Note(""), Note(""), Note("") };
-        var scores = new[] { Counter(Art.Icon("star"), ""), Text(""), Text("") };
+        var scores = new[] { Counter(Art.Emoji("star"), ""), Text(""), Text("") };
         (game.highScoreTexts, game.scoreTexts) = (best, scores);
         Pages(
             Panel("合成大西瓜",
@@ -52,20 +52,20 @@ public sealed class FruitMergeScene : GameScene
                 Text("两个一样的水果碰在一起，就会变成更大的水果！"),
                 Note("正好落在一样的水果上，分数翻倍！"),
                 best[0],
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 RestartButton(game.Play).At(Anchor.TopLeft),
                 scores[0].At(Anchor.Left),
                 Row(
-                    controls.leftButton = HoldButton(Signs.Left).Sized(180, 180),
-                    controls.rightButton = HoldButton(Signs.Right).Sized(180, 180)).At(Anchor.BottomLeft),
+                    controls.leftButton = HoldButton(Icons.Left).Sized(180, 180),
+                    controls.rightButton = HoldButton(Icons.Right).Sized(180, 180)).At(Anchor.BottomLeft),
                 Drawing(new FruitRing(), 410, 640).At(745, 80),
                 Column(Note("下一个"), game.nextFruitImage = Picture(FruitPictures.Grape, 150)).At(745, 80),
-                controls.dropButton = HoldButton(Signs.Down, Theme.Coral).At(745, -390)),
+                controls.dropButton = HoldButton(Icons.Down, Theme.Coral).At(745, -390)),
             game.winPanel = Popup("你合成了大西瓜！",
-                Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Signs.Again, "再玩一次", click: game.Play)),
+                Picture(FruitPictures.Watermelon, 260), scores[1], best[1], Button(Icons.Again, "再玩一次", click: game.Play)),
             game.gameOverPanel = Popup("箱子装满了！",
-                scores[2], best[2], Button(Signs.Again, "再玩一次", click: game.Play)));
+                scores[2], best[2], Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 
     void Box()

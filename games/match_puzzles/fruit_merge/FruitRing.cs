@@ -27,7 +27,7 @@ public sealed class FruitRing : Drawable
         var half = distance + arc / 2;
         var isBack = half > arc + side;
         if (isBack) half -= arc + side;
-        var position = half < arc ? Angles.Direction(180 - half / radius * Angles.Degrees) * radius + new Vector2(0, side / 2) : new Vector2(radius, side / 2 - (half - arc));
+        var position = half < arc ? Angles.Direction(180 - half / radius * Angles.ToDegrees) * radius + new Vector2(0, side / 2) : new Vector2(radius, side / 2 - (half - arc));
         return isBack ? -position : position;
     }
 }

@@ -25,21 +25,21 @@ public sealed class NumberTilesScene : GameScene
             Panel("小动物长大了",
                 Drawing(new SlideDemo(), 900, 400),
                 Text("两个一样的碰到一起，就会变成更大的！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
-                game.scoreText = Counter(Art.Icon("star"), "").At(790, 320),
-                game.hiscoreText = Counter(Art.Icon("trophy"), "").At(790, 200),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(790, 320),
+                game.hiscoreText = Counter(Art.Emoji("trophy"), "").At(790, 200),
                 game.greatest = tile.Instantiate(Root).Get<Tile>()!.At(480, 260),
                 RestartButton(game.Play).At(Anchor.BottomLeft),
-                game.upButton = HoldButton(Signs.Up).At(Arrows.X, Arrows.Y + ArrowDistance),
-                game.downButton = HoldButton(Signs.Down).At(Arrows.X, Arrows.Y - ArrowDistance),
-                game.leftButton = HoldButton(Signs.Left).At(Arrows.X - ArrowDistance, Arrows.Y),
-                game.rightButton = HoldButton(Signs.Right).At(Arrows.X + ArrowDistance, Arrows.Y)),
+                game.upButton = HoldButton(Icons.Up).At(Arrows.X, Arrows.Y + ArrowDistance),
+                game.downButton = HoldButton(Icons.Down).At(Arrows.X, Arrows.Y - ArrowDistance),
+                game.leftButton = HoldButton(Icons.Left).At(Arrows.X - ArrowDistance, Arrows.Y),
+                game.rightButton = HoldButton(Icons.Right).At(Arrows.X + ArrowDistance, Arrows.Y)),
             game.gameOverPanel = Popup("放不下啦！",
                 game.result = tile.Instantiate(Root).Get<Tile>()!,
                 game.resultText = Text(""),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
         game.greatest.Node.Zoom = 1.15f;
     }
 

@@ -10,5 +10,5 @@ static class Props
         State(512, "seal", "#FFB84D"), State(1024, "dolphin", "#FFF07A"), State(2048, "spouting-whale", "#FF8F8F"), State(4096, "crown", "#8E7BFF"),
     ];
 
-    static TileState State(int number, string animal, string color) => new(number, Art.Icon(animal), Color.Hex(color));
+    static TileState State(int number, string animal, string color) => new(number, Art.Emoji(animal), Color.Hex(color));
 }

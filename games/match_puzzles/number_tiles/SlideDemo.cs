@@ -20,7 +20,7 @@ sealed class SlideDemo : Demo
         }
         else DrawTile(painter, AreaOf(board, 1), Props.States[1]);
         var button = new Vector2(300, 20);
-        DrawButton(painter, button, Signs.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, button, Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, button);
     }
 

@@ -9,9 +9,9 @@ static class Props
     ];
 
     /// <summary>In the order of <see cref="SpecialType"/>.</summary>
-    public static readonly Art[] Specials = [Art.Icon("bomb"), Arrows(0), Arrows(90)];
+    public static readonly Art[] Specials = [Art.Emoji("bomb"), Arrows(0), Arrows(90)];
 
-    static (Art, Color) Kind(string animal, string ground) => (Art.Icon(animal), Color.Hex(ground));
+    static (Art, Color) Kind(string animal, string ground) => (Art.Emoji(animal), Color.Hex(ground));
 
     /// <summary>Returns a ball with a double arrow, as the picture of a tile that clears a row or a column.</summary>
     static Art Arrows(int angle) => Art.Svg(100, 100, $"""

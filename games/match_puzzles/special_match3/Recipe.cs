@@ -12,7 +12,7 @@ sealed class Recipe(int kind, int animals, SpecialType special) : Drawable
     {
         for (var i = 0; i < animals; i++)
             xxlTile.Draw(painter, Rect.Around(Area.Min + new Vector2(0.5f, i + 0.5f) * Animal, new(Animal * 0.92f)), kind);
-        painter.Draw(Signs.Right, Rect.Around(new(Area.Min.X + Animal + Arrow / 2, 0), new(Arrow)), color: Theme.Ink);
+        painter.Draw(Icons.Right, Rect.Around(new(Area.Min.X + Animal + Arrow / 2, 0), new(Arrow)), color: Theme.Ink);
         painter.Draw(Props.Specials[(int)special], Rect.Around(new(Area.Max.X - Special / 2, 0), new(Special)));
     }
 }

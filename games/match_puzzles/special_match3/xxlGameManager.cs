@@ -60,7 +60,7 @@ public sealed class xxlGameManager : Game
     {
         var isWon = currentScore >= TargetScore;
         winTitle.Text = isWon ? "太棒了！" : "时间到！";
-        winPicture.Art = isWon ? goal.Art : Art.Icon("hourglass-done");
+        winPicture.Art = isWon ? goal.Art : Art.Emoji("hourglass-done");
         winText.Text = $"你得了 {currentScore} 分！";
         if (isWon) Win(winPanel);
         else LoseUnlessRecord(winPanel);

@@ -23,7 +23,7 @@ public sealed class xxlGridManager : Component
     protected override void OnStart()
     {
         grid.MoveTime = 0.3f;
-        var swaps = grid.Node.Add(new Swaps<xxlTile>(grid, () => game.IsPlaying && !isProcessing) { Tap = ActivateSpecialTile });
+        var swaps = grid.Node.Add(new Swaps<xxlTile>(grid, () => game.IsPlaying && !isProcessing) { HandleTap = ActivateSpecialTile });
         swaps.Chosen.Add(tile =>
         {
             tile.IsSelected = true;

@@ -25,20 +25,20 @@ public sealed class xxlMatchScene : GameScene
             Panel("动物排排队",
                 Drawing(new SwapDemo(), 900, 360),
                 Text("换一换，让三个一样的排成一行！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 grid,
                 game.clock = Clock(warnsAt: 30).At(-Side, 260),
-                game.goal = Picture(Art.Icon("trophy"), 260).At(-Side, 45),
+                game.goal = Picture(Art.Emoji("trophy"), 260).At(-Side, 45),
                 game.progressBar = Bar(width: 380).At(-Side, -145),
-                game.scoreText = Counter(Art.Icon("star"), "").At(-Side, -250),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(-Side, -250),
                 Card(
                     Recipe.Of(kind: 0, animals: 4, SpecialType.Row),
                     Recipe.Of(kind: 4, animals: 5, SpecialType.Bomb)).At(Side, -70)),
             game.winPanel = Popup("",
                 game.winTitle = Title(""),
-                game.winPicture = Picture(Art.Icon("trophy"), 260),
+                game.winPicture = Picture(Art.Emoji("trophy"), 260),
                 game.winText = Text(""),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

@@ -71,10 +71,10 @@ public sealed class FaGameController : Game
 
     void WinLevel()
     {
-        if (!Win(levels.PlayInTurn, WinSeconds)) return;
+        if (!Win(levels.PlayNextOrFirst, WinSeconds)) return;
         levels.Win();
         Settings.SetIfHigher($"Level{levels.Current}Score", currentScore);
         winText.Text = scoreText.Text;
-        winPanel.Open(back: Leave);
+        winPanel.Open(back: LeaveRound);
     }
 }

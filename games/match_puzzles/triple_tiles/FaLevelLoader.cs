@@ -18,13 +18,13 @@ public static class FaLevelLoader
     /// <summary>For each layer, the fraction of all tiles that lie on it, and its number of rows.</summary>
     static readonly (float Fraction, int Rows)[] Floors = [(0.5f, 4), (0.35f, 3), (0.15f, 2)];
 
-    public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Deal(level, Seeds[level - 1]);
+    public static IReadOnlyList<FaBlockData> LoadLevel(int level) => Generate(level, Seeds[level - 1]);
 
-    public static IReadOnlyList<FaBlockData> Deal(int level, int seed)
+    public static IReadOnlyList<FaBlockData> Generate(int level, int seed)
     {
         var dice = new Dice(seed);
         var count = (level + 18 + 2) / 3 * 3;
-        return DealTypes(LayOut(count, dice), level, dice);
+        return AssignTypes(LayOut(count, dice), level, dice);
     }
 
     /// <summary>
@@ -52,20 +52,20 @@ public static class FaLevelLoader
     /// Gives the tiles their pictures, so that the level can be solved. Again and again, three tiles that are free at the same time get the
     /// same picture and are removed. A child who takes the tiles in this order never has more than three in the tray.
     /// </summary>
-    static List<FaBlockData> DealTypes(List<FaBlockData> blocks, int level, Dice dice)
+    static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
-        var (heap, dealt) = (new List<FaBlockData>(blocks), new List<FaBlockData>());
+        var (heap, assigned) = (new List<FaBlockData>(blocks), new List<FaBlockData>());
         while (heap.Count > 0)
         {
-            var type = (dealt.Count / 3 % Types + level) % Props.Tiles.Length + 1;
+            var type = (assigned.Count / 3 % Types + level) % Props.Tiles.Length + 1;
             for (var i = 0; i < 3; i++)
             {
                 var next = dice.Pick(heap.FindAll(block => !heap.Exists(other => Covers(other, block))));
                 heap.Remove(next);
-                dealt.Add(next with { type = type });
+                assigned.Add(next with { type = type });
             }
         }
-        return [.. dealt.OrderBy(block => block.floor)];
+        return [.. assigned.OrderBy(block => block.floor)];
     }
 
     /// <summary>Returns whether a tile covers another one. Only tiles of the next layer can do so.</summary>

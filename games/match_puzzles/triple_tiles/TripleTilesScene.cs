@@ -21,20 +21,20 @@ public sealed class TripleTilesScene : GameScene
             Panel("三个一样",
                 Drawing(new TrayDemo(), 900, 400),
                 Text("点三个一样的，它们就不见啦！"),
-                Button(Signs.Play, "开始", click: game.levels.Open)),
+                Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopRight),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopRight),
                 board.heap = Layer().At(0, 55),
                 Drawing(new Tray { Slots = tray }, (FaSlotManager.Slots * FaSlotManager.Step + 30) * Zoom, 150 * Zoom).At(0, -420),
                 tray.slots = Layer().At(0, -420),
-                game.undoButton = Button(Signs.Undo, Theme.Amber).At(640, -420),
+                game.undoButton = Button(Icons.Undo, Theme.Amber).At(640, -420),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
-            game.winPanel = Popup("过关啦！", Picture(Art.Icon("trophy"), 220), game.winText = Title("")),
+            game.winPanel = Popup("过关啦！", Picture(Art.Emoji("trophy"), 220), game.winText = Title("")),
             game.gameOverPanel = Popup("放不下啦！",
                 Text("没关系，再来一次吧！"),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
         tray.slots.Zoom = Zoom;
         board.floors = [.. Enumerable.Range(0, FaLevelController.Floors).Select(floor => board.heap.Put(Layer().Named($"Floor {floor}")))];
     }

@@ -3,19 +3,19 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>A puzzle in which the child fills a board with shapes, without a gap. The cells are squares, triangles or hexagons.</summary>
 public sealed class BlockPuzzleScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Even(Playroom.Wood);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Playroom.Wood);
     protected override SoundClip Music => Tunes.Thinking;
 
     protected override void Build()
     {
         Add<Camera>();
         Root.AddChild("Playroom").Add(new Playroom { Order = -5 });
-        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("teddy-bear", 1.5f, 1.9f, -4.1f), ("crayon", 0.8f, 3.3f, -4.4f), ("soccer-ball", 1, 4.6f, -4.3f), ("locomotive", 1.4f, 6.6f, 6.3f),
             ("drum", 1.5f, -8, 6.4f), ("kite", 1.6f, 4, 6.5f), ("wrapped-gift", 1.4f, -2.5f, -6.3f), ("balloon", 1.5f, 8.5f, -6.5f),
         ])
-            Sprite(Art.Icon(icon), width).At(x, y).Order = -4;
+            Sprite(Art.Emoji(emoji), width).At(x, y).Order = -4;
 
         var game = Add<PtGameManager>();
         game.packs = new("选一种图形", [.. PtPackInfo.All.Select(pack => pack.packName)], PtPackInfo.Levels, game, look: BoardOf);
@@ -24,14 +24,14 @@ public sealed class BlockPuzzleScene : GameScene
             Panel("拼拼图",
                 Drawing(new FittingDemo(), 900, 400),
                 Text("把所有的图形放进格子里，一个空也不留！"),
-                Row(MusicToggle("is_music_on"), Button(Signs.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
+                Row(MusicToggle("is_music_on"), Button(Icons.Play, "开始", click: game.packs.Open), EffectsToggle("is_sound_effects_on"))),
             .. game.packs.Pages,
             game.gamePanel = Layer(
                 Drawing(game.gameArea = new PtGameArea { Placed = game.SetShapePlaced }, Screen.Size.X, Screen.Size.Y),
                 game.headerText = Tag("", Theme.Purple).At(Anchor.TopLeft),
-                Row(game.hintButton = Button(Art.Icon("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
+                Row(game.hintButton = Button(Art.Emoji("light-bulb"), Theme.Amber), RestartButton(game.ResetActiveLevel)).At(Anchor.BottomRight)),
             game.victoryPanel = Popup("拼好了！", Row(
-                Button(Signs.Left, "别的图形", Theme.Blue, game.packs.Open),
+                Button(Icons.Left, "别的图形", Theme.Blue, game.packs.Open),
                 game.packs.NextButton())),
         ]);
     }

@@ -43,10 +43,10 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     {
         var choice = room.FindAll(cell => isWanted(cell, room));
         dice.Shuffle(choice);
-        return choice.Select(cell => room.FindAll(other => other != cell && other != cell with { X = columns - 1 - cell.X })).FirstOrDefault(IsWhole) ?? room;
+        return choice.Select(cell => room.FindAll(other => other != cell && other != cell with { X = columns - 1 - cell.X })).FirstOrDefault(IsConnected) ?? room;
     }
 
-    bool IsWhole(List<Cell> room)
+    bool IsConnected(List<Cell> room)
     {
         var reached = new List<Cell> { room[0] };
         for (var i = 0; i < reached.Count; i++) reached.AddRange(Tiling.Beside(reached[i]).Where(cell => room.Contains(cell) && !reached.Contains(cell)));

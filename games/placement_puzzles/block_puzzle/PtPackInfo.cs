@@ -23,9 +23,9 @@ public sealed record PtPackInfo(string packId, string packName, Tiling Tiling, i
             [239, 490, 299, 517, 157, 42, 90, 591, 63, 367, 147, 102, 586, 384, 245, 399, 161, 385, 64, 493, 34, 597, 111, 494, 113]),
     ];
 
-    public PtLevelData Level(int level) => Deal(level, Seeds[level - 1]);
+    public PtLevelData Level(int level) => Generate(level, Seeds[level - 1]);
 
     /// <summary>Returns a level. Later levels have more shapes and less regular boards.</summary>
-    public PtLevelData Deal(int level, int seed) =>
+    public PtLevelData Generate(int level, int seed) =>
         new(new LevelMaker(Tiling, Start + (level - 1) / 7, Notches: Math.Min(level / 3, 4), Stones: Math.Min(level / 8, 2)).Line(seed));
 }

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Cars stand close together on a square. The child sends them off in an order in which each car has a free path.</summary>
 public sealed class CarEscapeScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Even(Square.Grass);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Square.Grass);
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
@@ -12,12 +12,12 @@ public sealed class CarEscapeScene : GameScene
         camera.HalfHeight = 3.4f;
         Root.AddChild("Square").Add(new Square { Order = -2 });
         var surroundings = Root.AddChild("Surroundings");
-        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("deciduous-tree", 0.9f, 5.6f, 1.7f), ("ferris-wheel", 1, 5.55f, 0.3f), ("tulip", 0.4f, 5.6f, -1), ("evergreen-tree", 0.9f, 5.55f, -1.8f),
             ("deciduous-tree", 0.9f, -5.55f, 1.6f), ("tulip", 0.4f, -5.6f, 0.75f), ("playground-slide", 0.9f, -5.55f, -0.1f),
         ])
-            surroundings.AddChild(icon).At(x * Screen.Size.X / Screen.MinWidth, y).Sprite(Art.Icon(icon), width).Order = 1;
+            surroundings.AddChild(emoji).At(x * Screen.Size.X / Screen.MinWidth, y).Sprite(Art.Emoji(emoji), width).Order = 1;
 
         var game = Root.AddChild("Game").Add<DaGameManager>();
         game.carGenerator = Root.AddChild("Cars").Add(new DaCarGenerator { game = game });
@@ -26,13 +26,13 @@ public sealed class CarEscapeScene : GameScene
             Panel("汽车出去玩",
                 Drawing(new EscapeDemo(), 900, 400),
                 Text("哪辆车前面没有东西挡着？点一点它！"),
-                Button(Signs.Play, "开始", click: game.StartNewGame)),
+                Button(Icons.Play, "开始", click: game.StartNewGame)),
             game.gamePanel = Layer(
-                Column(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Icon("automobile"), "")).At(Anchor.BottomLeft),
+                Column(game.levelText = Tag("", Theme.Purple), game.clock = Clock(warnsAt: 30), game.carsText = Counter(Art.Emoji("automobile"), "")).At(Anchor.BottomLeft),
                 RestartButton(game.Play).At(Anchor.BottomRight),
                 game.winPanel = Card(game.winText = Text(""))),
             game.failPanel = Popup("时间到了",
                 Text("没关系，再来一次吧！"),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

@@ -8,7 +8,7 @@ sealed class EscapeDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#F5E3BF"));
-        var isSecond = Round % 2 == 1;
+        var isSecond = Repetition % 2 == 1;
         var distance = Ease.In(Math.Clamp((Moment - 0.6f) / 0.3f, 0, 1)) * 700;
         if (!isSecond) Draw(painter, 2, new(90, 10 + distance), 0);
         Draw(painter, 1, new(-155 + (isSecond ? distance * 1.2f : 0), 10), -90);

@@ -20,7 +20,7 @@ sealed class CannonDemo : Demo
             painter.MoveTo(default);
         }
         if (shot is > 0 and < 1) painter.Draw(Props.Ball, Rect.Around(Vector2.Lerp(car, monster, shot), new(34)));
-        painter.Draw(Art.Icon(shot < 1 ? "alien-monster" : "collision"), Rect.Around(monster, new(125)));
+        painter.Draw(Art.Emoji(shot < 1 ? "alien-monster" : "collision"), Rect.Around(monster, new(125)));
         DrawHand(painter, new(0, -120));
     }
 

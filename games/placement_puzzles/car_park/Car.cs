@@ -29,7 +29,7 @@ public sealed class Car : Component
     {
         color = isRocket ? Props.Cannons.Length - 1 : Random.Range(0, Props.Cars.Length);
         look = Node.AddChild("Look").Sprite(isRocket ? Props.RocketCar : Props.Cars[color], grid.CellSize * 0.94f);
-        look.Node.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
+        look.Node.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
         Node.Add(new BoxCollider { Size = new(grid.CellSize), IsTrigger = true });
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((cell.X + cell.Y) * 0.03f);

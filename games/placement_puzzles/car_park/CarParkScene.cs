@@ -3,38 +3,38 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Parked cars become cannons that protect a castle from monsters. The child watches both the cars and the monsters.</summary>
 public sealed class CarParkScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Even(Ground.Grass);
+    protected override Scenery Scenery { get; } = Scenery.Plain(Ground.Grass);
     protected override SoundClip Music => Tunes.March;
 
     protected override void Build()
     {
         Add<Camera>();
         Root.AddChild("Ground").Add(new Ground { Order = -5 });
-        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
             [("deciduous-tree", 1.5f, 4.2f, 4.2f), ("evergreen-tree", 1.4f, 1.4f, 4.2f), ("tulip", 0.6f, 2.8f, 4), ("mushroom", 0.8f, 5.5f, -3.6f), ("tulip", 0.7f, 6.6f, -4.3f)])
-            Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
+            Sprite(Art.Emoji(emoji), width).At(x, y).Order = -1;
 
         var game = Root.AddChild("Game").Add<GameControl>();
-        game.castle = Sprite(Art.Icon("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
+        game.castle = Sprite(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f).Node.Add(new Castle { game = game });
         game.levels = Levels(Level.Count, game, isOpen: _ => true);
         game.emptySlotsMessage = Tag("没有空位了，等一等！", Theme.Red).At(230, 400).Node;
         Pages(
             Panel("汽车大炮",
                 Drawing(new CannonDemo(), 900, 400),
                 Text("点一下能开出来的汽车，它会变成大炮！"),
-                Button(Signs.Play, "开始", click: game.levels.Open)),
+                Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Icon("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
+                Row(game.levelText = Tag("", Theme.Purple), Picture(Art.Emoji("castle"), 70), game.castle.healthBar = Bar(width: 300)).At(Anchor.TopLeft),
                 game.emptySlotsMessage,
-                game.addSlotButton = Button(Signs.Plus, "车位", Theme.Green).At(745, 50),
+                game.addSlotButton = Button(Icons.Plus, "车位", Theme.Green).At(745, 50),
                 game.shuffleButton = Button(Props.Arrows, "换位", Theme.Blue).At(745, -130),
                 RestartButton(game.Play).At(Anchor.BottomRight)),
             game.winPanel = Popup("城堡守住了！",
-                Picture(Art.Icon("castle"), 220),
-                Row(Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())),
+                Picture(Art.Emoji("castle"), 220),
+                Row(Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())),
             game.losePanel = Popup("怪兽进城堡了",
                 Text("没关系，再来一次吧！"),
-                Row(Button(Signs.Levels, "选择关卡", Theme.Blue, game.Leave), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(Button(Icons.Levels, "选择关卡", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再试一次", click: game.Play))));
     }
 }

@@ -15,7 +15,7 @@ public sealed class CountingHouseScene : GameScene
         look.AddChild("Face").Sprite(Props.Face, FigureWidth).Order = 2;
     });
 
-    protected override Scenery Scenery => Scenery.Even(Meadow.Grass);
+    protected override Scenery Scenery => Scenery.Plain(Meadow.Grass);
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -38,27 +38,27 @@ public sealed class CountingHouseScene : GameScene
             Panel("数数小房子",
                 Drawing(new HouseDemo(), 900, 420),
                 Text("看谁进去，看谁出来，房子里有几个？"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 screens.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 screens.countdown = Drawing(new Ring(), 150, 150).At(Anchor.Top),
                 screens.question = Card(Text("房子里有几个？"), screens.answerOptionsContainer = Row()).At(Anchor.Bottom)),
-            game.victoryPanel = Popup("", Picture(Art.Icon("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
+            game.victoryPanel = Popup("", Picture(Art.Emoji("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),
-                Row(Button(Signs.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Signs.Again, "再试一次", click: game.Play))));
+                Row(Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Icons.Again, "再试一次", click: game.Play))));
         screens.countdown.Put(screens.countdownText = Banner("", Theme.White)).At(0, 0).FontSize = 90;
     }
 
     void Garden()
     {
-        foreach (var (icon, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
+        foreach (var (emoji, width, x, y) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("deciduous-tree", 2.4f, -7.3f, 1.9f), ("evergreen-tree", 1.8f, -5.1f, 2.4f), ("deciduous-tree", 2.2f, 7.5f, 2),
             ("evergreen-tree", 2, 10, 2), ("tulip", 0.7f, -4.4f, 1.4f), ("tulip", 0.7f, -3.7f, 1.7f), ("sunflower", 0.9f, 6, 1.5f),
             ("mushroom", 0.9f, -9.6f, -3.4f), ("blossom", 0.7f, -7.6f, -2.6f), ("snail", 1, 7.9f, -3.6f), ("tulip", 0.7f, 7.4f, -2.4f),
             ("tulip", 0.7f, 3, -2.6f), ("hibiscus", 0.7f, -3, -3.2f), ("deciduous-tree", 2, -5.4f, -3.4f), ("evergreen-tree", 2, 5.2f, -3.4f),
         ])
-            Sprite(Art.Icon(icon), width).At(x, y).Order = -1;
+            Sprite(Art.Emoji(emoji), width).At(x, y).Order = -1;
     }
 }

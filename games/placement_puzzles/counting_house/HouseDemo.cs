@@ -17,7 +17,7 @@ sealed class HouseDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Meadow.Grass);
         painter.Fill(new Rect(new(Area.Min.X, -140), new(Area.Max.X, -60)), Meadow.Sand);
         painter.Draw(Props.House, Rect.Around(House + new Vector2(0, 75), new(257, 240)));
-        var isLeaving = Round % 2 == 1;
+        var isLeaving = Repetition % 2 == 1;
         if (isLeaving) DrawFigure(painter, House - new Vector2(450 * Progress(0.05f, 0.45f), 0), Theme.Coral, Progress(0, 0.05f));
         else
         {
@@ -39,7 +39,7 @@ sealed class HouseDemo : Demo
     {
         using var paint = new SKPaint { Color = SKColor.Parse(color), IsAntialias = true };
         canvas.DrawRoundRect(0, 0, 100, 100, 30, 30, paint);
-        Art.Write(canvas, $"{number}", 50, 75, 70, Weight.Black, Color.White);
+        Art.DrawText(canvas, $"{number}", 50, 75, 70, Weight.Black, Color.White);
     });
 
     static void DrawFigure(Painter painter, Vector2 at, Color color, float alpha)

@@ -27,7 +27,7 @@ public sealed class CameraFollow : Component
         var aspect = Screen.Size.X / Screen.Size.Y;
         var half = MathF.Max((map.Height / 2f + Margin / 2) / (1 - Header), (map.Width / 2f + Margin) / aspect);
         target = new((map.Width - 1) / 2f, (map.Height - 1) / 2f + half * Header, 0);
-        distance = half / MathF.Tan(cam.FieldOfView / 2 * Angles.Radians) + 0.5f;
+        distance = half / MathF.Tan(cam.FieldOfView / 2 * Angles.ToRadians) + 0.5f;
         Reach = half * aspect * 0.96f;
     }
 

@@ -11,7 +11,7 @@ sealed class ChainDemo : Demo
         for (var x = -3; x <= 3; x++)
             for (var y = -1; y <= 1; y++) painter.RoundedRect(Cell(x, y), 22, Props.Grass);
         for (var x = -3; x <= -1; x++) painter.RoundedRect(Cell(x, 0), 22, Props.ColorOf(x + 3));
-        painter.Draw(Art.Icon("glowing-star"), Cell(1, 0));
+        painter.Draw(Art.Emoji("glowing-star"), Cell(1, 0));
         var isPlaced = PressProgress > 0.5f;
         if (isPlaced) painter.RoundedRect(Cell(0, 0), 22, Props.ColorOf(3));
         else painter.RoundedRect(Moment < 0.12f ? Cell(-1, 1) : Moment < 0.26f ? Cell(-1, -1) : Cell(0, 0), 22, Props.ColorOf(3).WithAlpha(0.6f));

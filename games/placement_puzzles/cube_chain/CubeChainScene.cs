@@ -23,7 +23,7 @@ public sealed class CubeChainScene : GameScene
             Panel("方块接龙",
                 Drawing(new ChainDemo(), 900, 400),
                 Text("亮方块跳到星星那边时，点一下！"),
-                Button(Signs.Play, "开始", click: game.levels.Open)),
+                Button(Icons.Play, "开始", click: game.levels.Open)),
             Panel("选择关卡", game.levels),
             game.gamePanel = Layer(
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),

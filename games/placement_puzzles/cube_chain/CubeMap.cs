@@ -46,13 +46,13 @@ public sealed class CubeMap
         string.Join('\n', Enumerable.Range(1, Height).Select(row => string.Concat(Enumerable.Range(0, Width).Select(x => cells[x, Height - row] is var letter and not default(char) ? letter : '.'))));
 
     /// <param name="level">Number of the level, starting at 1.</param>
-    public static CubeMap Of(int level) => Deal(level, Seeds[level - 1]);
+    public static CubeMap Of(int level) => Generate(level, Seeds[level - 1]);
 
     /// <summary>
     /// Generates a level with short walls and single thorns. The caterpillar starts on the left, and the star is in the farthest cell that
     /// it can reach.
     /// </summary>
-    public static CubeMap Deal(int level, int seed)
+    public static CubeMap Generate(int level, int seed)
     {
         var dice = new Dice(seed);
         while (true)

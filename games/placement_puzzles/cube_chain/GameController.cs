@@ -28,7 +28,7 @@ public sealed class GameController : Game
     /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance in cells from the left side of the map if it is
     /// negative, and otherwise from the right side. <c>Fraction</c> is the height, as a fraction of the map's height.
     /// </summary>
-    static readonly (string Icon, float Beside, float Fraction)[] Garden =
+    static readonly (string Emoji, float Beside, float Fraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
         ("snail", 1.2f, 0.15f), ("tulip", 1.2f, 0.7f), ("blossom", 2.3f, 0.4f), ("lady-beetle", 3.4f, 0.8f),
@@ -80,16 +80,16 @@ public sealed class GameController : Game
             if (map.IsWall(cell)) Put(cell, Props.Crate, Props.Wood);
             if (map.IsThorn(cell)) Put(cell, Props.Thorn, Theme.Red).TurnBy(360, 9).Ease(Ease.Linear).Repeat();
         }
-        foreach (var (icon, beside, fraction) in Garden)
+        foreach (var (emoji, beside, fraction) in Garden)
         {
             if ((map.Width - 1) / 2f + MathF.Abs(beside) + PlantSize / 2 > view.Reach) continue;
-            var plant = cubeSpawner.AddChild(icon);
+            var plant = cubeSpawner.AddChild(emoji);
             plant.LocalPosition = new(beside + (beside < 0 ? 0 : map.Width - 1), fraction * (map.Height - 1), 0.5f);
-            plant.Sprite(Art.Icon(icon), PlantSize);
+            plant.Sprite(Art.Emoji(emoji), PlantSize);
         }
         var star = cubeSpawner.AddChild("Star");
         star.LocalPosition = new(map.Star.X, map.Star.Y, -0.1f);
-        star.Sprite(Art.Icon("glowing-star"), 1);
+        star.Sprite(Art.Emoji("glowing-star"), 1);
         star.ScaleTo(1.2f, 0.5f).PingPong().Repeat();
         foreach (var cell in map.Chain) Grow(cell);
         head.Node.Show();
@@ -179,7 +179,7 @@ public sealed class GameController : Game
 
     void GameWin()
     {
-        if (!End(levels.PlayInTurn, WinSeconds)) return;
+        if (!End(levels.PlayNextOrFirst, WinSeconds)) return;
         levels.Win();
         cubeToPlace.Hide();
         head.ResetPosition(Head);

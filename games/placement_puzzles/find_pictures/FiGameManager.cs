@@ -135,6 +135,6 @@ public sealed class FiGameManager : Game
     protected override void GoBack()
     {
         if (isSearching) LoseLevel();
-        else Leave();
+        else LeaveRound();
     }
 }

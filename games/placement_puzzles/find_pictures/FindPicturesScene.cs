@@ -12,7 +12,7 @@ public sealed class FindPicturesScene : GameScene
     const float Left = 390, Right = 140;
 
     protected override Scenery Scenery { get; } = new(
-        Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), Flecks.None, 0, default);
+        Color.Hex("#FFDC9C"), Color.Hex("#FFC870"), Color.Hex("#FBBB5C"), Color.Hex("#F5AD48"), FloatingObjects.None, 0, default);
     protected override SoundClip Music => Tunes.Puzzling;
 
     protected override void Build()
@@ -26,20 +26,20 @@ public sealed class FindPicturesScene : GameScene
             Panel("找一找",
                 Drawing(new StickerDemo(), 1000, 400),
                 Text("先看清这张图，再把一样的都找出来！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.pictureArea,
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 game.remaining = Card(
-                    game.remainingImage = Picture(Signs.Play, 220),
+                    game.remainingImage = Picture(Icons.Play, 220),
                     game.remainingText = Text("")).At(column, -20),
-                game.clock = Clock(warnsAt: 15, written: left => $"{(int)left / 60}:{(int)left % 60:00}").At(column, -340),
+                game.clock = Clock(warnsAt: 15, format: left => $"{(int)left / 60}:{(int)left % 60:00}").At(column, -340),
                 game.task = Card(
-                    game.targetImage = Picture(Signs.Play, 380),
+                    game.targetImage = Picture(Icons.Play, 380),
                     game.taskText = Title("")).At(sheet.X, sheet.Y),
-                game.completeImage = Column(Picture(Art.Icon("party-popper"), 380), Banner("全部找到了！")).At(sheet.X, sheet.Y)),
+                game.completeImage = Column(Picture(Art.Emoji("party-popper"), 380), Banner("全部找到了！")).At(sheet.X, sheet.Y)),
             game.failPanel = Popup("还没找完",
                 Text("没关系，再找一次吧！"),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

@@ -17,7 +17,7 @@ sealed class StickerDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#3FB6A8"));
         painter.RoundedRect(Rect.Around(new(-335, 0), new(260)), 50, Theme.White);
         painter.Draw(album[0], Rect.Around(new(-335, 0), new(200)));
-        var next = Round % Wanted.Length;
+        var next = Repetition % Wanted.Length;
         foreach (var (picture, position) in Stickers)
         {
             var found = Array.IndexOf(Wanted, position);

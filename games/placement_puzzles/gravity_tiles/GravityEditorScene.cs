@@ -19,12 +19,12 @@ public sealed class GravityEditorScene : GameScene
         [
             Button(Props.Block, Theme.White).WithKey(Key.Digit1), Button(Props.Player, Theme.White).WithKey(Key.Digit2),
             Button(Props.Spike, Theme.White).WithKey(Key.Digit3), Button(Props.Flag, Theme.White).WithKey(Key.Digit4),
-            Button(Art.Icon("sponge"), Theme.White),
+            Button(Art.Emoji("sponge"), Theme.White),
         ];
         Column(editor.kinds[0], editor.kinds[1], editor.kinds[2], editor.kinds[3], editor.kinds[4]).At(-650, -60);
-        editor.turnButton = Button(Signs.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
+        editor.turnButton = Button(Icons.Again, Theme.Purple).WithKey(Key.R).At(-840, -60);
         editor.saveText = Tag("", Theme.White).At(750, 60);
         editor.message = Tag("", Theme.Coral).At(0, 440);
-        editor.saveButton = Button(Signs.Check, "保存", Theme.Green).WithKey(Key.S).At(750, -80);
+        editor.saveButton = Button(Icons.Check, "保存", Theme.Green).WithKey(Key.S).At(750, -80);
     }
 }

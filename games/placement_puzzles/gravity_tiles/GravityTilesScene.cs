@@ -12,8 +12,8 @@ public sealed class GravityTilesScene : GameScene
 
     protected override void Build()
     {
-        Picture(Art.Icon("ringed-planet"), 190).At(-750, 250);
-        Picture(Art.Icon("rocket"), 130).At(750, 310);
+        Picture(Art.Emoji("ringed-planet"), 190).At(-750, 250);
+        Picture(Art.Emoji("rocket"), 130).At(750, 310);
         var (camera, count) = (Add<Camera>(), LevelShelf.CountOf(World));
         var ui = Add<zltxGameUI>();
         var game = ui.manager = Root.AddChild("Level").Add(new zltxGameManager
@@ -24,7 +24,7 @@ public sealed class GravityTilesScene : GameScene
         game.levels = Levels(count, game, isOpen: LevelShelf.IsDrawn);
         var buttons = Row(
             Button("自己做一关", Theme.Purple, () => World.Load(GravityEditorScene.Name)),
-            Button(Signs.Play, "开始", click: game.levels.Open));
+            Button(Icons.Play, "开始", click: game.levels.Open));
         if (LevelShelf.IsDrawn(count)) buttons.Put(Button("玩我做的", Theme.Green, () => game.levels.Play(count)));
         Pages(
             Panel("转动的房间",
@@ -35,15 +35,15 @@ public sealed class GravityTilesScene : GameScene
             game.gamePanel = Layer(
                 ui.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
                 ui.tutorialText = Tag("", Theme.White).At(0, -490),
-                ui.compass = Picture(Art.Icon("compass"), 130).At(-750, 0),
+                ui.compass = Picture(Art.Emoji("compass"), 130).At(-750, 0),
                 RestartButton(game.Play).At(860, 130),
-                ui.moveLeftButton = HoldButton(Signs.Left).Sized(190, 190).At(-845, -330),
-                ui.moveRightButton = HoldButton(Signs.Right).Sized(190, 190).At(-640, -330),
+                ui.moveLeftButton = HoldButton(Icons.Left).Sized(190, 190).At(-845, -330),
+                ui.moveRightButton = HoldButton(Icons.Right).Sized(190, 190).At(-640, -330),
                 ui.gravityLeftButton = HoldButton(Props.TurnLeft, Theme.Purple).WithKey(Key.A).Sized(190, 190).At(640, -330),
                 ui.gravityRightButton = HoldButton(Props.TurnRight, Theme.Purple).WithKey(Key.D).Sized(190, 190).At(845, -330),
                 ui.gravityUpButton = HoldButton(Props.TurnUp, Theme.Purple).WithKey(Key.W).Sized(190, 190).At(742, -120)),
             game.winPanel = Popup("到小旗了！",
-                Picture(Art.Icon("party-popper"), 200),
-                Row(Button(Signs.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())));
+                Picture(Art.Emoji("party-popper"), 200),
+                Row(Button(Icons.Again, "再玩一次", Theme.Blue, game.Play), game.levels.NextButton())));
     }
 }

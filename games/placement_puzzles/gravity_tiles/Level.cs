@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// The tiles of a level, and the rules for walking and falling. The parameter <c>pull</c> is the direction of gravity. Left and right are
+/// The tiles of a level, and the rules for walking and falling. Gravity points down, left, up or right. Left and right are
 /// as the child sees them, because the camera rotates until gravity points down.
 /// </summary>
 public sealed class Level
@@ -49,22 +49,22 @@ public sealed class Level
 
     // ---- Rules ----
 
-    public static Cell SideOf(Cell pull, bool isLeft) => isLeft ? new(pull.Y, -pull.X) : new(-pull.Y, pull.X);
+    public static Cell Sideways(Cell gravity, bool isLeft) => isLeft ? new(gravity.Y, -gravity.X) : new(-gravity.Y, gravity.X);
 
-    public static Cell PullAfter(Move move, Cell pull) => move switch
+    public static Cell GravityAfter(Move move, Cell gravity) => move switch
     {
-        Move.TurnLeft => SideOf(pull, isLeft: true),
-        Move.TurnRight => SideOf(pull, isLeft: false),
-        Move.TurnUp => new(-pull.X, -pull.Y),
-        _ => pull,
+        Move.TurnLeft => Sideways(gravity, isLeft: true),
+        Move.TurnRight => Sideways(gravity, isLeft: false),
+        Move.TurnUp => new(-gravity.X, -gravity.Y),
+        _ => gravity,
     };
 
     public bool CanEnter(Cell cell) => Has(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
     /// <summary>Returns the cell where a fall ends: above a block, in the first spikes, or outside the board.</summary>
-    public Cell Fall(Cell from, Cell pull)
+    public Cell Fall(Cell from, Cell gravity)
     {
-        while (Has(from) && this[from] != TileType.Spike && this[from + pull] != TileType.Block) from += pull;
+        while (Has(from) && this[from] != TileType.Spike && this[from + gravity] != TileType.Block) from += gravity;
         return from;
     }
 
@@ -73,20 +73,20 @@ public sealed class Level
     /// <summary>Returns the shortest solution, or null if there is none.</summary>
     public Move[]? Solve() => Start is { } start ? Solve(start, Cell.Down) : null;
 
-    public Move[]? Solve(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: true);
+    public Move[]? Solve(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: true);
 
     /// <summary>Returns the shortest solution without turning the room, or null if there is none.</summary>
-    public Move[]? Walk(Cell from, Cell pull) => PathToFlag(from, pull, canTurn: false);
+    public Move[]? Walk(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: false);
 
-    Move[]? PathToFlag(Cell from, Cell pull, bool canTurn) => Flag is { } flag ? PathsFrom(from, pull, canTurn).GetValueOrDefault(flag) : null;
+    Move[]? PathToFlag(Cell from, Cell gravity, bool canTurn) => Flag is { } flag ? PathsFrom(from, gravity, canTurn).GetValueOrDefault(flag) : null;
 
     /// <summary>Returns the shortest path to each cell that the character can reach by walking or falling.</summary>
-    public Dictionary<Cell, Move[]> PathsFrom(Cell from, Cell pull, bool canTurn = true)
+    public Dictionary<Cell, Move[]> PathsFrom(Cell from, Cell gravity, bool canTurn = true)
     {
         var paths = new Dictionary<Cell, Move[]>();
         var seen = new HashSet<(Cell, Cell)>();
-        var queue = new Queue<(Cell Cell, Cell Pull, Move[] Path)>();
-        Land(from, pull, []);
+        var queue = new Queue<(Cell Cell, Cell Gravity, Move[] Path)>();
+        Land(from, gravity, []);
         while (queue.TryDequeue(out var now))
             foreach (var move in canTurn ? Moves : Moves[..2])
             {
@@ -94,20 +94,20 @@ public sealed class Level
                 var cell = now.Cell;
                 if (move <= Move.WalkRight)
                 {
-                    cell += SideOf(now.Pull, move == Move.WalkLeft);
+                    cell += Sideways(now.Gravity, move == Move.WalkLeft);
                     if (!CanEnter(cell)) continue;
                     paths.TryAdd(cell, path);
                 }
-                Land(cell, PullAfter(move, now.Pull), path);
+                Land(cell, GravityAfter(move, now.Gravity), path);
             }
         return paths;
 
-        void Land(Cell from, Cell pull, Move[] path)
+        void Land(Cell from, Cell down, Move[] path)
         {
-            var cell = Fall(from, pull);
-            if (IsDeadly(cell) || !seen.Add((cell, pull))) return;
+            var cell = Fall(from, down);
+            if (IsDeadly(cell) || !seen.Add((cell, down))) return;
             paths.TryAdd(cell, path);
-            queue.Enqueue((cell, pull, path));
+            queue.Enqueue((cell, down, path));
         }
     }
 

@@ -15,13 +15,13 @@ public static class LevelMaker
     /// <summary>The side of a cell on which spikes stand. The index is their number of clockwise quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
-    public static Level Make(int number) => Deal(number, Seeds[number - 1]);
+    public static Level Make(int number) => Generate(number, Seeds[number - 1]);
 
     /// <summary>
     /// Generates a level. The first levels, up to <see cref="LastWalked"/>, can be solved by walking alone. In the next one the child has
     /// to turn the room.
     /// </summary>
-    public static Level Deal(int number, int seed)
+    public static Level Generate(int number, int seed)
     {
         var dice = new Dice(seed);
         while (true)

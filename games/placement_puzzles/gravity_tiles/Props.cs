@@ -31,13 +31,13 @@ static class Props
         """);
 
     /// <summary>Icons for turning the room: an arrow above a block, which points to the side that becomes the floor.</summary>
-    public static readonly Art TurnLeft = Sign("M84 58A35 35 0 0 0 18 56M4 38L17 60L38 46"), TurnRight = Sign("M16 58A35 35 0 0 1 82 56M96 38L83 60L62 46");
+    public static readonly Art TurnLeft = Icon("M84 58A35 35 0 0 0 18 56M4 38L17 60L38 46"), TurnRight = Icon("M16 58A35 35 0 0 1 82 56M96 38L83 60L62 46");
 
     public static readonly Art TurnUp = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="13" stroke-linecap="round" stroke-linejoin="round" d="M30 82V24M12 40L30 20L48 40M70 18V76M52 60L70 80L88 60"/>
         """);
 
-    static Art Sign(string arrow) => Art.Svg(100, 100, $"""
+    static Art Icon(string arrow) => Art.Svg(100, 100, $"""
         <path fill="none" stroke="#FFF" stroke-width="12" stroke-linecap="round" stroke-linejoin="round" d="{arrow}"/>
         <rect x="36" y="62" width="28" height="28" rx="6" fill="#FFF"/>
         """);

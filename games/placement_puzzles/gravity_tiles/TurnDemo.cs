@@ -30,7 +30,7 @@ sealed class TurnDemo : Demo
             foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(i, -1), (i, Cells), (-1, i), (Cells, i)]) Put(painter, Props.Block, x, y, turned * 90, turned * 90);
         Put(painter, Props.Flag, 0, 0, turned * 90, 0);
         Put(painter, Props.Player, IsWalking ? 2 - Walked : 3 - 2.2f * fallen, 0, turned * 90, 0);
-        if (IsWalking) DrawButton(painter, Button, Signs.Left, Theme.Blue, IsTapping);
+        if (IsWalking) DrawButton(painter, Button, Icons.Left, Theme.Blue, IsTapping);
         else DrawButton(painter, Button, Props.TurnLeft, Theme.Purple, IsTapping);
         DrawHand(painter, Button);
     }

@@ -16,9 +16,9 @@ public sealed class zltxCameraController : Component
         cam.HalfHeight = MathF.Max(room.Size.X, room.Size.Y) / 2 + Margin;
     }
 
-    public Tween Turn(Cell pull)
+    public Tween Turn(Cell gravity)
     {
-        var angle = MathF.Atan2(pull.Y, pull.X) * Angles.Degrees + 90;
+        var angle = MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees + 90;
         var turn = Angles.Wrap(angle - Node.Angle + 180) - 180;
         Node.StopTweens();
         return Node.TurnTo(Node.Angle + turn, MathF.Abs(turn) / TurnSpeed).Ease(Ease.InOut);

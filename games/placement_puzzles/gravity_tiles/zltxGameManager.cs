@@ -44,19 +44,19 @@ public sealed class zltxGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || player.isBusy || levels.Current > GuidedLevels) return;
-        if ((level.Walk(player.cell, player.pull) ?? level.Solve(player.cell, player.pull)) is [var next, ..]) Guide(ui.ButtonFor(next));
+        if ((level.Walk(player.cell, player.gravity) ?? level.Solve(player.cell, player.gravity)) is [var next, ..]) Guide(ui.ButtonFor(next));
     }
 
     void SetOut()
     {
-        ShowPull(Cell.Down);
+        ShowGravity(Cell.Down);
         player.SetOut();
     }
 
-    public Tween ShowPull(Cell pull)
+    public Tween ShowGravity(Cell gravity)
     {
-        ui.RotateCompass(pull);
-        return cameraController.Turn(pull);
+        ui.RotateCompass(gravity);
+        return cameraController.Turn(gravity);
     }
 
     public void Do(Move move)
@@ -69,7 +69,7 @@ public sealed class zltxGameManager : Game
         Sound.Play(Sounds.Spring);
         player.Burst(look: BurstLook.Puff);
         player.Node.ScaleTo(0, 0.25f).Ease(Ease.InBack);
-        After(DeathSeconds, ++deathCount == maxDeaths ? Leave : Return);
+        After(DeathSeconds, ++deathCount == maxDeaths ? LeaveRound : Return);
     }
 
     void Return()

@@ -52,5 +52,5 @@ public sealed class zltxGameUI : Component
         if (number <= Tutorials.Length) tutorialText.Text = Tutorials[number - 1];
     }
 
-    public void RotateCompass(Cell pull) => compass.TurnTo(-MathF.Atan2(pull.Y, pull.X) * Angles.Degrees - 90, 0.5f);
+    public void RotateCompass(Cell gravity) => compass.TurnTo(-MathF.Atan2(gravity.Y, gravity.X) * Angles.ToDegrees - 90, 0.5f);
 }

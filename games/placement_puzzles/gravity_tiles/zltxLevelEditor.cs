@@ -47,7 +47,7 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     {
         selectedTile = kind;
         kinds[kind].ChooseInsteadOf(kinds);
-        ghost.SetPicture(kind == Sponge ? Art.Icon("sponge") : zltxPool.GetTile(Selected).Sample(World).GetInChildren<Picture>()!.Art!);
+        ghost.SetPicture(kind == Sponge ? Art.Emoji("sponge") : zltxPool.GetTile(Selected).Sample(World).GetInChildren<Picture>()!.Art!);
     }
 
     void Turn()

@@ -15,7 +15,7 @@ public sealed class zltxPlayer : Component
     /// <summary>The cell where the character is.</summary>
     public Cell cell { get; private set; }
     /// <summary>The direction of gravity.</summary>
-    public Cell pull { get; private set; }
+    public Cell gravity { get; private set; }
 
     /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored in this time.</summary>
     public bool isBusy { get; private set; }
@@ -25,7 +25,7 @@ public sealed class zltxPlayer : Component
 
     public void SetOut()
     {
-        (cell, pull, isBusy) = (level.Start!.Value, Cell.Down, false);
+        (cell, gravity, isBusy) = (level.Start!.Value, Cell.Down, false);
         Node.LocalPosition2D = PositionOf(cell);
         Node.Zoom = 0;
         Node.ScaleTo(1, 0.3f).Ease(Ease.OutBack);
@@ -35,7 +35,7 @@ public sealed class zltxPlayer : Component
     public void Do(Move move)
     {
         if (isBusy) return;
-        Run(move <= Move.WalkRight ? Walk(Level.SideOf(pull, move == Move.WalkLeft)) : Turn(Level.PullAfter(move, pull)));
+        Run(move <= Move.WalkRight ? Walk(Level.Sideways(gravity, move == Move.WalkLeft)) : Turn(Level.GravityAfter(move, gravity)));
     }
 
     IEnumerator<Wait> Walk(Cell direction)
@@ -54,23 +54,23 @@ public sealed class zltxPlayer : Component
         else yield return Run(Fall());
     }
 
-    IEnumerator<Wait> Turn(Cell newPull)
+    IEnumerator<Wait> Turn(Cell newGravity)
     {
-        (isBusy, pull) = (true, newPull);
+        (isBusy, gravity) = (true, newGravity);
         Sound.Play(Sounds.Whoosh);
-        yield return manager.ShowPull(pull);
+        yield return manager.ShowGravity(gravity);
         yield return Run(Fall());
     }
 
     IEnumerator<Wait> Fall()
     {
-        var end = level.Fall(cell, pull);
+        var end = level.Fall(cell, gravity);
         isBusy = end != cell;
         if (!isBusy) yield break;
         if (!Level.Has(end))
         {
             Node.FadeTo(0, LongFall / FallSpeed);
-            for (var i = 0; i < LongFall; i++) end += pull;
+            for (var i = 0; i < LongFall; i++) end += gravity;
         }
         var distance = Vector2.Distance(PositionOf(cell), PositionOf(end));
         cell = end;

@@ -5,7 +5,7 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <param name="GapMinimum">Smallest distance between neighbouring objects in later rounds.</param>
 /// <param name="Size">Size of an object, as a fraction of the gap. If it is less than 1, objects don't overlap.</param>
 /// <param name="ShowIconsOnTop">Whether the object to find is shown only as a picture, without its name.</param>
-public sealed record Difficulty(string Name, string Icon, Color Color, float Gap, float GapMinimum, float Size = 1.12f, bool ShowIconsOnTop = false)
+public sealed record Difficulty(string Name, string Emoji, Color Color, float Gap, float GapMinimum, float Size = 1.12f, bool ShowIconsOnTop = false)
 {
     public static readonly Difficulty[] All =
     [

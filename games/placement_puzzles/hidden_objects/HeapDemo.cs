@@ -16,7 +16,7 @@ sealed class HeapDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, HiddenObjectsScene.Ground);
         painter.RoundedRect(Rect.Around(new(0, 120), new(130, 110)), 40, Theme.White);
         painter.Draw(ObjectKind.All[11].Art, Rect.Around(new(0, 120), new(90)));
-        var next = Wanted[Round % Wanted.Length];
+        var next = Wanted[Repetition % Wanted.Length];
         for (var i = 0; i < Columns * 3; i++)
         {
             if (i == next && PressProgress > 0.5f) continue;

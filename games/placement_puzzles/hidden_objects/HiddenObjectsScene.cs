@@ -6,35 +6,35 @@ public sealed class HiddenObjectsScene : GameScene
     /// <summary>Dark, because most objects have light and warm colours.</summary>
     public static readonly Color Ground = Color.Hex("#183352");
 
-    protected override Scenery Scenery => Scenery.Even(Ground);
+    protected override Scenery Scenery => Scenery.Plain(Ground);
     protected override SoundClip Music => Tunes.Detective;
 
     protected override void Build()
     {
         var game = Root.AddChild("Game").Add<HOGGameController>();
         var screens = game.screens = Add<Screens>();
-        screens.icons = [Picture(Signs.Play, 96), Picture(Signs.Play, 96), Picture(Signs.Play, 96)];
+        screens.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
         screens.topBar = Row(screens.icons[0], screens.icons[1], screens.icons[2], screens.findObjectText = Text("")).At(150, Screen.Size.Y / 2 - Theme.TopRow);
         (screens.topBar.Get<Layout>()!.Padding, screens.topBar.Get<Layout>()!.Gap) = (new(36, 14), new(18));
         screens.topBar.Add(new RoundedPanel { HasShadow = true }).Node.SendToBack();
         Pages(
             Panel("东西在哪里",
                 Drawing(new HeapDemo(), 900, 380),
-                Row([.. Difficulty.All.Select(difficulty => Button(Art.Icon(difficulty.Icon), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)))])),
+                Row([.. Difficulty.All.Select(difficulty => Button(Art.Emoji(difficulty.Emoji), difficulty.Name, difficulty.Color, () => game.StartGame(difficulty)))])),
             game.gamePanel = Layer(
                 screens.topBar,
                 Row(
-                    screens.clock = Clock(warnsAt: 5, written: left => $"{MathF.Round(left):00}"),
-                    Button(Signs.Pause, click: game.Pause)).At(Anchor.TopLeft),
+                    screens.clock = Clock(warnsAt: 5, format: left => $"{MathF.Round(left):00}"),
+                    Button(Icons.Pause, click: game.Pause)).At(Anchor.TopLeft),
                 screens.scoreBar = Column(
                     screens.victoryText = Banner(""),
                     screens.roundScore = Banner("", Theme.White),
-                    screens.totalScore = Counter(Art.Icon("trophy"), ""))),
+                    screens.totalScore = Counter(Art.Emoji("trophy"), ""))),
             game.PausePanel = Popup("休息一下",
                 Row(EffectsToggle("SoundVolume"), MusicToggle("MusicVolume")),
-                Row(Button(Signs.Left, "换一个", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.Resume))),
+                Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))),
             screens.gameOverScreen = Popup("时间到了",
                 screens.finalScore = Number(""),
-                Row(Button(Signs.Left, "换一个", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button(Icons.Left, "换一个", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 }

@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>A kind of object that every child knows.</summary>
-public sealed record ObjectKind(string Icon, string Name)
+public sealed record ObjectKind(string Emoji, string Name)
 {
     public static readonly ObjectKind[] All =
     [
@@ -13,5 +13,5 @@ public sealed record ObjectKind(string Icon, string Name)
         new("automobile", "小汽车"), new("kite", "风筝"), new("drum", "小鼓"), new("cookie", "饼干"),
     ];
 
-    public Art Art { get; } = Art.Icon(Icon);
+    public Art Art { get; } = Art.Emoji(Emoji);
 }

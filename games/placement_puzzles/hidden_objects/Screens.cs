@@ -23,7 +23,7 @@ public sealed class Screens : Component
 
     public void TickOff(int left)
     {
-        (icons[left].Art, icons[left].Tint) = (Signs.Check, Theme.Green);
+        (icons[left].Art, icons[left].Tint) = (Icons.Check, Theme.Green);
         icons[left].Pop(1.4f);
     }
 

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.MemoryCards;
 /// <summary>A card with an animal on its front.</summary>
 public sealed class FcCard : Drawable
 {
-    static readonly Art Paw = Art.Sign("flat-paw-print");
+    static readonly Art Paw = Art.Icon("flat-paw-print");
 
     /// <summary>Seconds that a card takes to turn over.</summary>
     const float flipDuration = 0.3f;

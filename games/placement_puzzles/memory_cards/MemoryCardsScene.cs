@@ -15,16 +15,16 @@ public sealed class MemoryCardsScene : GameScene
     protected override void Build()
     {
         var shore = Screen.Size.X / 2 - 110; // distance from the middle to the palms, which stand beside the cards
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Icon("palm-tree"), 210).At(side * shore, -350);
-        Picture(Art.Icon("spiral-shell"), 76).At(-shore - 50, -490);
-        Picture(Art.Icon("crab"), 90).At(shore + 40, -485);
+        foreach (var side in (ReadOnlySpan<int>)[-1, 1]) Picture(Art.Emoji("palm-tree"), 210).At(side * shore, -350);
+        Picture(Art.Emoji("spiral-shell"), 76).At(-shore - 50, -490);
+        Picture(Art.Emoji("crab"), 90).At(shore + 40, -485);
 
-        var game = Root.AddChild("Game").Add(new FcGameManager { animalSprites = [.. Animals.Select(Art.Icon)] });
+        var game = Root.AddChild("Game").Add(new FcGameManager { animalSprites = [.. Animals.Select(Art.Emoji)] });
         Pages(
             Panel("动物翻牌",
                 Drawing(new PairDemo(), 900, 300),
                 Text("记住小动物在哪里，把一样的翻出来！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.cardContainer = Layer().Sized(1480, 910).At(0, -64),
                 game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft)));

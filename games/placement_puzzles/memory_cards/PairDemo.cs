@@ -3,14 +3,14 @@ namespace Whale.PlacementPuzzles.MemoryCards;
 /// <summary>Four cards are shown and turned over. The guide hand uncovers one, and then the one that matches it.</summary>
 sealed class PairDemo : Demo
 {
-    static readonly Art[] Cards = [Art.Icon("cat-face"), Art.Icon("panda"), Art.Icon("frog"), Art.Icon("panda")];
+    static readonly Art[] Cards = [Art.Emoji("cat-face"), Art.Emoji("panda"), Art.Emoji("frog"), Art.Emoji("panda")];
 
     /// <summary>Indices of the two matching cards, in the order in which the guide hand uncovers them.</summary>
     static readonly int[] Pair = [1, 3];
 
     protected override void Draw(Painter painter)
     {
-        var turn = Round % Pair.Length;
+        var turn = Repetition % Pair.Length;
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         for (var card = 0; card < Cards.Length; card++)
         {

@@ -7,8 +7,8 @@ sealed class SeesawDemo(Art[] animals) : Demo
 
     protected override void Draw(Painter painter)
     {
-        var (few, many) = (animals[Round * 2 % animals.Length], animals[(Round * 2 + 1) % animals.Length]);
-        var direction = Round % 2 == 0 ? 1 : -1;
+        var (few, many) = (animals[Repetition * 2 % animals.Length], animals[(Repetition * 2 + 1) % animals.Length]);
+        var direction = Repetition % 2 == 0 ? 1 : -1;
         painter.RoundedRect(Area, Theme.Radius, Theme.Mist);
         painter.Draw(Props.Stand, Rect.Around(new(0, -20), new(170, 127)));
 

@@ -9,8 +9,8 @@ public sealed class SeesawScene : GameScene
     /// <summary>Only tall animals, so that one can stand on top of the others.</summary>
     static readonly Art[] Animals =
     [
-        Art.Icon("rabbit"), Art.Icon("monkey"), Art.Icon("penguin"), Art.Icon("owl"),
-        Art.Icon("duck"), Art.Icon("front-facing-baby-chick"), Art.Icon("chipmunk"), Art.Icon("black-cat"),
+        Art.Emoji("rabbit"), Art.Emoji("monkey"), Art.Emoji("penguin"), Art.Emoji("owl"),
+        Art.Emoji("duck"), Art.Emoji("front-facing-baby-chick"), Art.Emoji("chipmunk"), Art.Emoji("black-cat"),
     ];
 
     /// <summary>Horizontal positions of the tulips.</summary>
@@ -22,26 +22,26 @@ public sealed class SeesawScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 2.6f;
-        Sprite(Art.Icon("sun-with-face"), 0.9f).At(-3, 1.7f);
+        Sprite(Art.Emoji("sun-with-face"), 0.9f).At(-3, 1.7f);
         Sprite(Props.Lawn, 26).At(0, -3.2f);
         var screens = Root.AddChild("Screens").Add(new KsUIManager
         {
             animalSprites = Animals,
-            successImage = Art.Icon("star-struck"),
-            failImage = Art.Icon("thinking-face"),
+            successImage = Art.Emoji("star-struck"),
+            failImage = Art.Emoji("thinking-face"),
         });
         var game = Root.AddChild("Game").Add(new KsGameManager
         {
             uiManager = screens,
             seeSawController = Seesaw(),
-            flowers = Add(new Flowers { All = [.. Beds.Select(x => Sprite(Art.Icon("tulip"), 0.55f).At(x, -1.9f).Node)] }),
+            flowers = Add(new Flowers { All = [.. Beds.Select(x => Sprite(Art.Emoji("tulip"), 0.55f).At(x, -1.9f).Node)] }),
             animalPrefabs = [.. Animals.Select(Animal)],
         });
         Pages(
             Panel("跷跷板",
                 Drawing(new SeesawDemo(Animals), 900, 430),
                 Text("哪种小动物更多？点一点它！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = screens.gamePanel = Layer(
                 screens.leftAnimalButton = Tile(Animals[0]).At(Anchor.BottomLeft),
                 screens.rightAnimalButton = Tile(Animals[1]).At(Anchor.BottomRight)));

@@ -32,13 +32,13 @@ public sealed class BridgeRunnerScene : CharacterGameScene
                 Drawing(new StopDemo(), 900, 300),
                 Text("木板滑到桥中间时，点一下，它就停住！"),
                 Row(
-                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
-                    Button(Signs.Play, "开始", click: game.Play))),
+                    Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
+                    Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(ScoreCounter().At(Anchor.Top)),
             game.overPanel = ScorePage("扑通！",
-                Button(Art.Icon("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
-                Button(Signs.Again, "再试一次", click: game.Play)),
+                Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("CharacterSelection")),
+                Button(Icons.Again, "再试一次", click: game.Play)),
             soundPage);
     }
 }

@@ -17,7 +17,7 @@ sealed class StopDemo : Demo
             painter.RoundedRect(area, 22, slides && !isStopped ? Theme.Coral : Theme.Amber);
         }
         var runner = Rect.Around(new(-330 + 420 * MathF.Max(0, Moment - 0.5f) * 2, 70), new(110));
-        painter.Draw(Art.Icon("fox"), runner);
+        painter.Draw(Art.Emoji("fox"), runner);
         DrawHand(painter, new(200, -60));
     }
 }

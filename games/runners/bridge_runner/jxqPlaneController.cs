@@ -22,7 +22,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsMoving { get; private set; }
 
-    public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.OnScreen(Node));
+    public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
     /// <summary>Number of groups of sliding planks up to this plank.</summary>
     public required int Group { get; init; }

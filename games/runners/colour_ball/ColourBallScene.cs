@@ -52,15 +52,15 @@ public sealed class ColourBallScene : GameScene
             Panel("极速小球",
                 Drawing(new RollDemo(), 900, 430),
                 Text("左右滑动，撞上颜色相同的球！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.distanceText = Counter(Art.Icon("triangular-flag"), "").At(Anchor.Top),
+                game.distanceText = Counter(Art.Emoji("triangular-flag"), "").At(Anchor.Top),
                 game.comboText = Banner("").At(420, 420)),
             game.gameOverPanel = Popup("游戏结束",
                 game.finalDistanceText = Number(""),
-                Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
+                Row(Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
             game.PausePanel = Popup("暂停",
-                Row(Button(Signs.Left, "返回菜单", Theme.Blue, game.Leave), Button(Signs.Play, "继续", click: game.Resume))));
+                Row(Button(Icons.Left, "返回菜单", Theme.Blue, game.LeaveRound), Button(Icons.Play, "继续", click: game.Resume))));
     }
 
     JsPlayerController Ball(JsGameManager game)

@@ -97,7 +97,7 @@ public sealed class JsPlayerController : Component
     {
         var pieces = World.SceneRoot.AddChild("Pieces");
         pieces.Position = Node.Position;
-        pieces.Add(new Burst3D { Tint = color, Drift = Vector3.UnitZ * game.currentSpeed * 0.8f });
+        pieces.Add(new Burst3D { Tint = color, Velocity = Vector3.UnitZ * game.currentSpeed * 0.8f });
         pieces.DestroyAfter(Burst3D.Seconds);
     }
 }

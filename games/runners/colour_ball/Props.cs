@@ -57,7 +57,7 @@ static class Props
         Mesh.Lathe(8, new(0.55f, -0.1f), new(0.55f, 0.2f), new(0.3f, 0.5f)).Painted(Red),
         Mesh.Lathe(8, new(0.3f, 0.5f), new(0.22f, 0.9f)).Painted(Color.White),
         Mesh.Lathe(8, new(0.22f, 0.9f), new(0.12f, 1.3f)).Painted(Red),
-        Mesh.Bead.Scaled(0.4f).At(0, 1.4f, 0).Painted(Theme.Yellow));
+        Mesh.LowPolySphere.Scaled(0.4f).At(0, 1.4f, 0).Painted(Theme.Yellow));
 
     public static Mesh Island { get; } = Mesh.Join([
         Mesh.Lathe(14, new(4, -0.2f), new(2.6f, 0.5f), new(0, 0.9f)).Painted(Sand),

@@ -14,8 +14,8 @@ sealed class RollDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var color = Props.Colors[(Round + 1) % 2 * 2];
-        var direction = Round % 2 == 0 ? 1 : -1;
+        var color = Props.Colors[(Repetition + 1) % 2 * 2];
+        var direction = Repetition % 2 == 0 ? 1 : -1;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#58BDF5"));
         for (var lane = -1; lane <= 1; lane++)
             painter.Fill(Rect.Around(new(lane * Lane, 0), new(Lane, Area.Size.Y)), Color.Hex(lane == 0 ? "#F3FAFF" : "#DDEFFB"));

@@ -40,7 +40,7 @@ sealed class Seascape : Drawable
         var chance = (number * 0.618f + 100) % 1;
         var x = float.Lerp(kind.Nearest, kind.Farthest, chance * chance) * (number % 2 == 0 ? 1 : -1);
         return Matrix4x4.CreateScale(kind.Size * (0.8f + chance * 0.4f))
-            * Matrix4x4.CreateRotationY((chance - 0.5f) * kind.Turn * Angles.Radians)
+            * Matrix4x4.CreateRotationY((chance - 0.5f) * kind.Turn * Angles.ToRadians)
             * Matrix4x4.CreateTranslation(x, Level, number * kind.Every);
     }
 }

@@ -11,15 +11,15 @@ public sealed class FruitJumperScene : GameScene
     {
         node.Tag = "jinbi";
         var look = node.AddChild("Look");
-        look.Sprite(Art.Icon("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
+        look.Sprite(Art.Emoji("coin").InBubble(Theme.Teal), 1.5f).Order = 4;
         node.With(new CircleCollider { Radius = 0.7f, IsTrigger = true }).Add(new ggtgCoin { look = look });
     });
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 170 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 170 };
 
     protected override void Build()
     {
-        foreach (var (icon, width, x, y) in Props.Garden) Sprite(Art.Icon(icon), width).At(x, y);
+        foreach (var (emoji, width, x, y) in Props.Garden) Sprite(Art.Emoji(emoji), width).At(x, y);
         var stump = Root.AddChild("Stump").At(0, StumpTop - Props.StumpHeight / 2);
         stump.Sprite(Props.Stump, Props.StumpWidth).Order = 1;
         var platform = new BoxCollider { Size = new(Props.StumpWidth, Props.StumpHeight) };
@@ -32,20 +32,20 @@ public sealed class FruitJumperScene : GameScene
             Panel("水果跳跳跳",
                 Drawing(new JumpingDemo(), 1000, 430),
                 Text("刺球来了就跳！连点两下，跳得更高。"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 game.jumpButton = HoldButton(Props.HighJump, Theme.Coral).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("哎呀，碰到刺了！",
                 game.finalScoreText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Template Fruit(string icon) => new(icon, node =>
+    static Template Fruit(string emoji) => new(emoji, node =>
     {
         node.Tag = "Player";
         var look = node.AddChild("Look");
-        look.Sprite(Art.Icon(icon), 1.5f).Order = 2;
+        look.Sprite(Art.Emoji(emoji), 1.5f).Order = 2;
         look.AddChild("Face").At(0, -0.05f).Sprite(Props.Happy, 0.95f).Order = 3;
         node.With(new CircleCollider { Radius = 0.5f }).With(new Body2D { CanRotate = false }).Add(new ggtgPlayerController { look = look });
     });

@@ -3,7 +3,7 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A prickly ball flies in from the left or the right, the hand taps, and the apple jumps over the ball.</summary>
 sealed class JumpingDemo : Demo
 {
-    static readonly Art Apple = Art.Icon("red-apple");
+    static readonly Art Apple = Art.Emoji("red-apple");
 
     /// <summary>The demo doesn't return during play, because the guide hand already shows when to tap.</summary>
     public override bool ComesBack => false;
@@ -16,7 +16,7 @@ sealed class JumpingDemo : Demo
         var apple = new Vector2(0, -50 + 190 * 4 * jump * (1 - jump));
         painter.Draw(Apple, Rect.Around(apple, new(120)));
         painter.Draw(Props.Happy, Rect.Around(apple - new Vector2(0, 4), new(76)));
-        var side = Round % 2 == 0 ? -1 : 1;
+        var side = Repetition % 2 == 0 ? -1 : 1;
         painter.MoveTo(new(side * (590 - 885 * Moment), -50), 300 * Moment);
         painter.Draw(Props.Prickly[0], Rect.Around(default, new(110)));
         painter.MoveTo(default);

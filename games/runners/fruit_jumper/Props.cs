@@ -6,8 +6,8 @@ static class Props
     /// <summary>Size in units.</summary>
     public const float StumpWidth = 4, StumpHeight = 3.2f;
 
-    /// <summary>Icons in the background, with their widths and positions.</summary>
-    public static readonly (string Icon, float Width, float X, float Y)[] Garden =
+    /// <summary>Emojis in the background, with their widths and positions.</summary>
+    public static readonly (string Emoji, float Width, float X, float Y)[] Garden =
     [
         ("deciduous-tree", 4.6f, -9, -1.6f), ("evergreen-tree", 3.4f, -6.3f, -2.2f), ("deciduous-tree", 3.8f, 6.6f, -2),
         ("evergreen-tree", 4.4f, 9.4f, -1.7f), ("sunflower", 1.3f, -4.1f, -4.1f), ("mushroom", 1.1f, 3.6f, -4.2f), ("sunflower", 1.2f, 4.9f, -4),

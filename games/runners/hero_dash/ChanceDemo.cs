@@ -15,8 +15,8 @@ sealed class ChanceDemo : Demo
         painter.MoveTo(new(-220 + 900 * ahead, 25 * MathF.Sin(risen * MathF.PI)), 180 * (1 - risen));
         painter.Draw(Props.Hero, Rect.Around(default, new(250, 144)));
         painter.MoveTo(default);
-        if (risen == 0) painter.Draw(Art.Icon("dizzy"), Rect.Around(new(-110, 90), new(100)));
-        DrawButton(painter, Button, Signs.Play, Theme.Coral, IsTapping);
+        if (risen == 0) painter.Draw(Art.Emoji("dizzy"), Rect.Around(new(-110, 90), new(100)));
+        DrawButton(painter, Button, Icons.Play, Theme.Coral, IsTapping);
         DrawHand(painter, Button);
     }
 }

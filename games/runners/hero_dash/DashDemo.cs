@@ -3,10 +3,10 @@ namespace Whale.Runners.HeroDash;
 /// <summary>A rock, a buoy and a wall of ice appear in turn, and the hand presses the button that helps.</summary>
 sealed class DashDemo : Demo
 {
-    static readonly (Art Obstacle, Vector2 Size, float Height, Art Sign, Color Color, float Rise)[] Rounds =
+    static readonly (Art Obstacle, Vector2 Size, float Height, Art Icon, Color Color, float Rise)[] Rounds =
     [
-        (Props.Rock, new(110, 229), -85, Signs.Up, Theme.Green, 130),
-        (Props.Buoy, new(81, 238), 100, Signs.Down, Theme.Purple, -85),
+        (Props.Rock, new(110, 229), -85, Icons.Up, Theme.Green, 130),
+        (Props.Buoy, new(81, 238), 100, Icons.Down, Theme.Purple, -85),
         (Props.Ice, new(90, 393), 0, Props.Dash, Theme.Coral, 0),
     ];
 
@@ -18,7 +18,7 @@ sealed class DashDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var (obstacle, size, height, sign, color, rise) = Rounds[Round % Rounds.Length];
+        var (obstacle, size, height, icon, color, rise) = Rounds[Repetition % Rounds.Length];
         DrawSea(painter, Area);
         var jump = Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1);
         var offset = 560 - 1150 * Moment;
@@ -26,8 +26,8 @@ sealed class DashDemo : Demo
         painter.MoveTo(new(-190, rise * 4 * jump * (1 - jump)), rise * 0.2f * (1 - 2 * jump) * (jump > 0 ? 1 : 0));
         painter.Draw(Props.Hero, Rect.Around(default, new(170, 98)));
         painter.MoveTo(default);
-        if (rise == 0 && offset is <= -90 and > -260) painter.Draw(Art.Icon("collision"), Rect.Around(new(-60, 0), new(220)));
-        DrawButton(painter, Button, sign, color, IsTapping);
+        if (rise == 0 && offset is <= -90 and > -260) painter.Draw(Art.Emoji("collision"), Rect.Around(new(-60, 0), new(220)));
+        DrawButton(painter, Button, icon, color, IsTapping);
         DrawHand(painter, Button);
     }
 

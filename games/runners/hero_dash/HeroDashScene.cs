@@ -27,13 +27,13 @@ public sealed class HeroDashScene : GameScene
         .. Enumerable.Range(1, 10).Select(step => new xqcDifficultyConfigAsset(2500 + 300 * step, 0.8f + 0.1f * step, Hardest)),
     ];
 
-    protected override Scenery Scenery { get; } = Scenery.Beach with { Rise = 150 };
+    protected override Scenery Scenery { get; } = Scenery.Beach with { HillRise = 150 };
     protected override SoundClip Music => Tunes.Adventure;
 
     protected override void Build()
     {
         Water(surface: 0.25f);
-        Wayside(37, order: 1, Props.Fish);
+        RepeatingScenery(37, order: 1, Props.Fish);
         var node = Root.AddChild("Hero");
         var look = node.AddChild("Look");
         look.Sprite(Props.Hero, 2.9f).Order = 3;
@@ -43,34 +43,34 @@ public sealed class HeroDashScene : GameScene
 
         var camera = Add<Camera>();
         camera.HalfHeight = 5.3f;
-        var follower = camera.Node.Add(new Follower { Target = node, Offset = new(7, 0, 0), Lag = 0.25f, Room = Level });
+        var follower = camera.Node.Add(new CameraFollower { Target = node, Offset = new(7, 0, 0), Lag = 0.25f, Limits = Level });
         var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
         var pausePanel = game.PausePanel = Popup("休息一下",
             SoundToggle("sound"),
-            Row(Button(Signs.Again, "重新开始", Theme.Blue, game.Play), Button(Signs.Play, "继续", click: game.Resume)));
+            Row(Button(Icons.Again, "重新开始", Theme.Blue, game.Play), Button(Icons.Play, "继续", click: game.Resume)));
         game.obstacleGenerator = Root.AddChild("Obstacles").Add(new xqcObstacleGenerator { hero = node });
         var chance = Drawing(new ChanceDemo(), 900, 330);
-        chance.Node.Add<Button>().Clicked.Bind(game.Continue);
+        chance.Node.Add<Button>().Clicked.AddPermanently(game.Continue);
         Pages(
             Panel("向前冲",
                 Drawing(new DashDemo(), 1100, 400),
                 Text("跳过石头，潜到浮标下面，冲破冰墙！"),
-                Row(game.highscoreText = Tag("", Theme.Purple), Button(Signs.Play, "开始游戏", click: game.Play))),
+                Row(game.highscoreText = Tag("", Theme.Purple), Button(Icons.Play, "开始游戏", click: game.Play))),
             game.gamePanel = Layer(
-                game.distanceText = Counter(Art.Icon("dolphin"), "").At(Anchor.TopLeft),
-                Button(Signs.Pause, click: game.Pause).WithKey(Key.P).At(Anchor.TopRight),
+                game.distanceText = Counter(Art.Emoji("dolphin"), "").At(Anchor.TopLeft),
+                Button(Icons.Pause, click: game.Pause).WithKey(Key.P).At(Anchor.TopRight),
                 Row(
-                    hero.jumpUpButton = HoldButton(Signs.Up, Theme.Green),
-                    hero.jumpDownButton = HoldButton(Signs.Down, Theme.Purple)).At(Anchor.BottomLeft),
+                    hero.jumpUpButton = HoldButton(Icons.Up, Theme.Green),
+                    hero.jumpDownButton = HoldButton(Icons.Down, Theme.Purple)).At(Anchor.BottomLeft),
                 hero.dashButton = HoldButton(Props.Dash, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             pausePanel,
             game.continueBlock = Popup("撞到了！再给你一次机会",
                 chance,
-                Row(game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Signs.Play, "接着游", click: game.Continue))),
+                Row(game.countdownText = Clock(warnsAt: 0, left => $"{MathF.Floor(left)}"), Button(Icons.Play, "接着游", click: game.Continue))),
             game.defaultBlock = Popup("游得真远！",
                 game.retryScoreText = Title(""),
                 game.oldScoreText = Text(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     /// <param name="y">Height of the obstacle's middle. The water's surface is at 0.</param>

@@ -45,8 +45,8 @@ static class Props
     /// <summary>Animals below the surface, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
-        (Art.Icon("squid"), 1.3f, -15, -3.4f), (Art.Icon("tropical-fish"), 1, -9, -2), (Art.Icon("turtle"), 1.4f, -3, -3), (Art.Icon("blowfish"), 1.1f, 3, -3.5f),
-        (Art.Icon("fish"), 1, 8, -2.3f), (Art.Icon("octopus"), 1.3f, 14, -3.2f),
+        (Art.Emoji("squid"), 1.3f, -15, -3.4f), (Art.Emoji("tropical-fish"), 1, -9, -2), (Art.Emoji("turtle"), 1.4f, -3, -3), (Art.Emoji("blowfish"), 1.1f, 3, -3.5f),
+        (Art.Emoji("fish"), 1, 8, -2.3f), (Art.Emoji("octopus"), 1.3f, 14, -3.2f),
     ];
 
     /// <summary>Two arrows pointing ahead.</summary>

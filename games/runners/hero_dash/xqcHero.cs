@@ -58,7 +58,7 @@ public sealed class xqcHero : Component
         var speed = runningSpeed * SpeedCoefficient * (IsDashing ? dashStrength : 1);
         Node.Position2D += new Vector2(speed * Time.Delta, 0);
         if (currentJumpType != JumpType.None) Fly();
-        var angle = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.Degrees;
+        var angle = currentJumpType == JumpType.None ? 0 : MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees;
         look.Angle = angle + 3 * MathF.Sin((float)Time.Now * 9);
     }
 

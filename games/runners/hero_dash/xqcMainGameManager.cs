@@ -21,7 +21,7 @@ public sealed class xqcMainGameManager : Game
 
     public xqcHero hero;
     public xqcObstacleGenerator obstacleGenerator;
-    public Follower follower;
+    public CameraFollower follower;
     public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
     public Node continueBlock, defaultBlock;
     public Clock countdownText;
@@ -46,7 +46,7 @@ public sealed class xqcMainGameManager : Game
     {
         if (countdown) countdown.Destroy();
         hero.PrepareToRun(x);
-        follower.JumpThere();
+        follower.JumpToTarget();
         obstacleGenerator.ResetGenerator();
     }
 

@@ -23,9 +23,9 @@ public sealed class Ground : Drawable
 
     static readonly (Art Art, float Size)[] Plants =
     [
-        (Art.Icon("deciduous-tree"), 3.4f), (Art.Icon("evergreen-tree"), 3), (Art.Icon("evergreen-tree"), 2.2f),
-        (Art.Icon("sunflower"), 1.3f), (Art.Icon("tulip"), 0.9f), (Art.Icon("blossom"), 0.9f), (Art.Icon("mushroom"), 0.8f),
-        (Art.Icon("rock"), 0.8f), (Art.Icon("sheaf-of-rice"), 1),
+        (Art.Emoji("deciduous-tree"), 3.4f), (Art.Emoji("evergreen-tree"), 3), (Art.Emoji("evergreen-tree"), 2.2f),
+        (Art.Emoji("sunflower"), 1.3f), (Art.Emoji("tulip"), 0.9f), (Art.Emoji("blossom"), 0.9f), (Art.Emoji("mushroom"), 0.8f),
+        (Art.Emoji("rock"), 0.8f), (Art.Emoji("sheaf-of-rice"), 1),
     ];
 
     readonly List<Vector2> crest = [];

@@ -16,7 +16,7 @@ public sealed class HillBikeScene : GameScene
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 270 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 270 };
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
@@ -47,9 +47,9 @@ public sealed class HillBikeScene : GameScene
             Panel("山地摩托车",
                 Example(900),
                 Text("按住前进，车头翘起来就松手！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.score.distanceText = Counter(Art.Icon("triangular-flag"), "0").At(Anchor.Top),
+                game.score.distanceText = Counter(Art.Emoji("triangular-flag"), "0").At(Anchor.Top),
                 sensor.gameStateText = Banner("").At(0, 290),
                 RestartButton(game.Play).At(Anchor.TopLeft),
                 release,
@@ -58,7 +58,7 @@ public sealed class HillBikeScene : GameScene
                 game.endText = Title(""),
                 game.finalScoreText = Text(""),
                 Example(560),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
         game.gameOverPanel.GetInChildren<Layout>()!.At(560, -70);
     }
 
@@ -92,8 +92,8 @@ public sealed class HillBikeScene : GameScene
         {
             backWheel = Axle(back),
             forwardWheel = Axle(front),
-            forwardButton = HoldButton(Signs.Right, Theme.Green).At(Anchor.BottomRight),
-            backwardButton = HoldButton(Signs.Left, Theme.Coral).At(Anchor.BottomLeft),
+            forwardButton = HoldButton(Icons.Right, Theme.Green).At(Anchor.BottomRight),
+            backwardButton = HoldButton(Icons.Left, Theme.Coral).At(Anchor.BottomLeft),
             maxMotorSpeed = 1750,
             maxTorque = 12.5f,
             brakingForce = 6,

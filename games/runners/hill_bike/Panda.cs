@@ -6,7 +6,7 @@ static class Panda
     public static readonly Color Fur = Color.Hex("#2B2F45");
     public static readonly Color Shirt = Color.Hex("#4D96FF");
 
-    static readonly Art Face = Art.Icon("panda");
+    static readonly Art Face = Art.Emoji("panda");
 
     static readonly Art Helmet = Art.Svg(120, 80, """
         <path fill="#FF3B5C" d="M8 66Q4 6 58 4Q108 4 110 58Q60 44 8 66Z"/>

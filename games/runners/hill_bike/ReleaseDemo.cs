@@ -14,7 +14,7 @@ sealed class ReleaseDemo : Demo
     {
         var progress = Ease.Smooth(Progress(0.2f, 0.3f));
         painter.RoundedRect(Area, Theme.Radius, Theme.White);
-        DrawButton(painter, Pedal, Signs.Right, Theme.Green, isPressed: progress == 0);
+        DrawButton(painter, Pedal, Icons.Right, Theme.Green, isPressed: progress == 0);
         painter.Draw(Hand, Rect.Around(Vector2.Lerp(Pressing, Away, progress), new(HandSize)));
         if (progress == 0) DrawCross(painter, Sign);
         else DrawTick(painter, Sign);

@@ -15,7 +15,7 @@ public sealed class RideDemo : Demo
     protected override void Draw(Painter painter)
     {
         var pedal = new Vector2(Area.Max.X - 110, Area.Min.Y + 110);
-        DrawButton(painter, pedal, Signs.Right, Theme.Green, IsTapping);
+        DrawButton(painter, pedal, Icons.Right, Theme.Green, IsTapping);
         DrawHand(painter, pedal);
     }
 }

@@ -8,7 +8,7 @@ public sealed class Tumbler : Drawable
 
     const int Stars = 4;
 
-    static readonly Art Star = Art.Icon("star");
+    static readonly Art Star = Art.Emoji("star");
 
     float age;
     int bounces;

@@ -88,7 +88,7 @@ public sealed class GlObstacleSpawner : Component
     void SpawnCoin()
     {
         nextCoin += 1 / coinSpawnRate;
-        if (Random.Chance(coinSpawnChance)) coins.Add(Place(Art.Icon("coin"), 0.85f, FreeLanes()[0]));
+        if (Random.Chance(coinSpawnChance)) coins.Add(Place(Art.Emoji("coin"), 0.85f, FreeLanes()[0]));
     }
 
     Node Place(Art look, float width, int lane)

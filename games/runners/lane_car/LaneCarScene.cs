@@ -6,7 +6,7 @@ public sealed class LaneCarScene : GameScene
     /// <summary>Distance by which the road is moved to the right, so that the counters have room on the left.</summary>
     const float RoadAside = 0.4f;
 
-    protected override Scenery Scenery { get; } = Scenery.Even(GlRoadController.Grass);
+    protected override Scenery Scenery { get; } = Scenery.Plain(GlRoadController.Grass);
     public override bool HasMultiTouch => false;
     protected override SoundClip Music => Tunes.Road;
 
@@ -21,18 +21,18 @@ public sealed class LaneCarScene : GameScene
             Panel("小汽车上路",
                 Drawing(new SteeringDemo(), 900, 400),
                 Text("躲开别的汽车，捡起金币！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Column(
-                    game.coinText = Counter(Art.Icon("coin"), "0"),
+                    game.coinText = Counter(Art.Emoji("coin"), "0"),
                     game.distanceText = Tag("", Theme.Purple)).At(Anchor.Left),
-                player.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                player.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight),
+                player.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                player.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight),
                 game.achievementText = Tag("", Theme.Coral).At(Anchor.Top)),
             game.gameOverPanel = Popup("",
                 game.endText = Title(""),
                 game.resultText = Text(""),
-                Button(Signs.Again, "再开一次", click: game.Play)));
+                Button(Icons.Again, "再开一次", click: game.Play)));
         Root.AddChild("Car").At(GlRoadController.LaneX(2), -3).Add(player);
     }
 }

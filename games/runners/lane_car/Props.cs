@@ -14,8 +14,8 @@ static class Props
     /// <summary>Objects beside the road, and their widths.</summary>
     public static readonly (Art Look, float Width)[] Roadside =
     [
-        (Art.Icon("deciduous-tree"), 2.3f), (Art.Icon("tulip"), 0.8f), (Art.Icon("ewe"), 1.3f), (Art.Icon("evergreen-tree"), 2.1f), (Art.Icon("house-with-garden"), 2.4f),
-        (Art.Icon("sunflower"), 1), (Art.Icon("deciduous-tree"), 2), (Art.Icon("cow"), 1.5f), (Art.Icon("mushroom"), 0.7f), (Art.Icon("evergreen-tree"), 2.4f), (Art.Icon("rooster"), 0.9f),
+        (Art.Emoji("deciduous-tree"), 2.3f), (Art.Emoji("tulip"), 0.8f), (Art.Emoji("ewe"), 1.3f), (Art.Emoji("evergreen-tree"), 2.1f), (Art.Emoji("house-with-garden"), 2.4f),
+        (Art.Emoji("sunflower"), 1), (Art.Emoji("deciduous-tree"), 2), (Art.Emoji("cow"), 1.5f), (Art.Emoji("mushroom"), 0.7f), (Art.Emoji("evergreen-tree"), 2.4f), (Art.Emoji("rooster"), 0.9f),
     ];
 
     static Art Car(string color, string edge, string sign = "") => Art.Svg(100, 190, $"""

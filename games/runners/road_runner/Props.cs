@@ -60,5 +60,5 @@ static class Props
 
     static Mesh Trunk(float height) => Mesh.Lathe(6, new(0.36f, 0), new(0.28f, height)).Painted(Color.Hex("#9A6238"));
     static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 2.2f)).Painted(Color.Hex("#35A06B"));
-    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.Bead.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
 }

@@ -33,21 +33,21 @@ public sealed class RoadRunnerScene : CharacterGameScene
                 Drawing(new SwipeDemo(), 760, 330),
                 Text("左右滑动，绕开前面的车！往上滑，开得更快。"),
                 Row(
-                    Button(Art.Icon("automobile"), Theme.Blue, () => characterPage.Open()),
-                    Button(Art.Sign("speaker"), Theme.Blue, () => soundPage.Open()),
+                    Button(Art.Emoji("automobile"), Theme.Blue, () => characterPage.Open()),
+                    Button(Art.Icon("speaker"), Theme.Blue, () => soundPage.Open()),
                     screens.dailyRewardBtns[0],
-                    Button(Signs.Play, "开始", click: game.Play))),
+                    Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
-                screens.velocityText = Counter(Art.Icon("high-voltage"), "0").At(Anchor.BottomRight)),
+                screens.velocityText = Counter(Art.Emoji("high-voltage"), "0").At(Anchor.BottomRight)),
             game.overPanel = ScorePage("砰！",
-                screens.velocityNote = Counter(Art.Icon("high-voltage"), "0"),
+                screens.velocityNote = Counter(Art.Emoji("high-voltage"), "0"),
                 screens.dailyRewardBtns[1],
-                Button(Signs.Again, "再试一次", click: game.Play)),
+                Button(Icons.Again, "再试一次", click: game.Play)),
             characterPage,
             soundPage,
             screens.rewardPage = RewardPage());
 
-        Button GiftButton() => Button(Art.Icon("wrapped-gift"), "", Theme.Pink, screens.GrabDailyReward);
+        Button GiftButton() => Button(Art.Emoji("wrapped-gift"), "", Theme.Pink, screens.GrabDailyReward);
     }
 }

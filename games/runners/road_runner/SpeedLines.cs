@@ -20,7 +20,7 @@ public sealed class SpeedLines : Drawable
             var progress = (float)(Time.Now * 1.6 + i * 0.618) % 1;
             var around = Angles.Direction(i * 137) * (7 + i % 5 * 1.4f);
             var position = new Vector3(around.X, 4 + MathF.Abs(around.Y), 60 - progress * 75) + Car.Position;
-            painter.Draw(Mesh.Bead, Air, Matrix4x4.CreateScale(0.14f, 0.14f, 9) * Matrix4x4.CreateTranslation(position), Color.White.WithAlpha(Strength * 0.7f));
+            painter.Draw(Mesh.LowPolySphere, Air, Matrix4x4.CreateScale(0.14f, 0.14f, 9) * Matrix4x4.CreateTranslation(position), Color.White.WithAlpha(Strength * 0.7f));
         }
     }
 }

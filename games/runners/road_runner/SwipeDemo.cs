@@ -17,8 +17,8 @@ sealed class SwipeDemo : Demo
                 painter.RoundedRect(Rect.Around(new(x * LaneWidth, y * 90 - Moment * 360 % 90), new(12, 46)), 6, Theme.White);
         painter.Draw(Other, Rect.Around(new(0, 250 - Moment * 480), new(130)));
         var progress = Ease.Smooth(PressProgress);
-        var own = Round % 2 == 0 ? new Vector2(LaneWidth * progress, -70) : new(LaneWidth, -70 + 130 * progress);
-        if (Round % 2 == 1 && IsTapping)
+        var own = Repetition % 2 == 0 ? new Vector2(LaneWidth * progress, -70) : new(LaneWidth, -70 + 130 * progress);
+        if (Repetition % 2 == 1 && IsTapping)
             for (var x = -45; x <= 45; x += 45)
                 painter.RoundedRect(Rect.Around(own + new Vector2(x, -110), new(10, 70)), 5, Theme.White);
         painter.Draw(Own, Rect.Around(own, new(140)));

@@ -13,7 +13,7 @@ static class Props
 
     static readonly Color Pale = Color.Hex("#A8E0FA");
 
-    public static Art Star { get; } = Art.Icon("star");
+    public static Art Star { get; } = Art.Emoji("star");
 
     public static Material Polished { get; } = new() { Glow = 0.9f };
 
@@ -57,8 +57,8 @@ static class Props
 
     public static Mesh Whale { get; } = Mesh.Join(
         Mesh.Sphere.Scaled(1.5f, 1.2f, 1.9f).Painted(static position => position.Y < -0.2f ? Pale : Blue),
-        Mesh.Bead.Scaled(0.3f).At(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
-        Mesh.Bead.Scaled(0.3f).At(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
+        Mesh.LowPolySphere.Scaled(0.3f).At(0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
+        Mesh.LowPolySphere.Scaled(0.3f).At(-0.62f, 0.12f, 0.45f).Painted(Theme.Ink),
         Flipper(1), Flipper(-1));
 
     public static Mesh Tail { get; } = Mesh.Join(

@@ -90,12 +90,12 @@ public sealed class SpeedTunnelScene : GameScene
                 Drawing(new TouchGuide(), 1100, 340),
                 Text("按住左边往左，按住右边往右。点中间，翻到对面！"),
                 Row(options.audioToggle = Toggle("声音"), options.volumeSlider = Slider(360), options.qualityToggle = Toggle("亮晶晶")),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.ScoreText = Counter(Props.Star, "").At(Anchor.TopLeft),
-                game.ProgresiveScoreText = Counter(Art.Icon("rocket"), "").At(Anchor.Top),
+                game.ProgresiveScoreText = Counter(Art.Emoji("rocket"), "").At(Anchor.Top),
                 game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 345),
-                Button(Signs.Pause, click: game.Pause).At(Anchor.TopRight),
+                Button(Icons.Pause, click: game.Pause).At(Anchor.TopRight),
                 game.LevelText = Banner("").At(0, 230),
                 game.SubLevelText = Banner("", Theme.White).At(0, 110),
                 game.streak.ComboText = Banner("").At(600, 120),
@@ -103,12 +103,12 @@ public sealed class SpeedTunnelScene : GameScene
             game.MenuAnim = Popup("撞到了！",
                 game.FinalScoreText = Number(""),
                 game.BestScoreText = Text(""),
-                Row(Button(Signs.Left, "返回", Theme.Blue, game.Leave), Button(Signs.Again, "再玩一次", click: game.Play))),
-            game.PausePanel = Popup("暂停", Button(Signs.Play, "继续", click: game.Resume)));
+                Row(Button(Icons.Left, "返回", Theme.Blue, game.LeaveRound), Button(Icons.Again, "再玩一次", click: game.Play))),
+            game.PausePanel = Popup("暂停", Button(Icons.Play, "继续", click: game.Resume)));
         (game.SubLevelText.FontSize, game.streak.ComboText.FontSize) = (64, 56);
         (game.InstructionText.FontSize, game.InstructionText.MaxWidth, game.InstructionText.Outline) = (56, 0, Theme.White);
         game.ScreenShotPanel = Card(
-            game.ScreenShotImage = Picture(Art.Icon("camera"), 180),
+            game.ScreenShotImage = Picture(Art.Emoji("camera"), 180),
             game.shareButton = Button("保存照片", Theme.Teal, game.ShareScreenshot)).At(670, 0);
         game.ScreenShotPanel.Angle = -4;
         game.ScreenShotPanel.SetParent(game.MenuAnim, keepPosition: false);

@@ -14,20 +14,20 @@ sealed class TouchGuide : Demo
     const float Passing = 0.85f;
 
     static readonly Vector2 BlockSize = new(230, 142);
-    static readonly Art Whale = Art.Icon("spouting-whale");
+    static readonly Art Whale = Art.Emoji("spouting-whale");
 
     protected override float PressSeconds => 0.7f;
 
     protected override void Draw(Painter painter)
     {
         var third = Area.Size.X / 3;
-        var touched = Round % 3 - 1;
+        var touched = Repetition % 3 - 1;
         painter.RoundedRect(Area, 40, Props.Far);
         if (IsTapping) painter.RoundedRect(Rect.Around(new(touched * third, 0), new(third - 20, Area.Size.Y - 20)), 30, Theme.Green);
         foreach (var corner in new Vector2[] { new(-1, -1), new(-1, 1), new(1, 1), new(1, -1) })
             painter.Line([new(new(Area.Size / 2 * corner * Far, 0), 4, Props.Mint), new(new(Area.Size / 2 * corner * Near, 0), 14, Props.Mint)]);
-        painter.Draw(Signs.Left, Rect.Around(new(-third, 0), new(80)), color: Theme.White);
-        painter.Draw(Signs.Right, Rect.Around(new(third, 0), new(80)), color: Theme.White);
+        painter.Draw(Icons.Left, Rect.Around(new(-third, 0), new(80)), color: Theme.White);
+        painter.Draw(Icons.Right, Rect.Around(new(third, 0), new(80)), color: Theme.White);
 
         var low = new Vector2(0, Area.Min.Y + WhaleSize / 2 + 8);
         var goal = touched == 0 ? -low : low + new Vector2(touched * third, 0);

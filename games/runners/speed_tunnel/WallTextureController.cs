@@ -48,7 +48,7 @@ public sealed class WallTextureController : Component
         contrast = Math.Clamp(contrast + (Time.Now < turnEnd || !game.IsPlaying ? -Time.Delta / FadeOut : Time.Delta / FadeIn), 0, 1);
         foreach (var wall in renderers)
         {
-            wall.Clock = customTime;
+            wall.MotionTime = customTime;
             (wall.First, wall.Second) = (Color.Lerp(Props.Far, Color.Black, contrast), Color.Lerp(Props.Far, Color.White, contrast));
         }
     }

@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Takes a screenshot at the end of a run, which the child can save.</summary>
 public sealed partial class vx_GameManager
 {
-    const float PhotoWidth = 350;
+    const float ScreenshotWidth = 350;
 
     /// <summary>The screenshot and its button on the result page.</summary>
     public Node ScreenShotPanel;
@@ -11,21 +11,21 @@ public sealed partial class vx_GameManager
     public Picture ScreenShotImage;
     public Button shareButton;
 
-    Photo? cacheScreenShot;
+    Screenshot? cacheScreenShot;
 
     IEnumerator<Wait> TakeScreenShot()
     {
         ScreenShotPanel.Hide();
         cacheScreenShot = null;
-        World.Photograph(photo => cacheScreenShot = photo);
+        World.TakeScreenshot(screenshot => cacheScreenShot = screenshot);
         yield return Wait.Seconds(6);
         if (MenuAnim.IsShown && cacheScreenShot != null) ShowScreenShot(cacheScreenShot);
     }
 
-    void ShowScreenShot(Photo photo)
+    void ShowScreenShot(Screenshot screenshot)
     {
-        ScreenShotImage.Art = photo.Art;
-        ScreenShotImage.Sized(PhotoWidth, PhotoWidth * photo.Height / photo.Width);
+        ScreenShotImage.Art = screenshot.Art;
+        ScreenShotImage.Sized(ScreenshotWidth, ScreenshotWidth * screenshot.Height / screenshot.Width);
         shareButton.SetText("保存照片");
         ScreenShotPanel.Show();
         ScreenShotPanel.GetOrAdd<Group>().Alpha = 0;

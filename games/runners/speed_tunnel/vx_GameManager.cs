@@ -66,7 +66,7 @@ public sealed partial class vx_GameManager : Game
         }
         slowMotion.Stop();
         obstacles.Clear();
-        player.Rest();
+        player.ResetPosition();
     }
 
     protected override void Begin()

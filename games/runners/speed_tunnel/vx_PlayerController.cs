@@ -47,7 +47,7 @@ public sealed class vx_PlayerController : Component
     });
 
     /// <summary>Puts the whale in the middle of the floor, where it waits for the next run.</summary>
-    public void Rest()
+    public void ResetPosition()
     {
         StopCoroutines();
         CancelAll();

@@ -3,7 +3,7 @@ namespace Whale.Runners.StepJumper;
 /// <summary>Pictures of the icy sea.</summary>
 static class Props
 {
-    public static readonly Scenery Arctic = Scenery.Meadow with { Far = Color.Hex("#C9E6F7"), Near = Color.Hex("#F1FAFF"), Rise = 270 };
+    public static readonly Scenery Arctic = Scenery.Meadow with { Far = Color.Hex("#C9E6F7"), Near = Color.Hex("#F1FAFF"), HillRise = 270 };
 
     public static readonly Art Floe = Art.Svg(175, 110, """
         <path fill="#8CC9EA" stroke="#3E86B8" stroke-width="5" stroke-linejoin="round" d="M8 30L24 76L62 102L116 104L152 78L167 30Z"/>
@@ -23,8 +23,8 @@ static class Props
     /// <summary>Animals below the surface, with their widths and positions.</summary>
     public static readonly (Art Look, float Width, float X, float Y)[] Fish =
     [
-        (Art.Icon("tropical-fish"), 0.8f, -10, -2.1f), (Art.Icon("seal"), 1.1f, -7, -2.9f), (Art.Icon("fish"), 0.8f, -3.4f, -2.3f), (Art.Icon("turtle"), 1, 0.4f, -2.9f),
-        (Art.Icon("blowfish"), 0.7f, 4, -2.2f), (Art.Icon("squid"), 0.9f, 6, -2.8f), (Art.Icon("octopus"), 0.9f, 9, -2.6f), (Art.Icon("fish"), 0.6f, 12, -2.2f),
+        (Art.Emoji("tropical-fish"), 0.8f, -10, -2.1f), (Art.Emoji("seal"), 1.1f, -7, -2.9f), (Art.Emoji("fish"), 0.8f, -3.4f, -2.3f), (Art.Emoji("turtle"), 1, 0.4f, -2.9f),
+        (Art.Emoji("blowfish"), 0.7f, 4, -2.2f), (Art.Emoji("squid"), 0.9f, 6, -2.8f), (Art.Emoji("octopus"), 0.9f, 9, -2.6f), (Art.Emoji("fish"), 0.6f, 12, -2.2f),
     ];
 
     public static readonly Art OneStep = Step("M37 20L52 10V56", near: 22, far: 56);

@@ -7,7 +7,7 @@ public sealed class StepJumperScene : GameScene
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).Sprite(Props.Floe, 1.75f).Order = 2);
-    static readonly Template Coin = new("Coin", node => node.Sprite(Art.Icon("coin"), 0.75f).Order = 3);
+    static readonly Template Coin = new("Coin", node => node.Sprite(Art.Emoji("coin"), 0.75f).Order = 3);
 
     protected override Scenery Scenery => Props.Arctic;
     protected override SoundClip Music => Tunes.Winter;
@@ -15,13 +15,13 @@ public sealed class StepJumperScene : GameScene
     protected override void Build()
     {
         var look = Root.AddChild("Player").AddChild("Look");
-        look.Sprite(Art.Icon("penguin"), 1.25f).Order = 4;
+        look.Sprite(Art.Emoji("penguin"), 1.25f).Order = 4;
         var camera = Add<Camera>();
         camera.HalfHeight = 3.6f;
-        var follower = camera.Node.Add(new Follower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Room = Level });
+        var follower = camera.Node.Add(new CameraFollower { Target = look.Parent!, Offset = new(2, 0, 0), Lag = 0.2f, Limits = Level });
         Water(surface: -0.9f);
-        Wayside(25, order: 0, Props.Coast);
-        Wayside(25, order: 6, Props.Fish);
+        RepeatingScenery(25, order: 0, Props.Coast);
+        RepeatingScenery(25, order: 6, Props.Fish);
 
         var generator = Root.AddChild("Platforms").Add(new YbPlatformGenerator { platformTemplate = Platform, coinTemplate = Coin });
         var game = Add<YbGameManager>();
@@ -31,13 +31,13 @@ public sealed class StepJumperScene : GameScene
             Panel("小企鹅过河",
                 Drawing(new SteppingDemo(), 1000, 430),
                 Text("近的跳一步，远的跳两步！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("coin"), "").At(Anchor.TopLeft),
+                game.scoreText = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
                 game.oneStepButton = HoldButton(Props.OneStep, Theme.Green).WithKey(Key.Left).At(Anchor.BottomLeft),
                 game.twoStepButton = HoldButton(Props.TwoSteps, Theme.Coral).WithKey(Key.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("扑通！掉进水里了",
                 game.finalScoreText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

@@ -3,7 +3,7 @@ namespace Whale.Runners.StepJumper;
 /// <summary>The next floe is near or far, and the hand presses the button for one step or for two.</summary>
 sealed class SteppingDemo : Demo
 {
-    static readonly Art Penguin = Art.Icon("penguin");
+    static readonly Art Penguin = Art.Emoji("penguin");
 
     /// <summary>The demo doesn't return during play, because the guide hand already shows the first steps.</summary>
     public override bool ComesBack => false;
@@ -11,7 +11,7 @@ sealed class SteppingDemo : Demo
     protected override void Draw(Painter painter)
     {
         const float step = 170;
-        var steps = 1 + Round % 2;
+        var steps = 1 + Repetition % 2;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.RoundedRect(new Rect(Area.Min, new(Area.Max.X, -20)), Theme.Radius, Color.Hex("#2F97D1"));
         foreach (var x in (ReadOnlySpan<float>)[-330, -330 + steps * step]) painter.Draw(Props.Floe, Rect.Around(new(x, -30), new(150, 94)));

@@ -5,7 +5,7 @@ public sealed class YbGameManager : Game
 {
     public YbPlayer player;
     public YbPlatformGenerator platformGenerator;
-    public Follower cameraController;
+    public CameraFollower cameraController;
     public Node gameOverPanel;
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
@@ -33,7 +33,7 @@ public sealed class YbGameManager : Game
         AddScore(0);
         platformGenerator.ResetPlatforms();
         player.ResetPosition();
-        cameraController.JumpThere();
+        cameraController.JumpToTarget();
     }
 
     protected override void Begin() => player.StandOn(platformGenerator.PlatformAt(YbPlayer.startPosition.X)!);

@@ -8,8 +8,8 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="6" stroke-linecap="round" opacity="0.8" d="M20 38Q26 22 40 17"/>
         """);
 
-    /// <summary>Icons of distant planets, with their widths and positions on the screen.</summary>
-    public static readonly (string Icon, float Width, float X, float Y)[] Planets = [("ringed-planet", 2.3f, 5.6f, 2.7f), ("globe-showing-asia-australia", 1.7f, 1.2f, -2.9f), ("crescent-moon", 1.1f, -2.6f, 3.1f)];
+    /// <summary>Emojis of distant planets, with their widths and positions on the screen.</summary>
+    public static readonly (string Emoji, float Width, float X, float Y)[] Planets = [("ringed-planet", 2.3f, 5.6f, 2.7f), ("globe-showing-asia-australia", 1.7f, 1.2f, -2.9f), ("crescent-moon", 1.1f, -2.6f, 3.1f)];
 
     /// <summary>The bridge looks the same from above and below, because the monkey runs on both sides.</summary>
     public static readonly Art Bridge = Art.Svg(400, 60, """
@@ -23,7 +23,7 @@ static class Props
     /// <summary>A monkey in an astronaut's helmet.</summary>
     public static readonly Art Head = Art.Draw(100, 100, canvas =>
     {
-        Art.Icon("monkey-face").Paint(canvas, 13, 15, 74);
+        Art.Emoji("monkey-face").Paint(canvas, 13, 15, 74);
         Helmet.Paint(canvas, 0, 0, 100);
     });
 

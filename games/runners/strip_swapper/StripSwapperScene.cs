@@ -9,7 +9,7 @@ public sealed class StripSwapperScene : GameScene
     static readonly Template Coin = new("Coin", node =>
     {
         node.Tag = "jinbi";
-        node.Sprite(Art.Icon("coin"), 0.8f);
+        node.Sprite(Art.Emoji("coin"), 0.8f);
         node.With(new CircleCollider { Radius = 0.4f, IsTrigger = true });
     });
 
@@ -21,8 +21,8 @@ public sealed class StripSwapperScene : GameScene
         var player = Player();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.3f;
-        var follower = camera.Node.Add(new Follower { Target = player.Node, Offset = new(3, 0, 0), Lag = 0.15f, Room = Level });
-        foreach (var (icon, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).Sprite(Art.Icon(icon), width).Order = -1;
+        var follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(3, 0, 0), Lag = 0.15f, Limits = Level });
+        foreach (var (emoji, width, x, y) in Props.Planets) camera.Node.AddChild("Planet").At(x, y).Sprite(Art.Emoji(emoji), width).Order = -1;
 
         var strip = Root.AddChild("Strip").Add(new Strip { player = player.Node, obstacleTemplates = [.. Props.Meteors.Select(Obstacle)], coinTemplate = Coin });
         strip.platforms = [Platform(strip), Platform(strip), Platform(strip)];
@@ -31,15 +31,15 @@ public sealed class StripSwapperScene : GameScene
             Panel("太空翻翻跑",
                 Drawing(new SwapDemo(), 1000, 430),
                 Text("石头挡路，就翻到桥的另一边！"),
-                Button(Signs.Play, "开始", click: game.Play).WithKey(Key.Space)),
+                Button(Icons.Play, "开始", click: game.Play).WithKey(Key.Space)),
             game.gamePanel = Layer(
-                game.currentScore = Counter(Art.Icon("coin"), "").At(Anchor.TopLeft),
-                player.downButton = HoldButton(Signs.Down, Theme.Purple).At(Anchor.BottomLeft),
-                player.upButton = HoldButton(Signs.Up, Theme.Purple).At(Anchor.BottomLeft),
+                game.currentScore = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
+                player.downButton = HoldButton(Icons.Down, Theme.Purple).At(Anchor.BottomLeft),
+                player.upButton = HoldButton(Icons.Up, Theme.Purple).At(Anchor.BottomLeft),
                 player.jumpButton = HoldButton(Props.Jump, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameoverPanel = Popup("这次跑完了！",
                 game.gameOverText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     kpPlayer Player()

@@ -17,7 +17,7 @@ sealed class SwapDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#2B2160"));
         for (var tile = -2; tile < 2; tile++) painter.Draw(Props.Bridge, Rect.Around(new(tile * 280 + 140, 0), new(281, 42)));
-        var jumps = Round % 2 == 1;
+        var jumps = Repetition % 2 == 1;
         painter.Draw(Props.Meteors[0], Rect.Around(new(620 - 1100 * Moment, jumps ? 0 : 90), new(StoneWidth)));
         var swap = jumps ? 0 : Ease.Smooth(Math.Clamp((Moment - 0.5f) * 7, 0, 1));
         var jump = jumps ? Math.Clamp((Moment - 0.47f) / 0.36f, 0, 1) : 0;
@@ -25,7 +25,7 @@ sealed class SwapDemo : Demo
         painter.Draw(Props.Head, Rect.Around(default, new(125)));
         painter.MoveTo(default);
         var (swapButton, jumpButton) = (new Vector2(-400, -125), new Vector2(400, -125));
-        DrawButton(painter, swapButton, Signs.Down, Theme.Purple, IsTapping && !jumps);
+        DrawButton(painter, swapButton, Icons.Down, Theme.Purple, IsTapping && !jumps);
         DrawButton(painter, jumpButton, Props.Jump, Theme.Coral, IsTapping && jumps);
         DrawHand(painter, jumps ? jumpButton : swapButton);
     }

@@ -17,7 +17,7 @@ public sealed class kpGameManager : Game
 
     public kpPlayer player;
     public Strip strip;
-    public Follower follower;
+    public CameraFollower follower;
     public Node gameoverPanel;
     public Label currentScore, gameOverText;
 
@@ -31,7 +31,7 @@ public sealed class kpGameManager : Game
         player.SpeedFactor = 1;
         player.ResetPlayer();
         strip.ResetStrip();
-        follower.JumpThere();
+        follower.JumpToTarget();
     }
 
     protected override void Begin()

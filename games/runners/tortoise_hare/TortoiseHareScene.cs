@@ -3,7 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>A tortoise changes lanes to avoid obstacles. With each collision, the hare behind it comes closer.</summary>
 public sealed class TortoiseHareScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Even(TrBackgroundScroller.Blues[0]);
+    protected override Scenery Scenery { get; } = Scenery.Plain(TrBackgroundScroller.Blues[0]);
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
@@ -16,26 +16,26 @@ public sealed class TortoiseHareScene : GameScene
         {
             game = game,
             picture = turtle.AddChild("Picture").Sprite(Props.Tortoise, 1.9f),
-            arrow = turtle.AddChild("Arrow").At(0, 1.2f).Sprite(Signs.Down, 0.9f),
+            arrow = turtle.AddChild("Arrow").At(0, 1.2f).Sprite(Icons.Down, 0.9f),
             goal = turtle.AddChild("Goal").Sprite(Props.Tortoise, 1.9f),
         });
         game.currentTurtle.goal.Tint = Color.White.WithAlpha(0.35f);
         var rabbit = Root.AddChild("Rabbit");
-        game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Icon("rabbit"), 1.5f) });
+        game.currentRabbit = rabbit.Add(new TrRabbit { game = game, picture = rabbit.AddChild("Picture").Sprite(Art.Emoji("rabbit"), 1.5f) });
         (game.currentRabbit.picture.IsMirrored, game.currentRabbit.picture.Order) = (true, 1);
         Pages(
             EyePanel(game.SetTheme, Drawing(new LaneDemo(), 900, 400)),
             game.startPanel = Panel("龟兔赛跑",
                 Drawing(new LaneDemo(), 900, 400),
                 Text("戴上红蓝眼镜，上下换道，别撞石头！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 Row(
-                    game.currentTurtle.moveUpButton = HoldButton(Signs.Up),
-                    game.currentTurtle.moveDownButton = HoldButton(Signs.Down)).At(Anchor.BottomLeft)),
+                    game.currentTurtle.moveUpButton = HoldButton(Icons.Up),
+                    game.currentTurtle.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft)),
             game.gameOverPanel = Popup("兔子追上来了！",
-                Picture(Art.Icon("rabbit"), 220),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Picture(Art.Emoji("rabbit"), 220),
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

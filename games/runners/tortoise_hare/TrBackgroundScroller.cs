@@ -11,7 +11,7 @@ public sealed class TrBackgroundScroller : Drawable
     public static readonly Color[] Blues = [Color.Hex("#1B3B63"), Color.Hex("#244C7C"), Color.Hex("#2A6A8E")];
     static readonly Color[] Reds = [Color.Hex("#5E2E1C"), Color.Hex("#7A4024"), Color.Hex("#9A6026")];
     static readonly (Art Look, float Height)[] Kinds =
-        [(Art.Sign("high-grass"), 0.8f), (Art.Sign("daisy"), 0.9f), (Art.Sign("grass"), 0.75f), (Art.Sign("pine-tree"), 1.25f), (Art.Sign("sunflower"), 1.1f)];
+        [(Art.Icon("high-grass"), 0.8f), (Art.Icon("daisy"), 0.9f), (Art.Icon("grass"), 0.75f), (Art.Icon("pine-tree"), 1.25f), (Art.Icon("sunflower"), 1.1f)];
 
     /// <summary>Offsets that make the distances between plants uneven.</summary>
     static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];

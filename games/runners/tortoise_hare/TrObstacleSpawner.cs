@@ -14,7 +14,7 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>
     const float Passed = -1.2f;
 
-    static readonly Art Rock = Art.Icon("rock");
+    static readonly Art Rock = Art.Emoji("rock");
 
     public TrGameManager game;
 

@@ -33,7 +33,7 @@ static class Props
 
     public static Mesh Hill { get; } = Mesh.Lathe(12, new(5, 0), new(3, 0.65f), new(0, 0.95f));
     public static Mesh Stump { get; } = Mesh.Lathe(6, new(0.24f, 0), new(0.2f, 1.2f)).Painted(DarkBark);
-    public static Mesh RoundTree { get; } = Mesh.Join(Mesh.Bead.Scaled(2.2f, 2, 2.2f).At(0, 2, 0), Mesh.Bead.Scaled(1.4f).At(0.5f, 2.9f, 0.1f));
+    public static Mesh RoundTree { get; } = Mesh.Join(Mesh.LowPolySphere.Scaled(2.2f, 2, 2.2f).At(0, 2, 0), Mesh.LowPolySphere.Scaled(1.4f).At(0.5f, 2.9f, 0.1f));
     public static Mesh Fir { get; } = Mesh.Join(Tier(2.2f, 0.8f), Tier(1.8f, 1.7f), Tier(1.3f, 2.6f));
 
     public static Mesh House { get; } = Mesh.Join(
@@ -61,6 +61,6 @@ static class Props
 
     static Color Rib(Vector3 position) => MathF.Round(MathF.Atan2(position.Z, position.X) / MathF.Tau * Ribs) % 2 == 0 ? Bark : DarkBark;
 
-    static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.Bead.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Blossom(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
     static Mesh Tier(float width, float height) => Mesh.Lathe(9, new(width / 2, height), new(0, height + 1.3f));
 }

@@ -48,7 +48,7 @@ public sealed class Trunk : Component
     public bool IsHitting => pieces.Exists(piece => MathF.Abs(piece.X - Runner) < Reach && piece.HasBranchOnTop(angle, 25));
 
     /// <summary>Whether the trunk still reaches under the runner's feet.</summary>
-    public bool Carries => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
+    public bool SupportsRunner => pieces.Count > 0 && pieces[0].X - 0.5f < Runner;
 
     public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - Runner) <= 0.5f)?.CoinOnTop(angle);
 
@@ -76,7 +76,7 @@ public sealed class Trunk : Component
     {
         angle += Math.Clamp(fixedAngle - angle, -trunkRotatingSpeed * Time.Delta, trunkRotatingSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(angle, 0, 0);
-        if (IsWaiting(BreakOff)) return;
+        if (IsScheduled(BreakOff)) return;
         while (pieces[0].X < End) BreakOff();
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }

@@ -29,14 +29,14 @@ public sealed class TrunkRunnerScene : CharacterGameScene
                 Drawing(new RollDemo(), 900, 330),
                 Text("树枝挡住了路？点一下，把树干转过去！"),
                 Row(
-                    Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                    Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
                     MuteButton(),
-                    Button(Signs.Play, "开始", click: game.Play))),
+                    Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 ScoreCounter().At(Anchor.Top),
                 game.rollButton = HoldButton(Props.Roll).At(Anchor.BottomRight)),
             game.overPanel = ScorePage("哎呀！",
-                Button(Art.Icon("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Art.Emoji("fox"), Theme.Blue, () => World.Load("ymxzCharacterSelection")),
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

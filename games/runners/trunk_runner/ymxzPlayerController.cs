@@ -48,7 +48,7 @@ public sealed class ymxzPlayerController : Component
         var coin = trunk.CoinInReach;
         if (coin) coin.Take();
         if (trunk.IsHitting) Hit();
-        else if (!trunk.Carries) Fall(Vector3.Zero);
+        else if (!trunk.SupportsRunner) Fall(Vector3.Zero);
     }
 
     /// <summary>Makes the animal fall in the direction in which the branch swings.</summary>

@@ -28,7 +28,7 @@ public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
         var distance = MathF.Sqrt(x * x + y * y);
         if (distance >= 1) return Color.Clear;
         var position = Vector3.Transform(new Vector3(x, y, -MathF.Sqrt(1 - distance * distance)), Angles.FromEuler(-25, 20, 15));
-        var plain = color(Angles.Wrap(MathF.Atan2(position.Z, position.X) * Angles.Degrees) / 360, position.Y);
+        var plain = color(Angles.Wrap(MathF.Atan2(position.Z, position.X) * Angles.ToDegrees) / 360, position.Y);
         var light = 1 - 0.3f * MathF.Max(0, Vector2.Distance(new(x, y), new(-0.3f, 0.35f)) - 0.5f);
         return new Color(plain.R * light, plain.G * light, plain.B * light).WithAlpha(Math.Clamp((1 - distance) * 40, 0, 1));
     }

@@ -11,7 +11,7 @@ static class Props
         <path fill="#FBDDA3" d="M0 0H50V50H0ZM50 50H100V100H50Z"/>
         """);
 
-    public static Mesh Bush { get; } = Mesh.Bead.Scaled(1, 0.9f, 1);
+    public static Mesh Bush { get; } = Mesh.LowPolySphere.Scaled(1, 0.9f, 1);
 
     public static Mesh Tree { get; } = Mesh.Join(
         Mesh.Lathe(6, new(0.16f, 0), new(0.12f, 0.7f)).Painted(Color.Hex("#8F5733")),
@@ -31,5 +31,5 @@ static class Props
             Petals.Scaled(0.13f).At(at.X, 0.14f, at.Y).Painted(Color.Hex("#FFB52E")));
     })]);
 
-    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.Bead.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
+    static Mesh Ball(float size, float x, float y, float z, string color) => Mesh.LowPolySphere.Scaled(size).At(x, y, z).Painted(Color.Hex(color));
 }

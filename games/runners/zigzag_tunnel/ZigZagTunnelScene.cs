@@ -24,15 +24,15 @@ public sealed class ZigZagTunnelScene : GameScene
             Panel("弯弯的小路",
                 Drawing(new TurnDemo(), 700, 360),
                 Text("小路拐弯了，点一下，球就跟着拐弯！"),
-                Row(BallButton(), Button(Signs.Play, "开始", click: game.Play))),
+                Row(BallButton(), Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
-                screen.currentScoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopRight),
+                screen.currentScoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopRight),
                 screen.highScoreMarker = Tag("", Theme.Amber).At(Anchor.Left).Node,
                 screen.averageScoreMarker = Tag("", Theme.Teal).At(Anchor.Left).Node).With(screen),
             game.overPanel = Popup("哎呀！",
                 game.scoreText = Number("0"),
                 Row(game.highScoreText = Text(""), game.averageScoreText = Text("")),
-                Row(game.coinsAmountText = Counter(Art.Icon("droplet"), "0"), BallButton(), Button(Signs.Again, "再试一次", click: game.Play))),
+                Row(game.coinsAmountText = Counter(Art.Emoji("droplet"), "0"), BallButton(), Button(Icons.Again, "再试一次", click: game.Play))),
             balls);
 
         Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open());
@@ -47,14 +47,14 @@ public sealed class ZigZagTunnelScene : GameScene
         {
             shelf = balls,
             playerInfoIndex = i,
-            selectButton = Button(Signs.Check, Theme.Green),
-            unlockButton = Button(Art.Icon("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
+            selectButton = Button(Icons.Check, Theme.Green),
+            unlockButton = Button(Art.Emoji("droplet"), $"{kind.UnlockAmount}", Theme.Amber),
         })];
         // Make all balls fit side by side on every display.
         foreach (var item in shelf.listItems) item.unlockButton.Sized(240, Theme.ControlHeight).Node.Get<Layout>()!.Padding = new(24);
         page = Panel("选一个球",
             Row([.. shelf.listItems.Select((item, i) => Column(Picture(BallKind.All[i].Icon, 170), item.selectButton, item.unlockButton).With(item))]),
-            Row(shelf.coinsAmountText = Counter(Art.Icon("droplet"), "0"), Button(Signs.Check, "好了", click: () => page.Close()))).With(shelf);
+            Row(shelf.coinsAmountText = Counter(Art.Emoji("droplet"), "0"), Button(Icons.Check, "好了", click: () => page.Close()))).With(shelf);
         return page;
     }
 }

@@ -3,15 +3,15 @@ namespace Whale.Shooters.Archer;
 /// <summary>The archer, a fox on a cloud, flies up and down and shoots at balloons. Raccoons in the balloons' baskets shoot back.</summary>
 public sealed class ArcherScene : GameScene
 {
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { FleckSize = 240 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { FloatingObjectSize = 240 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
-        Sprite(Art.Icon("castle"), 3).At(0, -3.6f);
-        Sprite(Art.Icon("deciduous-tree"), 2.2f).At(-2.6f, -3.8f);
-        Sprite(Art.Icon("deciduous-tree"), 1.6f).At(2.7f, -4.2f);
+        Sprite(Art.Emoji("castle"), 3).At(0, -3.6f);
+        Sprite(Art.Emoji("deciduous-tree"), 2.2f).At(-2.6f, -3.8f);
+        Sprite(Art.Emoji("deciduous-tree"), 1.6f).At(2.7f, -4.2f);
 
         var game = Root.AddChild("Game").Add(new BwGameManager { player = Archer() });
         game.levels = game.Node.Add<BwLevelManager>();
@@ -20,15 +20,15 @@ public sealed class ArcherScene : GameScene
             Panel("小狐狸射气球",
                 Drawing(new ArcherDemo(), 900, 400),
                 Text("点一下气球，小狐狸就去射它。躲开浣熊的箭！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Icon("star"), "分数: 0")).At(Anchor.Top),
+                Row(game.levelText = Tag("关卡: 1", Theme.Purple), game.scoreText = Counter(Art.Emoji("star"), "分数: 0")).At(Anchor.Top),
                 game.winText = Banner("").At(0, 120),
-                Column(player.moveUpButton = HoldButton(Signs.Up), player.moveDownButton = HoldButton(Signs.Down)).At(Anchor.BottomLeft),
-                player.shootButton = HoldButton(Art.Icon("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
+                Column(player.moveUpButton = HoldButton(Icons.Up), player.moveDownButton = HoldButton(Icons.Down)).At(Anchor.BottomLeft),
+                player.shootButton = HoldButton(Art.Emoji("bow-and-arrow"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.losePanel = Popup("哎呀，被射中了！",
                 game.finalText = Text(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     /// <summary>Creates the archer. The node is at the height of the bow.</summary>
@@ -36,7 +36,7 @@ public sealed class ArcherScene : GameScene
     {
         var archer = Root.AddChild("Archer").At(-5.6f, 0);
         archer.AddChild("Cloud").At(0, -1.15f).Sprite(Props.Cloud, 2.6f);
-        var fox = archer.AddChild("Fox").At(0, 0.18f).Figure(Art.Icon("fox"), Theme.Green, 2);
+        var fox = archer.AddChild("Fox").At(0, 0.18f).Figure(Art.Emoji("fox"), Theme.Green, 2);
         (fox.Hat, fox.IsAiming) = (Props.Hat, true);
         var bow = fox.Hand.AddChild("Bow").Sprite(Props.Bow, 0.7f).Node;
         bow.Angle = -90;

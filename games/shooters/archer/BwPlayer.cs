@@ -73,12 +73,12 @@ public sealed class BwPlayer : Component
         if (steered != 0)
         {
             goal = null;
-            aim.Forget();
+            aim.Deselect();
         }
-        else if (aim.At(World.FindAll<BwEnemy>()) is { } position)
+        else if (aim.SelectNearest(World.FindAll<BwEnemy>()) is { } position)
         {
             goal = position.Y;
-            if (aim.IsSure && MathF.Abs(position.Y - Node.Position2D.Y) < AimTolerance) TryShoot();
+            if (aim.IsLockedOn && MathF.Abs(position.Y - Node.Position2D.Y) < AimTolerance) TryShoot();
         }
         if (goal is not { } height) return steered;
         return Math.Clamp((Math.Clamp(height, minY, maxY) - Node.Position2D.Y) / (moveSpeed * Time.Delta), -1, 1);

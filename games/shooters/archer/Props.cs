@@ -31,14 +31,14 @@ static class Props
     public static readonly Art Raccoon = Art.Draw(100, 170, canvas =>
     {
         BasketBalloon.Paint(canvas, 0, 0, 100);
-        Art.Icon("raccoon").Paint(canvas, 18, 82, 64);
+        Art.Emoji("raccoon").Paint(canvas, 18, 82, 64);
         Basket.Paint(canvas, 20, 130, 60);
     });
 
     public static readonly Art FloatingRaccoon = Art.Draw(100, 140, canvas =>
     {
-        Art.Icon("umbrella").Paint(canvas, 5, 0, 90);
-        Art.Icon("raccoon").Paint(canvas, 22, 76, 56);
+        Art.Emoji("umbrella").Paint(canvas, 5, 0, 90);
+        Art.Emoji("raccoon").Paint(canvas, 22, 76, 56);
     });
 
     static Art BasketBalloon => Art.Svg(100, 140, """

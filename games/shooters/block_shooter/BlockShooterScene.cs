@@ -37,12 +37,12 @@ public sealed class BlockShooterScene : GameScene
     protected override void Build()
     {
         Add<Camera>().At(0, 0.6f).HalfHeight = 5.6f; // leaves space for the buttons on both sides of the columns
-        Sprite(Art.Icon("coral"), 2.2f).At(-5.2f, -4.5f);
-        Sprite(Art.Icon("spiral-shell"), 1).At(3.2f, -4.7f);
-        Sprite(Art.Icon("coral"), 1.7f).At(5, -4.6f);
+        Sprite(Art.Emoji("coral"), 2.2f).At(-5.2f, -4.5f);
+        Sprite(Art.Emoji("spiral-shell"), 1).At(3.2f, -4.7f);
+        Sprite(Art.Emoji("coral"), 1.7f).At(5, -4.6f);
 
         var whale = Root.AddChild("Whale").With(new CircleCollider { Radius = 0.6f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
-        whale.AddChild("Look").At(0.3f, 0).Sprite(Art.Icon("spouting-whale"), 1.9f);
+        whale.AddChild("Look").At(0.3f, 0).Sprite(Art.Emoji("spouting-whale"), 1.9f);
         var player = whale.Add<BlPlayerController>();
 
         var root = Root.AddChild("Game");
@@ -57,13 +57,13 @@ public sealed class BlockShooterScene : GameScene
             Panel("数字方块",
                 Drawing(new SprayDemo(), 900, 400),
                 Text("到数字小的方块下面去，把它喷没！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(Picture(Art.Icon("star"), 100), game.scoreText = Banner("0")).At(Anchor.Left),
-                player.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                player.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
+                Column(Picture(Art.Emoji("star"), 100), game.scoreText = Banner("0")).At(Anchor.Left),
+                player.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                player.rightMoveButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("碰到方块了",
                 game.finalScoreText = Text(""),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 }

@@ -20,8 +20,8 @@ static class Props
         Drop.Paint(canvas, 34, 0, 30);
     }).InBubble(PowerPurple, 0.64f);
 
-    public static readonly Art SpeedBullet = Art.Icon("high-voltage").InBubble(PowerPurple);
-    public static readonly Art LaserBullet = Art.Icon("flexed-biceps").InBubble(PowerPurple, 0.64f);
+    public static readonly Art SpeedBullet = Art.Emoji("high-voltage").InBubble(PowerPurple);
+    public static readonly Art LaserBullet = Art.Emoji("flexed-biceps").InBubble(PowerPurple, 0.64f);
 
     /// <summary>Returns a block with a number, and with the same number of dots for children who can't read.</summary>
     static Art Block(int number) => Art.Draw(200, 150, canvas =>
@@ -33,7 +33,7 @@ static class Props
         paint.Color = SKColors.White.WithAlpha(110);
         canvas.DrawRoundRect(24, 10, 152, 12, 6, 6, paint);
         var ink = number == 3 ? Theme.Ink : Theme.White;
-        Art.Write(canvas, $"{number}", 100, 96, 88, Weight.Black, ink);
+        Art.DrawText(canvas, $"{number}", 100, 96, 88, Weight.Black, ink);
         paint.ColorF = new(ink.R, ink.G, ink.B);
         for (var i = 0; i < number; i++) canvas.DrawCircle(100 + (i - (number - 1) / 2f) * DotGap, 117, 8, paint);
 

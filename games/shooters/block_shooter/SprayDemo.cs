@@ -22,8 +22,8 @@ sealed class SprayDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        if (Round % 3 == 2) DrawBump(painter);
-        else DrawShot(painter, goal: Round % 3 == 0 ? 0 : 2);
+        if (Repetition % 3 == 2) DrawBump(painter);
+        else DrawShot(painter, goal: Repetition % 3 == 0 ? 0 : 2);
     }
 
     void DrawShot(Painter painter, int goal)
@@ -31,7 +31,7 @@ sealed class SprayDemo : Demo
         for (var i = 0; i < 3; i++)
         {
             var position = new Vector2((i - 1) * 230, Start + (i == 2 - goal ? 0 : Lead) - Fall * Moment);
-            if (i == goal && Moment > Hit) painter.Draw(Art.Icon("collision"), Rect.Around(position, new(150)));
+            if (i == goal && Moment > Hit) painter.Draw(Art.Emoji("collision"), Rect.Around(position, new(150)));
             else painter.Draw(Props.Blocks[i == goal ? 0 : 4 + i], Rect.Around(position, BlockSize));
         }
         var progress = Ease.Smooth(Math.Clamp((Moment - 0.5f) / 0.2f, 0, 1));
@@ -50,5 +50,5 @@ sealed class SprayDemo : Demo
         if (Moment > Bump) DrawCross(painter, whale + new Vector2(100, 60));
     }
 
-    static void DrawWhale(Painter painter, Vector2 at) => painter.Draw(Art.Icon("spouting-whale"), Rect.Around(at + new Vector2(20, 0), new(125)));
+    static void DrawWhale(Painter painter, Vector2 at) => painter.Draw(Art.Emoji("spouting-whale"), Rect.Around(at + new Vector2(20, 0), new(125)));
 }

@@ -5,7 +5,7 @@ public sealed class FbdBulletController : Component
 {
     static readonly Template Sweet = new("Sweet", node =>
     {
-        node.Sprite(Art.Icon("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
+        node.Sprite(Art.Emoji("candy"), 0.8f).With(new CircleCollider { Radius = 0.32f, IsTrigger = true });
         node.Add(new Body2D { Type = BodyType.Kinematic, AngularVelocity = 200 });
         node.Add<FbdBulletController>();
     });

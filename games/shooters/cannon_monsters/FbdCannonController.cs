@@ -85,7 +85,7 @@ public sealed class FbdCannonController : Component
     void RollIn(float seconds)
     {
         var goal = Node.Position2D - new Vector2(0, 0.5f);
-        var sweet = World.SceneRoot.AddChild("Next sweet").At(goal.X - RollingSpeed * seconds, goal.Y).Sprite(Art.Icon("candy"), 0.8f);
+        var sweet = World.SceneRoot.AddChild("Next sweet").At(goal.X - RollingSpeed * seconds, goal.Y).Sprite(Art.Emoji("candy"), 0.8f);
         sweet.TurnBy(-120 * seconds, seconds).Ease(Ease.Linear);
         sweet.MoveTo(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }

@@ -11,8 +11,8 @@ public sealed class FbdGameScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5;
-        foreach (var (icon, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("doughnut", 1.9f, 3.2f), ("ice-cream", 2.2f, 5.2f) })
-            Sprite(Art.Icon(icon), width).At(x, width / 2 - 5.1f).Tint = Props.Dusk;
+        foreach (var (emoji, width, x) in new[] { ("lollipop", 2.4f, -4.6f), ("cupcake", 2, -6.7f), ("doughnut", 1.9f, 3.2f), ("ice-cream", 2.2f, 5.2f) })
+            Sprite(Art.Emoji(emoji), width).At(x, width / 2 - 5.1f).Tint = Props.Dusk;
 
         var cannon = Cannon();
         var game = Root.AddChild("Game").Add(new FbdGameManager { cannon = cannon });
@@ -20,7 +20,7 @@ public sealed class FbdGameScene : GameScene
         Layer(
             game.levelText = Tag("", Theme.Purple).At(Anchor.TopLeft),
             game.monstersText = Counter(Props.Monsters[0].Hungry, "").At(Anchor.TopRight),
-            cannon.fireButton = HoldButton(Art.Icon("candy"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
+            cannon.fireButton = HoldButton(Art.Emoji("candy"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
     }
 
     FbdCannonController Cannon()
@@ -29,7 +29,7 @@ public sealed class FbdGameScene : GameScene
         var barrel = cannon.AddChild("Barrel").Sprite(Props.Barrel, 1.5f);
         barrel.Order = 1;
         Sprite(Props.Wheel, 1.8f).At(Axle.X, Axle.Y - 0.3f).Order = 2;
-        var mouth = cannon.AddChild("Mouth").At(0, 2.3f).Sprite(Art.Icon("candy"), 0.8f).Node;
+        var mouth = cannon.AddChild("Mouth").At(0, 2.3f).Sprite(Art.Emoji("candy"), 0.8f).Node;
         return cannon.Add(new FbdCannonController { barrel = barrel.Node, firePoint = mouth });
     }
 }

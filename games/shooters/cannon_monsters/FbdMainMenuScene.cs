@@ -14,8 +14,8 @@ public sealed class FbdMainMenuScene : GameScene
                 Drawing(new FeedingDemo(), 900, 420),
                 Text("小怪兽都饿啦！请它们吃糖！"),
                 Row(
-                    Button(Signs.Play, "开始", click: () => FbdSceneTransitionManager.LoadScene(World, "FbdGameScene")),
-                    Button(Art.Icon("backhand-index-pointing-up"), "怎么玩", Theme.Blue, click: () => instructionsPanel.Open()))),
+                    Button(Icons.Play, "开始", click: () => FbdSceneTransitionManager.LoadScene(World, "FbdGameScene")),
+                    Button(Art.Emoji("backhand-index-pointing-up"), "怎么玩", Theme.Blue, click: () => instructionsPanel.Open()))),
             instructionsPanel = Panel("怎么玩",
                 Drawing(new FeedingDemo(), 900, 420),
                 Text("大炮对准小怪兽时，按一下，请它吃糖！"),

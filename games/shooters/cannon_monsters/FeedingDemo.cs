@@ -15,20 +15,20 @@ sealed class FeedingDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? Side : -Side;
+        var side = Repetition % 2 == 0 ? Side : -Side;
         var direction = Angles.Direction(90 + side);
-        var (hungry, happy) = Props.Monsters[Round % Props.Monsters.Length];
+        var (hungry, happy) = Props.Monsters[Repetition % Props.Monsters.Length];
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         painter.Draw(Moment < Hit ? hungry : happy, Rect.Around(Axle + direction * Distance, new(140)));
         if (Moment is > Shot and < Hit)
-            painter.Draw(Art.Icon("candy"), Rect.Around(Axle + direction * float.Lerp(130, Distance, (Moment - Shot) / (Hit - Shot)), new(70)));
+            painter.Draw(Art.Emoji("candy"), Rect.Around(Axle + direction * float.Lerp(130, Distance, (Moment - Shot) / (Hit - Shot)), new(70)));
 
         painter.MoveTo(Axle, side * MathF.Sin(Moment * MathF.PI));
         painter.Draw(Props.Barrel, Rect.Around(default, new(92, 270)));
         painter.MoveTo(default);
         painter.Draw(Props.Wheel, Rect.Around(Axle - new Vector2(0, 14), new(110)));
 
-        DrawButton(painter, Button, Art.Icon("candy"), Theme.Amber, IsTapping);
+        DrawButton(painter, Button, Art.Emoji("candy"), Theme.Amber, IsTapping);
         DrawHand(painter, Button);
     }
 }

@@ -12,7 +12,7 @@ public sealed class CrosshairScene : GameScene
     protected override void Build()
     {
         Add<Camera>();
-        Sprite(Art.Icon("crescent-moon"), 2.2f).At(6.4f, 2.6f).Order = -1;
+        Sprite(Art.Emoji("crescent-moon"), 2.2f).At(6.4f, 2.6f).Order = -1;
 
         var crosshair = Root.AddChild("Crosshair");
         crosshair.Sprite(Props.Crosshair, 2.2f).Order = 10;
@@ -25,7 +25,7 @@ public sealed class CrosshairScene : GameScene
             Panel("瞄准小飞机",
                 Drawing(new AimingDemo(), 900, 400),
                 Text("按住屏幕，把瞄准圈移到飞机上，再松手！"),
-                Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreManager.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)));
+                Button(Icons.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(game.scoreManager.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)));
     }
 }

@@ -15,7 +15,7 @@ static class Planes
 
     public static readonly Template Pilot = new("Pilot", node =>
     {
-        node.Sprite(Art.Icon("parachute"), 1.5f);
+        node.Sprite(Art.Emoji("parachute"), 1.5f);
         node.Add<Parachute>();
     });
 

@@ -8,12 +8,12 @@ static class Props
         <circle cx="50" cy="50" r="5.5" fill="#FF3B5C" stroke="#FFF" stroke-width="2"/>
         """);
 
-    public static readonly Art BluePlane = Plane("#4D96FF", "#2E6CC9", Art.Icon("panda"));
-    public static readonly Art RedPlane = Plane("#FF5468", "#C9283F", Art.Icon("dog-face"));
-    public static readonly Art YellowPlane = Plane("#FFD23F", "#D9961B", Art.Icon("rabbit-face"));
-    public static readonly Art GreenPlane = Plane("#6FD36A", "#3C9A45", Art.Icon("cat-face"));
-    public static readonly Art PurplePlane = Plane("#B48CFF", "#7B52D1", Art.Icon("fox"));
-    public static readonly Art OrangePlane = Plane("#FF9A4D", "#D9651B", Art.Icon("monkey-face"));
+    public static readonly Art BluePlane = Plane("#4D96FF", "#2E6CC9", Art.Emoji("panda"));
+    public static readonly Art RedPlane = Plane("#FF5468", "#C9283F", Art.Emoji("dog-face"));
+    public static readonly Art YellowPlane = Plane("#FFD23F", "#D9961B", Art.Emoji("rabbit-face"));
+    public static readonly Art GreenPlane = Plane("#6FD36A", "#3C9A45", Art.Emoji("cat-face"));
+    public static readonly Art PurplePlane = Plane("#B48CFF", "#7B52D1", Art.Emoji("fox"));
+    public static readonly Art OrangePlane = Plane("#FF9A4D", "#D9651B", Art.Emoji("monkey-face"));
 
     /// <summary>Returns a plane that flies to the right. The head of its pilot is visible at the top.</summary>
     static Art Plane(string color, string edge, Art pilot)

@@ -48,7 +48,7 @@ public sealed class PsCrosshair : Component
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) (isTouching, isShotDue) = (true, false);
-        var aim = isTouching ? World.Pointer.ToWorld(Input.Pointer) : targetPosition + Steering.Arrows(Input) * KeySpeed * Time.Delta;
+        var aim = isTouching ? World.Pointer.ToWorld(Input.Pointer) : targetPosition + Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         var room = World.Pointer.ToWorld(Screen.Size) - new Vector2(Margin);
         targetPosition = Vector2.Clamp(aim, -room, room);
 

@@ -56,7 +56,7 @@ public sealed class PsPlane : Component
         var direction = moveLeftToRight ? 1 : -1;
         var rise = useWavyMovement ? wavyAmplitude * MathF.Sin((float)Time.Now * wavyFrequency + wavyOffset) : 0;
         Node.Position2D += new Vector2(direction * speed, rise) * Time.Delta;
-        Node.Angle = MathF.Atan2(rise, speed) * Angles.Degrees * direction;
+        Node.Angle = MathF.Atan2(rise, speed) * Angles.ToDegrees * direction;
         if (Node.Position2D.X * direction > World.Pointer.ToWorld(Screen.Size).X + Beyond) Node.Destroy();
     }
 

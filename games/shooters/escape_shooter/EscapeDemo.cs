@@ -11,8 +11,8 @@ sealed class EscapeDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var isFree = Round % 3 < 2;
-        var side = Round % 3 == 0 ? 0 : 180;
+        var isFree = Repetition % 3 < 2;
+        var side = Repetition % 3 == 0 ? 0 : 180;
         var opening = isFree ? side : 0;
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         var wall = new List<LinePoint>();
@@ -24,7 +24,7 @@ sealed class EscapeDemo : Demo
         {
             var distance = MathF.Min(isFree ? 380 : Radius - 36, float.Lerp(60, 380, (Moment - Shot) / 0.3f));
             var star = Angles.Direction(side) * distance;
-            painter.Draw(Art.Icon("star"), Rect.Around(star, new(64)));
+            painter.Draw(Art.Emoji("star"), Rect.Around(star, new(64)));
             if (distance == Radius - 36) DrawCross(painter, star + new Vector2(0, 70));
         }
         painter.MoveTo(default, rotation);

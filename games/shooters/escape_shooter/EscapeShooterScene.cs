@@ -7,7 +7,7 @@ public sealed class EscapeShooterScene : GameScene
 {
     static readonly Template Bullet = new("Bullet", node =>
     {
-        node.Sprite(Art.Icon("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
+        node.Sprite(Art.Emoji("star"), 0.62f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new Trail { Width = 0.4f, Seconds = 0.2f, Colors = [Theme.Yellow, Theme.Yellow.WithAlpha(0)] });
         node.Add<TcBullet>();
     });
@@ -15,17 +15,17 @@ public sealed class EscapeShooterScene : GameScene
     /// <summary>Dark tint for the scenery on the ground.</summary>
     static readonly Color Dusk = Color.Hex("#A79BE0");
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { Rise = -60 };
+    protected override Scenery Scenery { get; } = Scenery.Space with { HillRise = -60 };
     protected override SoundClip Music => Tunes.Space;
 
     protected override void Build()
     {
         Add<Camera>();
-        Sprite(Art.Icon("ringed-planet"), 3).At(-7.1f, 0.4f);
-        Sprite(Art.Icon("full-moon-face"), 2.4f).At(7.4f, -0.6f);
-        foreach (var (icon, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 7.9f), ("evergreen-tree", 2.2f, 10.1f) })
+        Sprite(Art.Emoji("ringed-planet"), 3).At(-7.1f, 0.4f);
+        Sprite(Art.Emoji("full-moon-face"), 2.4f).At(7.4f, -0.6f);
+        foreach (var (emoji, width, x) in new[] { ("evergreen-tree", 2, -9.6f), ("house-with-garden", 1.9f, -7.8f), ("telescope", 1.5f, 6.4f), ("evergreen-tree", 1.6f, 7.9f), ("evergreen-tree", 2.2f, 10.1f) })
         {
-            var picture = Sprite(Art.Icon(icon), width).At(x, VisibleArea.Window(World).Min.Y + width / 2 + 0.1f);
+            var picture = Sprite(Art.Emoji(emoji), width).At(x, VisibleArea.Window(World).Min.Y + width / 2 + 0.1f);
             (picture.Order, picture.Tint) = (-5, Dusk);
         }
         Root.AddChild("Boundary").Add<TcBoundary>();
@@ -34,9 +34,9 @@ public sealed class EscapeShooterScene : GameScene
             Panel("逃出去",
                 Drawing(new EscapeDemo(), 900, 400),
                 Text("对准缺口时点一下，让星星飞出去！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft),
+                game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),
                 game.difficultyText = Tag("", Theme.Purple).At(Anchor.TopRight)));
     }
 

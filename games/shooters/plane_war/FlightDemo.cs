@@ -8,21 +8,21 @@ sealed class FlightDemo : Demo
 {
     const float Hit = 0.84f, Bump = 0.45f;
 
-    static readonly Art Ladybird = Props.InHelmet(Art.Icon("lady-beetle"));
+    static readonly Art Ladybird = Props.InHelmet(Art.Emoji("lady-beetle"));
 
     protected override float PressSeconds => 1;
 
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
-        if (Round % 3 == 2) DrawBump(painter);
-        else DrawFlight(painter, side: Round % 3 == 0 ? 1 : -1);
+        if (Repetition % 3 == 2) DrawBump(painter);
+        else DrawFlight(painter, side: Repetition % 3 == 0 ? 1 : -1);
     }
 
     void DrawFlight(Painter painter, int side)
     {
         var at = Vector2.Lerp(new(-side * 220, -70), new(side * 220, -70), Ease.Smooth(PressProgress));
-        painter.Draw(Moment < Hit ? Ladybird : Art.Icon("collision"), Rect.Around(new(side * 220, 110), new(130)));
+        painter.Draw(Moment < Hit ? Ladybird : Art.Emoji("collision"), Rect.Around(new(side * 220, 110), new(130)));
         if (Moment is > 0.7f and < Hit) painter.Draw(Props.Shot, Rect.Around(new(side * 220, float.Lerp(10, 100, (Moment - 0.7f) / (Hit - 0.7f))), new(24, 53)));
         painter.Draw(Props.Plane, Rect.Around(at, new(150)));
         DrawHand(painter, at - new Vector2(0, 30));

@@ -48,7 +48,7 @@ public sealed class LevelController : Component
         {
             var enemy = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
             enemy.Get<Enemy>()!.shotChance = wave.shotChance;
-            var flight = enemy.MoveAlong(wave.Path, 100 / wave.speed / pace, nose: 90);
+            var flight = enemy.MoveAlong(wave.Path, 100 / wave.speed / pace, forwardAngle: 90);
             if (wave.Loop) flight.Repeat();
             else flight.Then(enemy.Destroy);
             yield return Wait.Seconds(wave.timeBetween / pace);

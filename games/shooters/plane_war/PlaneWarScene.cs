@@ -9,7 +9,7 @@ public sealed class PlaneWarScene : GameScene
         Low = Color.Hex("#43389C"),
         Far = Color.Clear,
         Near = Color.Clear,
-        FleckSize = 14,
+        FloatingObjectSize = 14,
         Drift = new(0, -60),
     };
 
@@ -24,11 +24,11 @@ public sealed class PlaneWarScene : GameScene
             Panel("小猫开飞机",
                 Drawing(new FlightDemo(), 900, 400),
                 Text("按住屏幕，飞机就跟着你飞。别碰到泡泡虫！"),
-                Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)),
+                Button(Icons.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             game.gameOverPanel = Popup("飞机要修一修",
                 game.finalScoreText = Number(""),
-                Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
+                Button(Icons.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
     Player Plane()

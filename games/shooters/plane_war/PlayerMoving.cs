@@ -12,7 +12,7 @@ public sealed class PlayerMoving : Component
     {
         if (Input.FurtherFingers.Count > 0) return;
         Node.Position2D += Input.IsPointerDown ? Limit(World.Pointer.ToWorld(Input.Pointer) - Node.Position2D, FingerSpeed * Time.Delta)
-            : Steering.Arrows(Input) * KeySpeed * Time.Delta;
+            : Steering.ArrowKeys(Input) * KeySpeed * Time.Delta;
         this.KeepInView();
     }
 

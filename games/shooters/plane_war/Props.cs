@@ -18,18 +18,18 @@ static class Props
     public static readonly Art Plane = Art.Draw(120, 120, canvas =>
     {
         Hull.Paint(canvas, 0, 0, 120);
-        Art.Icon("cat-face").Paint(canvas, 42, 34, 36);
+        Art.Emoji("cat-face").Paint(canvas, 42, 34, 36);
     });
 
     public static readonly Art Shot = Art.Svg(20, 44, """<rect width="20" height="44" rx="10" fill="#7FF3FF"/><rect x="5" y="5" width="10" height="30" rx="5" fill="#FFF"/>""");
     public static readonly Art EnemyShot = Art.Svg(40, 40, """<circle cx="20" cy="20" r="20" fill="#FF8A1F"/><circle cx="20" cy="20" r="13" fill="#FFD98A"/>""");
-    public static readonly Art Present = Art.Icon("high-voltage").InBubble(Theme.Teal);
+    public static readonly Art Present = Art.Emoji("high-voltage").InBubble(Theme.Teal);
 
     /// <summary>The queen of the beetles, which looks like a bee. She faces left.</summary>
     public static readonly Art Queen = Art.Draw(100, 100, canvas =>
     {
-        InHelmet(Art.Icon("honeybee")).Paint(canvas, 0, 0, 100);
-        Art.Icon("crown").Paint(canvas, 12, 22, 26);
+        InHelmet(Art.Emoji("honeybee")).Paint(canvas, 0, 0, 100);
+        Art.Emoji("crown").Paint(canvas, 12, 22, 26);
     });
 
     public static Art Globe(string color, string spots) => Art.Svg(100, 100, $"""

@@ -28,18 +28,18 @@ public static class Templates
 
     static readonly Color DistantTint = Color.Hex("#958FCE");
 
-    /// <param name="decorations">Icons of the plants and houses that stand around the planet.</param>
+    /// <param name="decorations">Emojis of the plants and houses that stand around the planet.</param>
     static Template Planet(string color, string spots, params string[] decorations)
     {
         const float radius = 1.6f, size = 1.2f;
         var globe = Props.Globe(color, spots);
         return new("Planet", node =>
         {
-            foreach (var (i, icon) in decorations.Index())
+            foreach (var (i, emoji) in decorations.Index())
             {
                 var angle = i * 360f / decorations.Length;
                 var position = Angles.Direction(angle + 90) * (radius + size * 0.4f);
-                var look = node.AddChild("Garden").At(position.X, position.Y).Sprite(Art.Icon(icon), size);
+                var look = node.AddChild("Garden").At(position.X, position.Y).Sprite(Art.Emoji(emoji), size);
                 (look.Node.Angle, look.Order, look.Tint) = (angle, -11, DistantTint);
             }
             var ground = node.AddChild("Ground").Sprite(globe, radius * 2);
@@ -48,9 +48,9 @@ public static class Templates
         });
     }
 
-    static Template Insect(string name, string icon, float width, int health)
+    static Template Insect(string name, string emoji, float width, int health)
     {
-        var look = Props.InHelmet(Art.Icon(icon));
+        var look = Props.InHelmet(Art.Emoji(emoji));
         return new(name, node =>
         {
             node.Sprite(look, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });

@@ -11,7 +11,7 @@ sealed class DefenceDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? 1 : -1;
+        var side = Repetition % 2 == 0 ? 1 : -1;
         var ship = new Vector2(side * (330 - 40 * Moment), 40);
         var progress = Ease.Smooth(Math.Clamp((Moment - 0.36f) / 0.22f, 0, 1));
         var angle = 90 - side * float.Lerp(-83, 83, progress);
@@ -23,11 +23,11 @@ sealed class DefenceDemo : Demo
             painter.Draw(Props.RedShip, Rect.Around(default, new(120)));
             painter.MoveTo(default);
         }
-        else painter.Draw(Art.Icon("collision"), Rect.Around(ship, new(130)));
+        else painter.Draw(Art.Emoji("collision"), Rect.Around(ship, new(130)));
         var muzzle = Angles.Direction(angle) * Orbit;
         if (Moment is > Shot and < Hit) painter.Draw(Props.Bullet, Rect.Around(Vector2.Lerp(muzzle, ship, (Moment - Shot) / (Hit - Shot)), new(34)));
         painter.MoveTo(muzzle, angle - 45);
-        painter.Draw(Art.Icon("rocket"), Rect.Around(default, new(96)));
+        painter.Draw(Art.Emoji("rocket"), Rect.Around(default, new(96)));
         painter.MoveTo(default);
         DrawHand(painter, ship);
     }

@@ -9,8 +9,8 @@ public sealed class PlanetDefenceScene : GameScene
     protected override void Build()
     {
         var camera = Add<Camera>().Node.Add<bwxxCameraController>();
-        Sprite(Art.Icon("ringed-planet"), 3.4f).At(-20.6f, -1).Tint = Color.Hex("#8A83B8");
-        Sprite(Art.Icon("full-moon"), 2).At(16.4f, 4).Tint = Color.Hex("#8A83B8");
+        Sprite(Art.Emoji("ringed-planet"), 3.4f).At(-20.6f, -1).Tint = Color.Hex("#8A83B8");
+        Sprite(Art.Emoji("full-moon"), 2).At(16.4f, 4).Tint = Color.Hex("#8A83B8");
 
         var root = Root.AddChild("Game");
         var game = root.Add(new bwxxGame
@@ -28,16 +28,16 @@ public sealed class PlanetDefenceScene : GameScene
             Panel("保卫星球",
                 Drawing(new DefenceDemo(), 900, 400),
                 Text("按住飞来的飞船，火箭就去打它！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Row(Picture(Art.Icon("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Anchor.TopLeft),
+                Row(Picture(Art.Emoji("red-heart"), 80), game.planetHealthBar = Bar(Theme.Coral, 320)).At(Anchor.TopLeft),
                 game.timeElapsed = Counter(Props.Planet, "00:00").At(Anchor.TopRight),
-                Row(game.rocket.leftButton = HoldButton(Signs.Left), game.rocket.rightButton = HoldButton(Signs.Right)).At(Anchor.BottomLeft),
-                game.rocket.fireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
+                Row(game.rocket.leftButton = HoldButton(Icons.Left), game.rocket.rightButton = HoldButton(Icons.Right)).At(Anchor.BottomLeft),
+                game.rocket.fireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverUI = Popup("星球躲起来了",
                 game.goDefendTime = Number(""),
                 game.goHighscoreTime = Text(""),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 
     bwxxPlanet Planet()
@@ -68,7 +68,7 @@ public sealed class PlanetDefenceScene : GameScene
     {
         var pivot = Root.AddChild("Rocket");
         var look = pivot.AddChild("Look").At(0, 5);
-        look.AddChild("Picture").Sprite(Art.Icon("rocket"), 2.6f).Node.Angle = 45;
+        look.AddChild("Picture").Sprite(Art.Emoji("rocket"), 2.6f).Node.Angle = 45;
         return pivot.Add(new bwxxRocket { rocketSprite = look, IsEnabled = false });
     }
 }

@@ -42,8 +42,8 @@ static class Props
     static readonly Color PickupGreen = Color.Hex("#7BE0A8");
 
     public static readonly Art TurretPickup = Turret.InBubble(PickupGreen);
-    public static readonly Art SpeedFirePickup = Art.Icon("high-voltage").InBubble(PickupGreen);
-    public static readonly Art PlanetShieldPickup = Art.Icon("shield").InBubble(PickupGreen);
+    public static readonly Art SpeedFirePickup = Art.Emoji("high-voltage").InBubble(PickupGreen);
+    public static readonly Art PlanetShieldPickup = Art.Emoji("shield").InBubble(PickupGreen);
 
     static Art Globe(string face) => Art.Svg(100, 100, $"""
         <clipPath id="globe"><circle cx="50" cy="50" r="46"/></clipPath>

@@ -9,9 +9,9 @@ public sealed class FjGameManager : Game
     /// <summary>Names and faces of the rivals.</summary>
     static readonly (string Name, Art Face)[] Rivals =
     [
-        ("小明", Art.Icon("boy")), ("大壮", Art.Icon("bear")), ("阿凡", Art.Icon("fox")), ("宇航员", Art.Icon("astronaut")),
-        ("星际战士", Art.Icon("lion")), ("幽影", Art.Icon("ghost")), ("银河", Art.Icon("unicorn")), ("星球小队", Art.Icon("frog")),
-        ("光速", Art.Icon("owl")), ("星际猎", Art.Icon("wolf")), ("钢铁牛仔", Art.Icon("robot")),
+        ("小明", Art.Emoji("boy")), ("大壮", Art.Emoji("bear")), ("阿凡", Art.Emoji("fox")), ("宇航员", Art.Emoji("astronaut")),
+        ("星际战士", Art.Emoji("lion")), ("幽影", Art.Emoji("ghost")), ("银河", Art.Emoji("unicorn")), ("星球小队", Art.Emoji("frog")),
+        ("光速", Art.Emoji("owl")), ("星际猎", Art.Emoji("wolf")), ("钢铁牛仔", Art.Emoji("robot")),
     ];
 
     public Node overPanel;

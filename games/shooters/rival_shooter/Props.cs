@@ -40,9 +40,9 @@ static class Props
         <path fill="none" stroke="#FFF" stroke-width="4" stroke-linecap="round" d="M14 36Q22 19 38 13"/>
         """);
 
-    public static readonly Art FireRate = Art.Icon("high-voltage").InBubble(PowerTeal);
-    public static readonly Art Shield = Art.Icon("shield").InBubble(PowerTeal);
-    public static readonly Art Rainbow = Art.Icon("rainbow").InBubble(PowerTeal);
+    public static readonly Art FireRate = Art.Emoji("high-voltage").InBubble(PowerTeal);
+    public static readonly Art Shield = Art.Emoji("shield").InBubble(PowerTeal);
+    public static readonly Art Rainbow = Art.Emoji("rainbow").InBubble(PowerTeal);
 
     public static readonly Art DoubleFire = Art.Draw(60, 44, canvas =>
     {
@@ -71,7 +71,7 @@ static class Props
         return Art.Draw(100, 120, canvas =>
         {
             hull.Paint(canvas, 0, 0, 100);
-            Art.Icon("panda").Paint(canvas, 33, 43, 34);
+            Art.Emoji("panda").Paint(canvas, 33, 43, 34);
         });
     }
 

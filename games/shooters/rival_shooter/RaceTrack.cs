@@ -21,6 +21,6 @@ public sealed class RaceTrack : Drawable
         painter.RoundedRect(new(new(-Width / 2, from), new(Width / 2, to)), Width / 2, Theme.Night.WithAlpha(0.75f));
         painter.RoundedRect(new(new(-Width / 2, from), new(Width / 2, at)), Width / 2, Theme.Yellow);
         if (face != null) painter.Draw(face, Rect.Around(new(0, to), new(FaceSize)));
-        painter.Draw(Art.Icon("panda"), Rect.Around(new(0, at), new(FaceSize * 0.8f)));
+        painter.Draw(Art.Emoji("panda"), Rect.Around(new(0, at), new(FaceSize * 0.8f)));
     }
 }

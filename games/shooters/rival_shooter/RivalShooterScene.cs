@@ -6,7 +6,7 @@ public sealed class RivalShooterScene : GameScene
     /// <summary>Distance from the middle of the lane to each of its walls.</summary>
     const float WallX = 6.3f;
 
-    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FleckSize = 14, Drift = new(0, -70) };
+    protected override Scenery Scenery { get; } = Scenery.Space with { Far = Color.Clear, Near = Color.Clear, FloatingObjectSize = 14, Drift = new(0, -70) };
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
@@ -21,15 +21,15 @@ public sealed class RivalShooterScene : GameScene
             Panel("太空赛跑",
                 Drawing(new RaceDemo(), 900, 400),
                 Text("左右开飞船，打中飞碟，追上前面的小伙伴！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(Picture(Art.Icon("star"), 110), game.scoreText = SideTag()).At(Anchor.Right),
+                Column(Picture(Art.Emoji("star"), 110), game.scoreText = SideTag()).At(Anchor.Right),
                 Column(game.rivalText = SideTag(), game.track = Drawing(new RaceTrack(), 130, 340)).At(Anchor.Left),
-                ship.leftMoveButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                ship.rightMoveButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
+                ship.leftMoveButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                ship.rightMoveButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.overPanel = Popup("飞船要修一修",
                 game.finalText = Text(""),
-                Button(Signs.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
+                Button(Icons.Again, "再飞一次", click: game.Play).WithKey(Key.Space)));
     }
 
     /// <summary>Returns a label that fits between the lane and the edge of the screen.</summary>

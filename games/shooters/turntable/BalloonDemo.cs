@@ -25,7 +25,7 @@ sealed class BalloonDemo : Demo
         if (Moment < Hit)
         {
             painter.MoveTo(Wheel, rotation - 90);
-            painter.Draw(Props.Balloons[Round % Props.Balloons.Length], Rect.Around(new(0, Rim + 55), new(88, 110)));
+            painter.Draw(Props.Balloons[Repetition % Props.Balloons.Length], Rect.Around(new(0, Rim + 55), new(88, 110)));
         }
         painter.MoveTo(Wheel, rotation / 2);
         painter.Draw(Props.Wheel, Rect.Around(default, new(Rim * 2)));

@@ -32,21 +32,21 @@ public sealed class TurntableScene : GameScene
         var startPanel = Panel("转盘打气球",
             Drawing(new BalloonDemo(), 900, 400),
             Text("气球快转到枪口前时，点一下屏幕！"),
-            Button(Signs.Play, "开始", click: game.sqsStartGame));
+            Button(Icons.Play, "开始", click: game.sqsStartGame));
         game.gamePanel = Layer(
             game.sqsLevelText = Tag("第1关", Theme.Purple).At(Anchor.TopLeft),
             game.sqsBulletCountText = Counter(Props.Ball, "").At(Anchor.TopRight),
-            game.sqsGun.sqsFireButton = HoldButton(Art.Icon("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
-        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Icon("party-popper"), 200), Button(Signs.Play, "下一关", Theme.Green, click: game.Play));
-        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), Button(Signs.Again, "再玩一次", click: game.sqsStartGame));
+            game.sqsGun.sqsFireButton = HoldButton(Art.Emoji("bullseye"), Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight));
+        game.sqsWinPanel = Popup("全部打中了！", Picture(Art.Emoji("party-popper"), 200), Button(Icons.Play, "下一关", Theme.Green, click: game.Play));
+        game.sqsFailPanel = Popup("子弹用完了", Text("没关系，再玩一次吧！"), Button(Icons.Again, "再玩一次", click: game.sqsStartGame));
         Pages(startPanel, game.gamePanel, game.sqsWinPanel, game.sqsFailPanel);
     }
 
     void Fairground()
     {
-        Sprite(Art.Icon("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
-        Sprite(Art.Icon("circus-tent"), 3.4f).At(3.2f, -3);
-        Sprite(Art.Icon("deciduous-tree"), 2).At(-5.9f, -3.7f);
+        Sprite(Art.Emoji("ferris-wheel"), 2.8f).At(-7.8f, -2.4f);
+        Sprite(Art.Emoji("circus-tent"), 3.4f).At(3.2f, -3);
+        Sprite(Art.Emoji("deciduous-tree"), 2).At(-5.9f, -3.7f);
         Sprite(Props.Stand, 4).At(Wheel.X, -2.9f);
         Sprite(Props.Stand, 3).At(Gun.X, -2.3f);
     }

@@ -9,7 +9,7 @@ public sealed class BasketballScene : GameScene
 
     static readonly Vector2 Hands = new(-7, -2.5f);
 
-    protected override Scenery Scenery => Scenery.Meadow with { Rise = 130 };
+    protected override Scenery Scenery => Scenery.Meadow with { HillRise = 130 };
     protected override SoundClip Music => Tunes.Sport;
 
     protected override void Build()
@@ -27,7 +27,7 @@ public sealed class BasketballScene : GameScene
             Panel("投篮",
                 Drawing(new ThrowDemo(), 900, 400),
                 Text("按住篮球，拖到篮筐，再松手！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 Row(screens.scoreText = Counter(Props.Ball, "0"), screens.ballCountText = Tag("", Theme.Purple)).At(Anchor.TopLeft),
                 game.timer = Clock(warnsAt: -1).At(Anchor.TopRight),
@@ -37,7 +37,7 @@ public sealed class BasketballScene : GameScene
                 screens.resultGradeText = Banner(""),
                 screens.resultScoreText = Text(""),
                 Row(screens.resultMissedText = Note(""), screens.resultComboText = Note("")),
-                Button(Signs.Again, "再玩一次", click: game.Play)));
+                Button(Icons.Again, "再玩一次", click: game.Play)));
     }
 
     void MakeCourt()
@@ -49,11 +49,11 @@ public sealed class BasketballScene : GameScene
         court.Tag = tlGameManager.GroundTag;
     }
 
-    Figure Friend(string face, Color coat, float x) => Root.AddChild("Friend").At(x, Floor + 1).Figure(Art.Icon(face), coat, 1.9f);
+    Figure Friend(string face, Color coat, float x) => Root.AddChild("Friend").At(x, Floor + 1).Figure(Art.Emoji(face), coat, 1.9f);
 
     tlInputManager Thrower()
     {
-        var player = Root.AddChild("Player").At(Hands.X - 1.4f, Floor + 1.7f).Figure(Art.Icon("fox"), Theme.Blue, 3.4f);
+        var player = Root.AddChild("Player").At(Hands.X - 1.4f, Floor + 1.7f).Figure(Art.Emoji("fox"), Theme.Blue, 3.4f);
         player.IsAiming = true;
         var ball = Root.AddChild("Ball in hands").At(Hands.X, Hands.Y);
         ball.Sprite(Props.Ball, BallRadius * 2).Order = 3;

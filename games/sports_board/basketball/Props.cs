@@ -2,7 +2,7 @@ namespace Whale.SportsBoard.Basketball;
 
 static class Props
 {
-    public static readonly Art Ball = Art.Icon("basketball");
+    public static readonly Art Ball = Art.Emoji("basketball");
 
     /// <summary>One dot of the dotted line that shows how the ball would fly.</summary>
     public static readonly Art Dot = Art.Svg(170, 100, """<circle cx="85" cy="50" r="38" fill="#FFFFFF" stroke="#3F5F93" stroke-width="16"/>""");

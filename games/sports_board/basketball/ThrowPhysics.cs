@@ -9,7 +9,7 @@ public static class ThrowPhysics
     public static Vector2 VelocityTo(Vector2 from, Vector2 target, float force)
     {
         var distance = Vector2.Distance(from, target);
-        var (sine, cosine) = MathF.SinCos(AngleFor(distance) * Angles.Radians);
+        var (sine, cosine) = MathF.SinCos(AngleFor(distance) * Angles.ToRadians);
         return new Vector2(target.X < from.X ? -cosine : cosine, sine) * distance / 10 * force;
     }
 

@@ -41,7 +41,7 @@ public sealed class tlGameManager : Game
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;
-        if (ball.IsActive) Guide(ball, drag: World.Pointer.OnScreen(ring) - World.Pointer.OnScreen(ball));
+        if (ball.IsActive) Guide(ball, drag: World.Pointer.ScreenPositionOf(ring) - World.Pointer.ScreenPositionOf(ball));
     }
 
     public void OnBasketballScored()

@@ -13,7 +13,7 @@ sealed class CaptureDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Grid.Wood);
         painter.Fill(Rect.Around(default, new(Area.Size.X, 6)), Grid.Ink);
         for (var file = -2; file <= 2; file++) painter.Fill(Rect.Around(new(file * Step, 0), new(6, Area.Size.Y)), Grid.Ink);
-        var isCapture = Round % 2 == 1;
+        var isCapture = Repetition % 2 == 1;
         var isPressed = PressProgress > 0;
         var isCaptured = isCapture && isPressed;
         if (!isCaptured)
@@ -34,6 +34,6 @@ sealed class CaptureDemo : Demo
     static void DrawPiece(Painter painter, Piece piece, Vector2 position, float scale)
     {
         painter.Draw(Props.Of(piece), Rect.Around(position, new(Step * 0.86f * scale)));
-        painter.Draw(piece.Sign, Rect.Around(position, new(Step * 0.5f * scale)));
+        painter.Draw(piece.Icon, Rect.Around(position, new(Step * 0.5f * scale)));
     }
 }

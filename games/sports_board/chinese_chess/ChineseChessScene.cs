@@ -35,14 +35,14 @@ public sealed class ChineseChessScene : BoardGameScene
 
     static void MakePiece(Node node)
     {
-        var glow = node.AddChild("Glow").Sprite(Art.Sign("plain-circle"), PieceSize * 1.3f);
+        var glow = node.AddChild("Glow").Sprite(Art.Icon("plain-circle"), PieceSize * 1.3f);
         (glow.Tint, glow.Order) = (Theme.Yellow, 1);
         var disc = node.AddChild("Disc").Sprite(Props.RedPiece, PieceSize);
         disc.Order = 2;
-        var sign = node.AddChild("Sign").At(0, 0.14f).Sprite(new Piece().Sign, 0.52f);
+        var icon = node.AddChild("Icon").At(0, 0.14f).Sprite(new Piece().Icon, 0.52f);
         var letter = AddText(node, "", new(0, -0.28f), Theme.White, 0.28f);
-        sign.Order = letter.Order = 3;
-        node.Add(new XqPiece { disc = disc, sign = sign, glow = glow, letter = letter });
+        icon.Order = letter.Order = 3;
+        node.Add(new XqPiece { disc = disc, icon = icon, glow = glow, letter = letter });
     }
 
     static Label AddText(Node holder, string text, Vector2 position, Color color, float size) => holder.AddChild("Text").At(position.X, position.Y).Add(new Label
@@ -55,7 +55,7 @@ public sealed class ChineseChessScene : BoardGameScene
 
     static Picture Dot(Node node, float size)
     {
-        var dot = node.Sprite(Art.Sign("plain-circle"), size);
+        var dot = node.Sprite(Art.Icon("plain-circle"), size);
         (dot.Tint, dot.Order) = (Theme.Green, 1);
         return dot;
     }

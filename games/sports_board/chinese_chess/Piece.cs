@@ -5,9 +5,9 @@ public readonly record struct Piece(XqPieceType Type, XqPieceColor Color)
     const string RedNames = "帅仕相车马炮兵", BlackNames = "将士象车马炮卒";
 
     /// <summary>Icons on the pieces, for children who can't read. They are in the order of the types.</summary>
-    static readonly string[] Signs = ["queen-crown", "shield", "elephant", "cartwheel", "horse-head", "cannon", "broadsword"];
+    static readonly string[] Icons = ["queen-crown", "shield", "elephant", "cartwheel", "horse-head", "cannon", "broadsword"];
 
-    public Art Sign => Art.Sign(Signs[(int)Type]);
+    public Art Icon => Art.Icon(Icons[(int)Type]);
 
     /// <summary>The Chinese character on the piece.</summary>
     public string Name => $"{(Color == XqPieceColor.Red ? RedNames : BlackNames)[(int)Type]}";

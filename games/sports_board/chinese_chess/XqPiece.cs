@@ -5,13 +5,13 @@ public sealed class XqPiece : Component
 {
     const float SelectedSize = 1.15f;
 
-    public Picture disc, sign, glow;
+    public Picture disc, icon, glow;
     public Label letter;
 
     public void Initialize(Piece piece)
     {
         disc.Art = Props.Of(piece);
-        sign.Art = piece.Sign;
+        icon.Art = piece.Icon;
         letter.Text = piece.Name;
         IsSelected = false;
     }

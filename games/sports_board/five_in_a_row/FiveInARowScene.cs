@@ -18,7 +18,7 @@ public sealed class FiveInARowScene : BoardGameScene
     GoBoard Board()
     {
         var board = Board(new Grid(), new(12.96f));
-        var mark = board.AddChild("Mark").Sprite(Art.Sign("plain-circle"), 0.25f);
+        var mark = board.AddChild("Mark").Sprite(Art.Icon("plain-circle"), 0.25f);
         (mark.Order, mark.Tint) = (1, Theme.Coral);
         return board.Add(new GoBoard { blackStone = Stone(Props.BlackStone), whiteStone = Stone(Props.WhiteStone), mark = mark.Node });
     }

@@ -32,14 +32,14 @@ public sealed class FlickSoccerScene : GameScene
             screens = screens,
             modeButtons =
             [
-                Tile(Art.Icon("robot"), "打电脑"), Tile(Art.Icon("people-hugging"), "两个人"), Tile(Art.Icon("high-voltage"), "快速赛"),
+                Tile(Art.Emoji("robot"), "打电脑"), Tile(Art.Emoji("people-hugging"), "两个人"), Tile(Art.Emoji("high-voltage"), "快速赛"),
                 Tile(Props.Goal, "点球"), Tile(Props.Won, "杯赛"),
             ],
         };
         return Panel("弹弹足球",
-            Row(Drawing(new FlickDemo(), 916, 296), menu.playButton = Button(Signs.Play, "开始")),
+            Row(Drawing(new FlickDemo(), 916, 296), menu.playButton = Button(Icons.Play, "开始")),
             Row([.. menu.modeButtons]),
-            Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Icon("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
+            Row(Picture(Props.Won, 64), menu.playerWins = Text("0"), Picture(Art.Emoji("coin"), 64), menu.playerMoney = Text("0"))).With(menu).Named("Menu");
     }
 
     static Node Config(zmzqUnifiedSceneManager screens)
@@ -48,9 +48,9 @@ public sealed class FlickSoccerScene : GameScene
         return Panel("",
             Row(config.p1, config.p2),
             Row(
-                config.timeButton = Button(Art.Icon("stopwatch"), "3分钟", Theme.Blue),
+                config.timeButton = Button(Art.Emoji("stopwatch"), "3分钟", Theme.Blue),
                 config.fieldButton = Button(Props.Fields[0], "草地", Theme.Blue),
-                config.startButton = Button(Signs.Play, "开始"))).With(config).Named("Config");
+                config.startButton = Button(Icons.Play, "开始"))).With(config).Named("Config");
     }
 
     static TeamSelector Selector(string name, int side)
@@ -59,14 +59,14 @@ public sealed class FlickSoccerScene : GameScene
         return Column(
             selector.caption = Text(name),
             Row(
-                selector.teamPrevious = Button(Signs.Left), selector.flag = Picture(Props.Flags[side], 170), selector.teamNext = Button(Signs.Right)),
+                selector.teamPrevious = Button(Icons.Left), selector.flag = Picture(Props.Flags[side], 170), selector.teamNext = Button(Icons.Right)),
             Grid(2,
-                Picture(Art.Icon("flexed-biceps"), 56), selector.powerBar = Bar(Theme.Coral, 400),
-                Picture(Art.Icon("hourglass-not-done"), 56), selector.timeBar = Bar(Theme.Blue, 400),
-                Picture(Art.Icon("bullseye"), 56), selector.aimBar = Bar(Theme.Green, 400)),
+                Picture(Art.Emoji("flexed-biceps"), 56), selector.powerBar = Bar(Theme.Coral, 400),
+                Picture(Art.Emoji("hourglass-not-done"), 56), selector.timeBar = Bar(Theme.Blue, 400),
+                Picture(Art.Emoji("bullseye"), 56), selector.aimBar = Bar(Theme.Green, 400)),
             Row(
-                selector.formationPrevious = Button(Signs.Left), selector.formationPicture = Picture(Props.Formations[side][0], 170),
-                selector.formationNext = Button(Signs.Right))).Add(selector);
+                selector.formationPrevious = Button(Icons.Left), selector.formationPicture = Picture(Props.Formations[side][0], 170),
+                selector.formationNext = Button(Icons.Right))).Add(selector);
     }
 
     static Node Leagues(zmzqUnifiedSceneManager screens)
@@ -74,7 +74,7 @@ public sealed class FlickSoccerScene : GameScene
         var leagues = new zmzqLeagueController
         {
             screens = screens,
-            leagueButtons = [.. zmzqLeagueManager.All.Select(league => Tile(Art.Icon(league.Animal)).Sized(250, 220))],
+            leagueButtons = [.. zmzqLeagueManager.All.Select(league => Tile(Art.Emoji(league.Animal)).Sized(250, 220))],
         };
         return Panel("选择联赛", Grid(3, [.. leagues.leagueButtons.Zip(zmzqLeagueManager.All, (button, league) => Row(
             button, Note($"时长: {league.Duration} 秒\n报名费: {league.Entryfee}\n奖金: {league.Prize}")))])).With(leagues).Named("Leagues");
@@ -85,7 +85,7 @@ public sealed class FlickSoccerScene : GameScene
         var tournament = new zmzqTournamentManager { screens = screens, bracket = new Bracket() };
         return Panel("杯赛",
             Drawing(tournament.bracket, Bracket.Width, Bracket.Height),
-            Row(tournament.btnExit = Button(Signs.Left, "退出", Theme.Blue), tournament.btnStart = Button(Signs.Play, "开始"))).With(tournament).Named("Tournament");
+            Row(tournament.btnExit = Button(Icons.Left, "退出", Theme.Blue), tournament.btnStart = Button(Icons.Play, "开始"))).With(tournament).Named("Tournament");
     }
 
     static Node Game(zmzqUnifiedSceneManager screens, zmzqPauseManager pause)
@@ -106,7 +106,7 @@ public sealed class FlickSoccerScene : GameScene
         return Layer(
             board.clock, board.lightsRow, Side(0), Side(1),
             RestartButton(screens.Play).WithKey(Key.R).At(Anchor.BottomLeft),
-            Button(Signs.Pause, click: screens.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
+            Button(Icons.Pause, click: screens.Pause).WithKey(Key.P).At(Anchor.BottomRight)).With(board).Named("Game");
 
         Node Side(int side)
         {
@@ -120,8 +120,8 @@ public sealed class FlickSoccerScene : GameScene
     }
 
     static Node Pause(zmzqUnifiedSceneManager screens) => screens.PausePanel = Popup("休息一下",
-        Button(Signs.Play, "继续", Theme.Green, click: screens.Resume).WithKey(Key.P),
-        Row(Button(Signs.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Signs.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
+        Button(Icons.Play, "继续", Theme.Green, click: screens.Resume).WithKey(Key.P),
+        Row(Button(Icons.Again, "重新开始", Theme.Blue, click: screens.Play), Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open())));
 
     static Node Formations(zmzqPauseManager pause) => pause.formationPlane = Popup("下一个球怎么站？",
         Row([.. pause.availableFormationButtons = [.. Props.Formations[0].Select(formation => Tile(formation))]])).With(new PausesGame());
@@ -148,8 +148,8 @@ public sealed class FlickSoccerScene : GameScene
                     summary.shootsToGate[0], Text("射正"), summary.shootsToGate[1],
                     summary.passes[0], Text("传球"), summary.passes[1])),
             Row(
-                summary.againButton = Button(Signs.Again, "再来一场", click: screens.Play),
-                summary.menuButton = Button(Signs.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open()),
-                summary.continueTournamentBtn = Button(Signs.Play, "继续", click: () => screens.tournamentPanel.Open())));
+                summary.againButton = Button(Icons.Again, "再来一场", click: screens.Play),
+                summary.menuButton = Button(Icons.Left, "回到菜单", Theme.Blue, click: () => screens.menuPanel.Open()),
+                summary.continueTournamentBtn = Button(Icons.Play, "继续", click: () => screens.tournamentPanel.Open())));
     }
 }

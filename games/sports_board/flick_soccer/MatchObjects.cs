@@ -66,7 +66,7 @@ static class MatchObjects
     {
         const float size = zmzqplayerController.Radius * 2;
         var disc = team.AddChild($"Disc {number}");
-        var ring = disc.AddChild("Ring").Sprite(Art.Sign("plain-circle"), size * 1.34f);
+        var ring = disc.AddChild("Ring").Sprite(Art.Icon("plain-circle"), size * 1.34f);
         (ring.Order, ring.Tint) = (1, Theme.Yellow);
         var look = disc.AddChild("Look").Sprite(coin, size);
         look.Order = 2;

@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Pictures of the objects on the field.</summary>
 static class Props
 {
-    public static readonly Art Ball = Art.Icon("soccer-ball"), Goal = Art.Icon("goal-net");
+    public static readonly Art Ball = Art.Emoji("soccer-ball"), Goal = Art.Emoji("goal-net");
 
     /// <summary>Indexed by team.</summary>
     public static readonly Art[] Flags = [.. zmzqTeamsManager.Countries.Select(Art.Flag)];
@@ -25,13 +25,13 @@ static class Props
     public static readonly Art NoKick = Light("#2B6E38", ""), MissedKick = Light("#FFF", """<path stroke="#FF5A5F" stroke-width="16" stroke-linecap="round" d="M32 32L68 68M68 32L32 68"/>""");
 
     /// <summary>Pictures for the result of a match.</summary>
-    public static readonly Art Won = Art.Icon("trophy"), Lost = Art.Icon("robot"), Draw = Art.Icon("handshake");
+    public static readonly Art Won = Art.Emoji("trophy"), Lost = Art.Emoji("robot"), Draw = Art.Emoji("handshake");
 
     /// <summary>Pictures of the formations: half of the field with its discs. Indexed by side and formation.</summary>
     public static readonly Art[][] Formations = [Halves("#FF7A58", "1 0 0 1 0 0"), Halves("#4C94FF", "-1 0 0 1 100 0")];
 
     /// <summary>Indexed by field.</summary>
-    public static readonly Art[] Fields = [Art.Icon("seedling"), Art.Icon("beach-with-umbrella"), Art.Icon("snowflake")];
+    public static readonly Art[] Fields = [Art.Emoji("seedling"), Art.Emoji("beach-with-umbrella"), Art.Emoji("snowflake")];
 
     static Art[] Halves(string color, string turn) =>
         [.. Enumerable.Range(0, zmzqFormationManager.formations).Select(formation => Half(formation, color, turn))];

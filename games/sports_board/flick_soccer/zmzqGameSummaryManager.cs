@@ -29,7 +29,7 @@ public sealed class zmzqGameSummaryManager : Component
         var isTournament = Settings.GetInt("IsTournament") == 1;
         continueTournamentBtn.Node.IsActive = isTournament;
         againButton.Node.IsActive = menuButton.Node.IsActive = !isTournament;
-        gameStatusPlane.Open(back: screens.Leave);
+        gameStatusPlane.Open(back: screens.LeaveRound);
         Sound.Play(isLost ? Sounds.Lose : Sounds.Win);
         if (!isDraw && !isLost) Celebrate();
     }

@@ -67,7 +67,7 @@ public sealed class zmzqOpponentAI : Component
     public static Vector2 AimPoint(Vector2 disc, Vector2 ball)
     {
         var (toGoal, toBall) = (Vector2.Normalize(MatchObjects.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
-        if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.Degrees <= StraightAngle) return ball;
+        if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees <= StraightAngle) return ball;
         var height = disc.Y - ball.Y;
         var fraction = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Share;
         return ball - new Vector2(0, MathF.Sign(height) * fraction * zmzqplayerController.Radius * 2);

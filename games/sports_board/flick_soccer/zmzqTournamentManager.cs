@@ -32,7 +32,7 @@ public sealed class zmzqTournamentManager : Component
         else if (!Settings.Has(Keys[torunamentLevel] + 0)) AdvanceInTournament();
         bracket.Show([.. Enumerable.Range(0, torunamentLevel + 1).Select(Teams)], hasNextMatch);
         btnStart.SetText(torunamentLevel == 0 ? "开始" : hasNextMatch ? "继续" : torunamentLevel < LastLevel ? "退出" : hasWon ? "完成" : "哦不!!");
-        btnStart.SetPicture(hasNextMatch ? Signs.Play : Signs.Left);
+        btnStart.SetPicture(hasNextMatch ? Icons.Play : Icons.Left);
         btnExit.Node.IsActive = hasNextMatch;
     }
 

@@ -10,27 +10,27 @@ public sealed class BallGapScene : GameScene
     /// </summary>
     const float Length = 11.5f, Head = 0.6f;
 
-    protected override Scenery Scenery => Scenery.Meadow with { Rise = 140 };
+    protected override Scenery Scenery => Scenery.Meadow with { HillRise = 140 };
     protected override SoundClip Music => Tunes.Sport;
 
     protected override void Build()
     {
-        var goal = Sprite(Art.Icon("goal-net"), 5).At(-6.3f, 0).With(new BoxCollider { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
+        var goal = Sprite(Art.Emoji("goal-net"), 5).At(-6.3f, 0).With(new BoxCollider { Size = new(1, 12), Offset = new(-0.7f, 0), IsTrigger = true }).Node;
         var game = Add<FoGameManager>();
         (game.goal, game.obstacles) = (goal, Root.AddChild("Obstacles"));
         Obstacle(game, isTop: true, x: -0.7f);
         Obstacle(game, isTop: false, x: 2.2f);
-        game.ball = Sprite(Art.Icon("soccer-ball"), BallRadius * 2)
+        game.ball = Sprite(Art.Emoji("soccer-ball"), BallRadius * 2)
             .With(new CircleCollider { Radius = BallRadius, IsTrigger = true }).With(new Body2D { GravityScale = 0 })
             .Node.Add(new FoBall { spawnPoint = new(7.4f, 0) });
         Pages(
             Panel("毛毛虫守门",
                 Drawing(new GapDemo(), 1000, 420),
                 Text("等毛毛虫让开了，再射门！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("soccer-ball"), "").At(Anchor.TopLeft),
-                game.shootButton = HoldButton(Art.Icon("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight),
+                game.scoreText = Counter(Art.Emoji("soccer-ball"), "").At(Anchor.TopLeft),
+                game.shootButton = HoldButton(Art.Emoji("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight),
                 game.successImage = Banner("进球了！").At(560, 330).Node,
                 game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));
     }

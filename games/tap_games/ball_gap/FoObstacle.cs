@@ -21,20 +21,20 @@ public sealed class FoObstacle : Component
     float start, grown;
 
     /// <summary>Vertical offset from the initial position, in units.</summary>
-    public float way { get; private set; }
+    public float offset { get; private set; }
 
     protected override void OnStart() => start = Node.Position2D.Y;
 
     protected override void OnUpdate()
     {
-        way += (moveUp ? moveSpeed : -moveSpeed) * Time.Delta;
-        if (MathF.Abs(way) >= movementRange)
+        offset += (moveUp ? moveSpeed : -moveSpeed) * Time.Delta;
+        if (MathF.Abs(offset) >= movementRange)
         {
-            way = Math.Clamp(way, -movementRange, movementRange);
-            moveUp = way < 0;
+            offset = Math.Clamp(offset, -movementRange, movementRange);
+            moveUp = offset < 0;
         }
         grown = MathF.Min(grown + GrowSpeed * Time.Delta, MathF.Min(game.score * LongerByGoal, LongestBy));
-        Node.Position2D = Node.Position2D with { Y = start + way - MathF.CopySign(grown, start) };
+        Node.Position2D = Node.Position2D with { Y = start + offset - MathF.CopySign(grown, start) };
     }
 
     public void Laugh() => Node.Child("Face")!.Pop(1.3f);

@@ -9,13 +9,13 @@ sealed class GapDemo : Demo
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDE9B0"));
-        painter.Draw(Art.Icon("goal-net"), Rect.Around(new(-370, 10), new(230)));
+        painter.Draw(Art.Emoji("goal-net"), Rect.Around(new(-370, 10), new(230)));
         var gap = 150 - 140 * MathF.Cos((Moment - Shot - 0.1f) * MathF.Tau + MathF.PI);
         Caterpillar(new(-110, gap), Props.Purple, 180);
         Caterpillar(new(30, -gap), Props.Green, 0);
         var progress = Progress(Shot, Goal);
-        painter.Draw(Art.Icon("soccer-ball"), Rect.Around(new(float.Lerp(190, -370, progress), 0), new(90)));
-        DrawButton(painter, new(370, -110), Art.Icon("soccer-ball"), Theme.Coral, IsTapping);
+        painter.Draw(Art.Emoji("soccer-ball"), Rect.Around(new(float.Lerp(190, -370, progress), 0), new(90)));
+        DrawButton(painter, new(370, -110), Art.Emoji("soccer-ball"), Theme.Coral, IsTapping);
         DrawHand(painter, new(370, -110));
 
         void Caterpillar(Vector2 position, Art look, float angle)

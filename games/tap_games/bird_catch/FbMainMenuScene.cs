@@ -11,6 +11,6 @@ public sealed class FbMainMenuScene : GameScene
         Pages(Panel("飞机追小鸟",
             Drawing(new ChaseDemo(), 1000, 440),
             Text("推一推摇杆，飞去碰小鸟！"),
-            Button(Signs.Play, "开始", click: () => World.Load("FbGameplay"))));
+            Button(Icons.Play, "开始", click: () => World.Load("FbGameplay"))));
     }
 }

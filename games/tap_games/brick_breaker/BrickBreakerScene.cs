@@ -19,7 +19,7 @@ public sealed class BrickBreakerScene : GameScene
     protected override void Build()
     {
         Add<Camera>().HalfHeight = HalfHeight;
-        Sprite(Art.Icon("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Emoji("ringed-planet"), 2.8f).At(8.7f, 2.2f).MoveBy(new(0, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         Court();
         var game = Add<dzkGameManager_script>();
         game.brickLayout = Add<dzkBrickLayout>();
@@ -30,23 +30,23 @@ public sealed class BrickBreakerScene : GameScene
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0);
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
 
-        var score = Counter(Art.Icon("star"), "000000").At(Anchor.Right);
+        var score = Counter(Art.Emoji("star"), "000000").At(Anchor.Right);
         game.PausePanel = Popup("暂停", Row(
-            Button(Signs.Again, "重新开始", Theme.Blue, game.Play),
-            Button(Signs.Play, "继续", click: game.Resume)));
+            Button(Icons.Again, "重新开始", Theme.Blue, game.Play),
+            Button(Icons.Play, "继续", click: game.Resume)));
         Pages(
             Panel("打砖块",
                 Drawing(new PaddleDemo(), 900, 400),
                 Text("接住小球，打掉所有的砖块！"),
-                Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
+                Row(Button(Icons.Left, "退出", Theme.Blue, () => World.LeaveGame()), Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 score,
-                paddle.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                paddle.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)),
+                paddle.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                paddle.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)),
             game.PausePanel,
             game.gameOverPanel = Popup("小球掉下去了",
                 game.resultText = Text(""),
-                Button(Signs.Play, "再来一球", click: game.NextBall)));
+                Button(Icons.Play, "再来一球", click: game.NextBall)));
 
         game.ballPrefab = new Template("Ball", node =>
         {

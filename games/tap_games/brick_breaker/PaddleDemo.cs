@@ -18,7 +18,7 @@ sealed class PaddleDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? Aside : -Aside;
+        var side = Repetition % 2 == 0 ? Aside : -Aside;
         var paddle = float.Lerp(-side, side, Ease.Smooth(PressProgress));
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
         painter.Draw(Bricks, Rect.Around(new(0, 118), new(270, 141)));

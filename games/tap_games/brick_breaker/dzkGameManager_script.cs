@@ -62,9 +62,9 @@ public sealed class dzkGameManager_script : Game
     /// <summary>Opens a page that shows where the ball was lost and how many bricks are left.</summary>
     void LoseBall()
     {
-        ShowFromNear(currentBall!, gameOverPanel);
+        ShowCloseUp(currentBall!, gameOverPanel);
         resultText.Text = $"你打掉了 {hits} 块砖，还剩 {brickLayout.GetActiveBrickCount()} 块！";
-        After(ResultDelay, () => gameOverPanel.Open(back: Leave));
+        After(ResultDelay, () => gameOverPanel.Open(back: LeaveRound));
     }
 
     /// <summary>Continues with a new ball. Broken bricks stay broken, and their points count.</summary>

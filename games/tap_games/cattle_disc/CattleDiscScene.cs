@@ -6,7 +6,7 @@ public sealed class CattleDiscScene : GameScene
     static readonly Template Cow = new("Cow", node =>
     {
         var look = node.AddChild("Look");
-        look.Sprite(Art.Icon("cow"), 1.05f).Order = 3;
+        look.Sprite(Art.Emoji("cow"), 1.05f).Order = 3;
         look.LocalScale = new(-1, 1, 1); // so that the cow faces the direction in which it walks
         node.With(new CircleCollider { Radius = 0.33f, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic }).Add<NiCattleController>();
     });
@@ -24,7 +24,7 @@ public sealed class CattleDiscScene : GameScene
         var disc = Root.AddChild("Disc");
         disc.Sprite(Props.Planets[0], 4.1f).Order = 1;
         var next = Root.AddChild("Next cow");
-        next.Sprite(Art.Icon("cow-face"), 1).Order = 2;
+        next.Sprite(Art.Emoji("cow-face"), 1).Order = 2;
 
         var field = Root.AddChild("NiGameScene");
         var game = field.Add(new NiGameManager { disc = disc });
@@ -33,16 +33,16 @@ public sealed class CattleDiscScene : GameScene
             Panel("小牛上星球",
                 Drawing(new CowDemo(), 900, 420),
                 Text("点一下，小牛就跳出来。别撞到别的小牛！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("cow-face"), "").At(Anchor.TopLeft),
-                game.comboText = Counter(Art.Icon("fire"), "").At(Anchor.TopRight),
-                game.launcher.shootButton = HoldButton(Signs.Up, Theme.Green).WithKey(Key.Space).At(Anchor.BottomRight)),
+                game.scoreText = Counter(Art.Emoji("cow-face"), "").At(Anchor.TopLeft),
+                game.comboText = Counter(Art.Emoji("fire"), "").At(Anchor.TopRight),
+                game.launcher.shootButton = HoldButton(Icons.Up, Theme.Green).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("小牛撞到一起了！",
                 game.finalText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static void Float(string icon, float x, float y, float size) =>
-        Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).PingPong().Repeat();
+    static void Float(string emoji, float x, float y, float size) =>
+        Sprite(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.2f), 2 + size).Ease(Ease.InOut).PingPong().Repeat();
 }

@@ -5,7 +5,7 @@ sealed class CowDemo : Demo
 {
     const float Jump = 0.5f, Landing = 0.65f, Radius = 150;
 
-    static readonly Art Cow = Art.Icon("cow");
+    static readonly Art Cow = Art.Emoji("cow");
     static readonly Vector2 Center = new(0, -25);
 
     protected override void Draw(Painter painter)

@@ -25,7 +25,7 @@ public sealed class NiSpawnController : Component
 
     void Shoot()
     {
-        if (!game.IsPlaying || IsWaiting(LookOut)) return;
+        if (!game.IsPlaying || IsScheduled(LookOut)) return;
         PauseFor(cooldownTime);
         Sound.Play(Sounds.Jump);
         MakeCow();

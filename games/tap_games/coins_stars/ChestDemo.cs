@@ -11,9 +11,9 @@ sealed class ChestDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4E3A9E"));
         var chest = new Vector2(-230 + 280 * PressProgress, -80);
-        if (Moment < Caught) painter.Draw(Art.Icon("star"), Rect.Around(new(50, float.Lerp(200, -40, Moment / Caught)), new(100)));
+        if (Moment < Caught) painter.Draw(Art.Emoji("star"), Rect.Around(new(50, float.Lerp(200, -40, Moment / Caught)), new(100)));
         painter.Draw(Moment < Caught ? Props.Chest : Props.GladChest, Rect.Around(chest, new(240, 204)));
-        DrawButton(painter, new(330, -110), Signs.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, new(330, -110), Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, new(330, -110));
     }
 }

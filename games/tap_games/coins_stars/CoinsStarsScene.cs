@@ -17,24 +17,24 @@ public sealed class CoinsStarsScene : GameScene
 
     protected override void Build()
     {
-        Sprite(Art.Icon("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
-        Sprite(Art.Icon("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Emoji("crescent-moon"), 2.4f).At(-7.5f, 1.6f).MoveBy(new(0, 0.25f), 2.5f).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Emoji("ringed-planet"), 2.2f).At(7.5f, 0.8f).MoveBy(new(0, -0.25f), 3).Ease(Ease.InOut).PingPong().Repeat();
         var chest = Catcher.Make(Root, Props.Chest, 3.4f);
         var game = Root.AddChild("Sky").Add(new pxelGameManager
         {
             catcher = chest,
-            coin = Item(pxelItemType.Coin, Art.Icon("coin")),
-            star = Item(pxelItemType.Star, Art.Icon("star")),
+            coin = Item(pxelItemType.Coin, Art.Emoji("coin")),
+            star = Item(pxelItemType.Star, Art.Emoji("star")),
         });
         Pages(
             Panel("接金币和星星",
                 Drawing(new ChestDemo(), 900, 420),
                 Text("带宝箱去接金币和星星！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("coin"), "").At(Anchor.TopLeft),
-                chest.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                chest.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)));
+                game.scoreText = Counter(Art.Emoji("coin"), "").At(Anchor.TopLeft),
+                chest.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                chest.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)));
     }
 
     static Template Item(pxelItemType type, Art look) => new($"{type}", node =>

@@ -14,11 +14,11 @@ public sealed class TapBirdScene : GameScene
 
     static readonly Template Star = new("Pipe", node =>
     {
-        node.Sprite(Art.Icon("star"), 1.1f).Order = 1;
+        node.Sprite(Art.Emoji("star"), 1.1f).Order = 1;
         node.With(new CircleCollider { Radius = 0.8f, IsTrigger = true }).Add<Pipe>();
     });
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 150 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 150 };
     protected override SoundClip Music => Tunes.Running;
     protected override string MuteSetting => "SoundMuted";
 
@@ -33,20 +33,20 @@ public sealed class TapBirdScene : GameScene
         bird.game = game;
         game.Node.AddChild("Columns").Add(new ObstaclePool { game = game, prefab = Column, spawnRate = 4, min = -0.9f, max = 1.1f });
         game.Node.AddChild("Pipes").Add(new ObstaclePool { game = game, prefab = Star, spawnRate = 2, min = -0.75f, max = 0.75f });
-        var (best, bestInRound) = (Tag("", Theme.Purple), Counter(Art.Icon("trophy"), ""));
+        var (best, bestInRound) = (Tag("", Theme.Purple), Counter(Art.Emoji("trophy"), ""));
         game.highScoreTexts = [best, bestInRound];
         Pages(
             Panel("小鸟飞飞",
                 Drawing(new FlappingDemo(), 900, 420),
                 Text("点一下，小鸟就往上飞一点。别碰到铅笔！"),
-                Row(best, Button(Signs.Play, "开始", click: game.Play))),
+                Row(best, Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 game.scoreText = Tag("", Theme.Purple).At(Anchor.Left),
                 game.start = Column(Banner("点一下，起飞！"), bestInRound).At(0, 250),
                 MuteButton().WithKey(Key.M).At(Anchor.BottomLeft)),
             game.gameOverText = Popup("哎呀，撞到了！",
                 game.finalText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     Bird Bird()

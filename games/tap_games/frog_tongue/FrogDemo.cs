@@ -8,7 +8,7 @@ sealed class FrogDemo : Demo
     /// <summary>Progress of the demo, from 0 to 1, at which the tongue shoots out, and at which it is back.</summary>
     const float Out = 0.48f, Home = 0.72f;
 
-    static readonly Art Insect = Art.Icon("lady-beetle");
+    static readonly Art Insect = Art.Emoji("lady-beetle");
 
     protected override void Draw(Painter painter)
     {

@@ -4,7 +4,7 @@ namespace Whale.TapGames.FrogTongue;
 public sealed class FrogTongueScene : GameScene
 {
     static readonly Scenery Pond = new(
-        Color.Hex("#7ADCD3"), Color.Hex("#2A9DB5"), Color.Clear, Color.Clear, Flecks.Bubbles, 120, new Vector2(7, 3));
+        Color.Hex("#7ADCD3"), Color.Hex("#2A9DB5"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 120, new Vector2(7, 3));
 
     static readonly (float X, float Y, float Size, bool HasFlower)[] Plants =
     [
@@ -36,9 +36,9 @@ public sealed class FrogTongueScene : GameScene
             Panel("青蛙吐舌头",
                 Drawing(new FrogDemo(), 900, 400),
                 Text("青蛙对准小虫时，点一下屏幕！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("lady-beetle"), "0").At(Anchor.TopLeft),
+                game.scoreText = Counter(Art.Emoji("lady-beetle"), "0").At(Anchor.TopLeft),
                 RestartButton(game.Play).At(Anchor.BottomLeft)));
     }
 
@@ -51,7 +51,7 @@ public sealed class FrogTongueScene : GameScene
         {
             var leaf = Sprite(Props.Leaf, size).At(x, y);
             leaf.Node.Angle = x * 50;
-            if (hasFlower) Sprite(Art.Icon("lotus"), size * 0.62f).At(x + size * 0.1f, y);
+            if (hasFlower) Sprite(Art.Emoji("lotus"), size * 0.62f).At(x + size * 0.1f, y);
         }
     }
 
@@ -79,12 +79,12 @@ public sealed class FrogTongueScene : GameScene
         return look.Node.Add(new zhcFrog { tongue = Tongue });
     }
 
-    static Template Insect(string icon, bool turns = false) =>
-        new(icon, node => Prey(node, icon).Add(new zhcInsect { shouldRotate = turns }));
+    static Template Insect(string emoji, bool turns = false) =>
+        new(emoji, node => Prey(node, emoji).Add(new zhcInsect { shouldRotate = turns }));
 
-    static Node Prey(Node node, string icon)
+    static Node Prey(Node node, string emoji)
     {
-        node.Sprite(Art.Icon(icon), 1.5f).Order = 1;
+        node.Sprite(Art.Emoji(emoji), 1.5f).Order = 1;
         return node.With(new CircleCollider { IsTrigger = true });
     }
 }

@@ -5,7 +5,7 @@ sealed class CatchDemo : Demo
 {
     const float Caught = 0.8f;
 
-    static readonly Art Apple = Art.Icon("red-apple");
+    static readonly Art Apple = Art.Emoji("red-apple");
 
     protected override float PressSeconds => 1;
 
@@ -15,7 +15,7 @@ sealed class CatchDemo : Demo
         var monster = new Vector2(-230 + 280 * PressProgress, -90);
         if (Moment < Caught) painter.Draw(Apple, Rect.Around(new(50, float.Lerp(200, -60, Moment / Caught)), new(100)));
         painter.Draw(Moment < Caught ? Props.Hungry : Props.Eating, Rect.Around(monster, new(220, 195)));
-        DrawButton(painter, new(330, -110), Signs.Right, Theme.Blue, IsTapping);
+        DrawButton(painter, new(330, -110), Icons.Right, Theme.Blue, IsTapping);
         DrawHand(painter, new(330, -110));
     }
 }

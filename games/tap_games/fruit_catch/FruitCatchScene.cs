@@ -7,34 +7,34 @@ public sealed class FruitCatchScene : GameScene
 {
     static readonly string[] Fruits = ["red-apple", "banana", "strawberry", "watermelon", "pineapple", "pear", "cherries"];
 
-    protected override Scenery Scenery { get; } = Scenery.Beach with { Rise = 110 };
+    protected override Scenery Scenery { get; } = Scenery.Beach with { HillRise = 110 };
     protected override SoundClip Music => Tunes.Playful;
 
     protected override void Build()
     {
-        Sprite(Art.Icon("palm-tree"), 4.6f).At(-7.1f, -0.9f);
-        Sprite(Art.Icon("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
+        Sprite(Art.Emoji("palm-tree"), 4.6f).At(-7.1f, -0.9f);
+        Sprite(Art.Emoji("spouting-whale"), 2.1f).At(7.2f, -1.3f).MoveBy(new(0, 0.12f), 1.5f).Ease(Ease.InOut).PingPong().Repeat();
         var monster = Catcher.Make(Root, Props.Hungry, 2.5f);
         var game = Root.AddChild("Sky").Add(new CfGameManager
         {
             catcher = monster,
-            fruits = [.. Fruits.Select(icon => Item(icon, isBomb: false))],
+            fruits = [.. Fruits.Select(emoji => Item(emoji, isBomb: false))],
             bomb = Item("bomb", isBomb: true),
         });
         Pages(
             Panel("接水果",
                 Drawing(new CatchDemo(), 900, 420),
                 Text("带小怪兽去接水果，别接炸弹！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("red-apple"), "").At(Anchor.TopLeft),
-                monster.leftButton = HoldButton(Signs.Left).At(Anchor.BottomLeft),
-                monster.rightButton = HoldButton(Signs.Right).At(Anchor.BottomRight)));
+                game.scoreText = Counter(Art.Emoji("red-apple"), "").At(Anchor.TopLeft),
+                monster.leftButton = HoldButton(Icons.Left).At(Anchor.BottomLeft),
+                monster.rightButton = HoldButton(Icons.Right).At(Anchor.BottomRight)));
     }
 
-    static Template Item(string icon, bool isBomb) => new(icon, node =>
+    static Template Item(string emoji, bool isBomb) => new(emoji, node =>
     {
-        node.Sprite(Art.Icon(icon), 1.3f).Order = 2; // in front of the monster, so that the child sees when the fruit misses the mouth
+        node.Sprite(Art.Emoji(emoji), 1.3f).Order = 2; // in front of the monster, so that the child sees when the fruit misses the mouth
         node.With(new CircleCollider { Radius = Catcher.ItemSize / 2, IsTrigger = true }).With(new Body2D { Type = BodyType.Kinematic });
         node.Add(new CfFruit { isBomb = isBomb });
     });

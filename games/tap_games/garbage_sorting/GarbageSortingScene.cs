@@ -3,7 +3,7 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>Rubbish lies on the beach, and the child sorts it into four hungry bins.</summary>
 public sealed class GarbageSortingScene : GameScene
 {
-    protected override Scenery Scenery => Scenery.Beach with { Rise = 600 };
+    protected override Scenery Scenery => Scenery.Beach with { HillRise = 600 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -14,11 +14,11 @@ public sealed class GarbageSortingScene : GameScene
             Panel("垃圾分类",
                 Drawing(new SortingDemo(), 1000, 440),
                 Text("把垃圾送进它自己的垃圾桶！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer([.. game.bins, game.trashSpawnArea = Layer()]),
             game.successImage = Popup("沙滩变干净了！",
-                Row(Picture(Art.Icon("crab"), 200), Picture(Art.Icon("umbrella-on-ground"), 260), Picture(Art.Icon("turtle"), 200)),
-                Button(Signs.Again, "再来一批", click: game.Play)));
+                Row(Picture(Art.Emoji("crab"), 200), Picture(Art.Emoji("umbrella-on-ground"), 260), Picture(Art.Emoji("turtle"), 200)),
+                Button(Icons.Again, "再来一批", click: game.Play)));
     }
 
     const float BinSize = 330;

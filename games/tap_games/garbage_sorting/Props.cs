@@ -12,14 +12,14 @@ static class Props
         Kind("其他垃圾", "#7C8BA3", "trash-can", "toothbrush", "sponge", "roll-of-paper", "adhesive-bandage", "amphora"),
     ];
 
-    static (string, Color, Art, Art[]) Kind(string name, string color, string sign, params string[] trash) =>
-        (name, Color.Hex(color), Bin(color, Art.Sign(sign)), [.. trash.Select(Art.Icon)]);
+    static (string, Color, Art, Art[]) Kind(string name, string color, string icon, params string[] trash) =>
+        (name, Color.Hex(color), Bin(color, Art.Icon(icon)), [.. trash.Select(Art.Emoji)]);
 
     /// <summary>Offset from the centre of a bin to each eye, as a fraction of the bin's size.</summary>
     public static readonly Vector2[] Eyes = [new(-0.14f, 0.37f), new(0.14f, 0.37f)];
 
     /// <summary>Draws a bin with a wide open mouth and an icon on its belly. The pupils are drawn separately, because they move.</summary>
-    static Art Bin(string color, Art sign)
+    static Art Bin(string color, Art icon)
     {
         var body = Art.Svg(200, 200, $"""
             <rect x="40" y="180" width="34" height="18" rx="8" fill="#22385C"/><rect x="126" y="180" width="34" height="18" rx="8" fill="#22385C"/>
@@ -32,7 +32,7 @@ static class Props
         return Art.Draw(200, 200, canvas =>
         {
             body.Paint(canvas, 0, 0, 200);
-            sign.Paint(canvas, 62, 92, 76);
+            icon.Paint(canvas, 62, 92, 76);
         });
     }
 }

@@ -10,7 +10,7 @@ sealed class SortingDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var kind = Round % Props.Kinds.Length;
+        var kind = Repetition % Props.Kinds.Length;
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#F6DFA6"));
         for (var i = 0; i < Props.Kinds.Length; i++)
         {

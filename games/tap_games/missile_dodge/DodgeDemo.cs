@@ -7,7 +7,7 @@ sealed class DodgeDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? 1 : -1;
+        var side = Repetition % 2 == 0 ? 1 : -1;
         var pull = IsTapping ? Ease.Smooth(Math.Clamp(PressProgress * 4, 0, 1)) * side : 0;
         var turn = Ease.Smooth(PressProgress);
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4FB3E8"));

@@ -9,8 +9,8 @@ public sealed class MissileDodgeScene : GameScene
     static readonly (Art Look, float Width, float X, float Y)[] Sights =
     [
         (Props.Island, 6.5f, -7, 3), (Props.Island, 4.6f, 11, -7), (Props.Atoll, 5.5f, 6, 5), (Props.Atoll, 4.2f, -13.5f, -6.5f),
-        (Art.Icon("sailboat"), 1.8f, -2.5f, -5), (Art.Icon("spouting-whale"), 2.2f, 2.5f, -9), (Art.Icon("dolphin"), 1.7f, 14, 1.5f),
-        (Art.Icon("sailboat"), 1.6f, -15, 9), (Art.Icon("turtle"), 1.5f, -8.5f, -2.5f), (Art.Icon("dolphin"), 1.7f, 0, 9.5f),
+        (Art.Emoji("sailboat"), 1.8f, -2.5f, -5), (Art.Emoji("spouting-whale"), 2.2f, 2.5f, -9), (Art.Emoji("dolphin"), 1.7f, 14, 1.5f),
+        (Art.Emoji("sailboat"), 1.6f, -15, 9), (Art.Emoji("turtle"), 1.5f, -8.5f, -2.5f), (Art.Emoji("dolphin"), 1.7f, 0, 9.5f),
     ];
 
     static readonly Template Missile = new("Missile", node =>
@@ -31,7 +31,7 @@ public sealed class MissileDodgeScene : GameScene
         }
     });
 
-    protected override Scenery Scenery => Scenery.Even(Color.Hex("#4FB3E8"));
+    protected override Scenery Scenery => Scenery.Plain(Color.Hex("#4FB3E8"));
     protected override SoundClip Music => Tunes.Running;
 
     protected override void Build()
@@ -44,16 +44,16 @@ public sealed class MissileDodgeScene : GameScene
         var plane = root.Add(new PlaneBehaviour { brokenPlane = BrokenPlane });
         var camera = Add<Camera>();
         camera.HalfHeight = 5.6f;
-        plane.cam = camera.Node.Add(new Follower { Target = root, Lag = 0.2f });
+        plane.cam = camera.Node.Add(new CameraFollower { Target = root, Lag = 0.2f });
         plane.launcher = Root.AddChild("Missiles").Add(new CameraBehaviour { target = plane, missilePrefab = Missile });
 
         Pages(
             Panel("躲开导弹",
                 Drawing(new DodgeDemo(), 1000, 420),
                 Text("左右转弯，让导弹追不上你！"),
-                Button(Signs.Play, "开始", click: plane.Play)),
+                Button(Icons.Play, "开始", click: plane.Play)),
             plane.gamePanel = Layer(plane.joystick = Joystick().At(Anchor.BottomLeft)),
             plane.canvas = Popup("飞机要修一修",
-                Button(Signs.Again, "再飞一次", click: plane.Play)));
+                Button(Icons.Again, "再飞一次", click: plane.Play)));
     }
 }

@@ -15,7 +15,7 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Degrees per second.</summary>
     const float rotateSpeed = 75;
 
-    public Follower cam;
+    public CameraFollower cam;
     public CameraBehaviour launcher;
     public Template brokenPlane;
     public Joystick joystick;
@@ -35,7 +35,7 @@ public sealed class PlaneBehaviour : Game
         (Node.Position2D, Node.Angle) = (default, StartAngle);
         Look.Show();
         Stop();
-        cam.JumpThere();
+        cam.JumpToTarget();
         launcher.Clear();
     }
 
@@ -75,7 +75,7 @@ public sealed class PlaneBehaviour : Game
         }
         var bang = brokenPlaneParts.AddChild("Bang");
         bang.Position2D = (Node.Position2D + missile.Node.Position2D) / 2;
-        bang.Sprite(Art.Icon("collision"), 1.3f).Order = 5;
+        bang.Sprite(Art.Emoji("collision"), 1.3f).Order = 5;
         bang.FadeTo(0, 0.5f);
         LoseUnlessRecord(canvas, victim: bang);
         brokenPlaneParts.DestroyAfter(5);

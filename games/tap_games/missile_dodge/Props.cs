@@ -22,7 +22,7 @@ static class Props
         (Art.Svg(52, 40, $"""<g transform="matrix(-1 0 0 1 52 -30)">{Wing}</g>"""), 1.25f, new(0.6f, 0)),
         (Art.Svg(56, 24, $"""<g transform="translate(-22 -75)">{Tail}</g>"""), 1.3f, new(0, -0.9f)),
         (Art.Svg(30, 100, $"""<g transform="translate(-35 0)">{Hull}</g>"""), 0.72f, new(0, 0.1f)),
-        (Art.Icon("parachute"), 1.8f, new(0, 0.6f)),
+        (Art.Emoji("parachute"), 1.8f, new(0, 0.6f)),
     ];
 
     public static readonly Art Missile = Art.Svg(56, 100, $"""

@@ -3,7 +3,7 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>A mole comes up, and the guide hand taps it.</summary>
 sealed class MoleDemo : Demo
 {
-    static readonly Art Hammer = Art.Icon("hammer");
+    static readonly Art Hammer = Art.Emoji("hammer");
 
     protected override void Draw(Painter painter)
     {
@@ -11,7 +11,7 @@ sealed class MoleDemo : Demo
         for (var i = -1; i <= 1; i++)
         {
             var position = new Vector2(i * 270, -90);
-            var isUp = i == Round % 3 - 1;
+            var isUp = i == Repetition % 3 - 1;
             painter.Draw(Props.Hole, Rect.Around(position, new(240, 99)));
             var height = isUp ? 225 * Ease.Smooth(Math.Clamp(Moment * 6, 0, 1)) * (1 - 0.5f * PressProgress) * Math.Clamp((1 - Moment) * 8, 0, 1) : 0;
             if (height > 0) painter.Draw(LookOf(isGolden: i == 0), Rect.Around(position + new Vector2(0, height / 2 - 25), new(190, height)));

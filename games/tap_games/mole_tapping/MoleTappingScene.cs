@@ -3,7 +3,7 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>A vegetable garden with fifteen holes, out of which moles look.</summary>
 public sealed class MoleTappingScene : GameScene
 {
-    static readonly (string Icon, float X, float Y, float Size)[] Plants =
+    static readonly (string Emoji, float X, float Y, float Size)[] Plants =
     [
         ("sunflower", -4.6f, 1.1f, 1.5f), ("tulip", -3.3f, 0.7f, 0.9f), ("carrot", -4.7f, -0.5f, 0.9f), ("mushroom", -3.9f, -2.8f, 0.7f),
         ("sunflower", 4.6f, 1, 1.5f), ("leafy-green", 3.2f, 0.9f, 1), ("ear-of-corn", 4.7f, -0.6f, 1), ("tulip", 3.6f, -2.8f, 0.8f),
@@ -17,14 +17,14 @@ public sealed class MoleTappingScene : GameScene
         node.With(new BoxCollider { Size = new(1.5f, 1.5f), Offset = new(0, 0.45f), IsTrigger = true });
     });
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 720 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 720 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
     {
         var camera = Add<Camera>().At(0, -0.25f);
         camera.HalfHeight = 3.1f;
-        foreach (var (icon, x, y, size) in Plants) Sprite(Art.Icon(icon), size).At(x, y);
+        foreach (var (emoji, x, y, size) in Plants) Sprite(Art.Emoji(emoji), size).At(x, y);
 
         var game = Root.AddChild("Garden").Add(new MoGameManager
         {
@@ -33,13 +33,13 @@ public sealed class MoleTappingScene : GameScene
             specialMolePrefab = Mole("Golden mole", Props.GoldenMole),
             hammer = Root.AddChild("Hammer").Add<Hammer>(),
         });
-        game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).Sprite(Art.Icon("hammer"), 1.1f).Order = 20;
+        game.hammer.Node.AddChild("Look").At(0.45f, 0.35f).Sprite(Art.Emoji("hammer"), 1.1f).Order = 20;
         Pages(
             Panel("打地鼠",
                 Drawing(new MoleDemo(), 900, 400),
                 Text("地鼠钻出来了，快敲它！金色的分数翻倍。"),
-                Button(Signs.Play, "开始", click: game.Play)),
-            game.gamePanel = Layer(game.scoreText = Counter(Art.Icon("star"), "0").At(Anchor.TopLeft)));
+                Button(Icons.Play, "开始", click: game.Play)),
+            game.gamePanel = Layer(game.scoreText = Counter(Art.Emoji("star"), "0").At(Anchor.TopLeft)));
     }
 
     static Template Mole(string name, Art look) => new(name, node =>

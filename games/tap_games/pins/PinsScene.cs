@@ -3,9 +3,9 @@ namespace Whale.TapGames.Pins;
 /// <summary>A cake turns on the table. The child sticks candles into its rim, each into a gap between the others.</summary>
 public sealed class PinsScene : GameScene
 {
-    static readonly Scenery Table = new(Color.Hex("#FFF3D6"), Color.Hex("#FFCF8F"), Color.Clear, Color.Clear, Flecks.Bubbles, 130, new(6, 3));
+    static readonly Scenery Table = new(Color.Hex("#FFF3D6"), Color.Hex("#FFCF8F"), Color.Clear, Color.Clear, FloatingObjects.Bubbles, 130, new(6, 3));
 
-    static readonly (string Icon, float X, float Y, float Size)[] Treats =
+    static readonly (string Emoji, float X, float Y, float Size)[] Treats =
         [("cupcake", -7.2f, -2.6f, 3), ("lollipop", -7.4f, 1.3f, 2.4f), ("candy", -5.1f, 2, 1.7f), ("shortcake", 7.3f, 0.3f, 2.8f), ("doughnut", 5, 2.3f, 1.9f)];
 
     static readonly Template Candle = new("Pin", node =>
@@ -21,8 +21,8 @@ public sealed class PinsScene : GameScene
 
     protected override void Build()
     {
-        foreach (var (icon, x, y, size) in Treats)
-            Sprite(Art.Icon(icon), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
+        foreach (var (emoji, x, y, size) in Treats)
+            Sprite(Art.Emoji(emoji), size).At(x, y).MoveBy(new(0, 0.15f), 1 + size / 2).Ease(Ease.InOut).PingPong().Repeat();
         var cake = Root.AddChild("Circle").At(0, 1.15f);
         cake.Sprite(Props.Cakes[0], 4).Order = 1;
         var game = Add<JfGameManager>();
@@ -31,12 +31,12 @@ public sealed class PinsScene : GameScene
             Panel("插蜡烛",
                 Drawing(new CandleDemo(), 900, 420),
                 Text("点一下，插上蜡烛。别碰到别的蜡烛！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                game.scoreText = Counter(Art.Icon("candle"), "0").At(Anchor.TopLeft),
-                game.fireButton = HoldButton(Signs.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
+                game.scoreText = Counter(Art.Emoji("candle"), "0").At(Anchor.TopLeft),
+                game.fireButton = HoldButton(Icons.Up, Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.overPanel = Popup("蜡烛碰到了！",
                 game.finalText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 }

@@ -16,12 +16,12 @@ public sealed class Cat : Component
         Doze();
     }
 
-    void Doze() => head.SetPicture(Art.Icon("cat-face"));
+    void Doze() => head.SetPicture(Art.Emoji("cat-face"));
 
     /// <summary>Shows another face for a while.</summary>
     public void Smile(string face, float seconds)
     {
-        head.SetPicture(Art.Icon(face));
+        head.SetPicture(Art.Emoji(face));
         Cancel(Doze);
         After(seconds, Doze);
     }
@@ -31,7 +31,7 @@ public sealed class Cat : Component
         if (isDead || !contact.Node.Get<Obstacle>()) return;
         isDead = true;
         Cancel(Doze);
-        head.SetPicture(Art.Icon("weary-cat"));
+        head.SetPicture(Art.Emoji("weary-cat"));
         head.Pop(1.3f);
         contact.Node.Burst(look: BurstLook.Puff);
         game.GameOver();

@@ -8,7 +8,7 @@ public sealed class ProtectCatScene : GameScene
         Fruit("red-apple", 1.3f), Fruit("pear", 1.4f), Fruit("tangerine", 1.2f), Fruit("coconut", 1.3f), Fruit("pineapple", 1.6f),
     ];
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 130 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 130 };
     protected override SoundClip Music => Tunes.Farm;
 
     protected override void Build()
@@ -24,17 +24,17 @@ public sealed class ProtectCatScene : GameScene
             Panel("保护小猫",
                 Drawing(new UmbrellaDemo(), 900, 420),
                 Text("拖动雨伞，别让果子砸到小猫！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(game.catMessageText = Tag("", Theme.White).At(-540, -250)),
             game.endPanel = Popup("哎呀，小猫醒了！",
                 game.finalScoreText = Title(""),
                 game.bestScoreText = Text(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
-    static Template Fruit(string icon, float width) => new(icon, node =>
+    static Template Fruit(string emoji, float width) => new(emoji, node =>
     {
-        node.AddChild("Look").Sprite(Art.Icon(icon), width).Order = 1;
+        node.AddChild("Look").Sprite(Art.Emoji(emoji), width).Order = 1;
         node.With(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
         node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Obstacle>();
@@ -45,7 +45,7 @@ public sealed class ProtectCatScene : GameScene
         var cat = Root.AddChild("Cat").At(0, -3.5f);
         cat.Sprite(Props.Cat, 7);
         var head = cat.AddChild("Head").At(-2.2f, 0.55f);
-        head.Sprite(Art.Icon("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
+        head.Sprite(Art.Emoji("cat-face"), 2.3f).With(new CircleCollider { Radius = 0.9f }).Order = 1;
         game.scoreText = cat.AddChild("Score").At(0, -1.11f).Add(new Label { FontSize = 0.5f, Weight = Weight.Black, Tint = Theme.White });
         cat.With(new BoxCollider { Size = new(5.6f, 1.5f), Offset = new(0, 0.1f) }).With(new Body2D { Type = BodyType.Kinematic });
         return cat.Add(new Cat { game = game, head = head });

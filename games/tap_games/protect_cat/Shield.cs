@@ -48,7 +48,7 @@ public sealed class Shield : Component
         if (!game.IsPlaying) return;
         var x = Node.Position2D.X;
         if (isDragging) x = float.Lerp(x, World.Pointer.ToWorld(Input.Pointer).X, MathF.Min(1, moveSpeed * Time.Delta));
-        x += Steering.Arrows(Input).X * KeySpeed * Time.Delta;
+        x += Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
         var halfWidth = World.Pointer.ToWorld(Screen.Size).X - Margin;
         DetectWaving(x);
         Fold(Time.Now < opensAt);

@@ -5,17 +5,17 @@ sealed class UmbrellaDemo : Demo
 {
     const float Hit = 0.72f;
 
-    static readonly Art Apple = Art.Icon("red-apple");
+    static readonly Art Apple = Art.Emoji("red-apple");
 
     protected override float PressSeconds => 1.1f;
 
     protected override void Draw(Painter painter)
     {
-        var side = Round % 2 == 0 ? 1 : -1;
+        var side = Repetition % 2 == 0 ? 1 : -1;
         var (from, to) = (new Vector2(-side * 130, 10), new Vector2(side * 110, 10));
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#BDEBFF"));
         painter.Draw(Props.Cat, Rect.Around(new(0, -130), new(350, 150)));
-        painter.Draw(Art.Icon("cat-face"), Rect.Around(new(-110, -100), new(115)));
+        painter.Draw(Art.Emoji("cat-face"), Rect.Around(new(-110, -100), new(115)));
 
         var umbrella = Vector2.Lerp(from, to, Ease.Smooth(MathF.Min(1, PressProgress * 1.5f)));
         painter.Draw(Props.Umbrella, Rect.Around(umbrella, new(204, 120)));

@@ -20,7 +20,7 @@ public sealed class Player : Game
     public Label textScore, finalText;
     public pingtai platforms;
     public Rotate tower;
-    public Follower view;
+    public CameraFollower view;
 
     float fall;
     int gapsInOneFall;
@@ -36,7 +36,7 @@ public sealed class Player : Game
         tower.Reset();
         platforms.Begin();
         ShowField();
-        view.JumpThere();
+        view.JumpToTarget();
         (score, fall, gapsInOneFall) = (0, 0, 0);
         (Node.Position, Node.Zoom) = (new(0, 1.2f, -Props.RingMiddle), 1);
         ShowScore();

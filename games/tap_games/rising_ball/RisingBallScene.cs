@@ -15,12 +15,12 @@ public sealed class RisingBallScene : GameScene
         {
             var node = field.AddChild("Fish");
             node.LocalPosition = new(x, y, 4);
-            node.Sprite(Art.Icon(fish), 1.7f);
+            node.Sprite(Art.Emoji(fish), 1.7f);
             node.MoveBy(new(direction, 0.3f), 3).Ease(Ease.InOut).PingPong().Repeat();
         }
         var camera = Add<Camera>();
         (camera.HalfHeight, camera.Node.Rotation) = (0, Angles.FromEuler(19, 0, 0));
-        var view = camera.Node.Add(new Follower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
+        var view = camera.Node.Add(new CameraFollower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
         var ceiling = field.AddChild("Dstroy");
         ceiling.LocalPosition = new(0, Props.Thickness / 2 + Props.ThornLength, 0);
@@ -35,18 +35,18 @@ public sealed class RisingBallScene : GameScene
         look.Zoom = Player.Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });
         ball.PausePanel = Popup("暂停", Row(
-            Button(Signs.Again, "重新开始", Theme.Blue, ball.Play),
-            Button(Signs.Play, "继续", click: ball.Resume)));
+            Button(Icons.Again, "重新开始", Theme.Blue, ball.Play),
+            Button(Icons.Play, "继续", click: ball.Resume)));
         Pages(
             Panel("小球往下跳",
                 Drawing(new TurningDemo(), 900, 420),
                 Text("左右拖动，让小球从缺口掉下去。别碰红色！"),
-                Button(Signs.Play, "开始", click: ball.Play)),
+                Button(Icons.Play, "开始", click: ball.Play)),
             ball.gamePanel = Layer(
-                ball.textScore = Counter(Art.Icon("star"), "").At(Anchor.TopLeft)),
+                ball.textScore = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft)),
             ball.PausePanel,
             ball.overPanel = Popup("碰到红色啦！",
                 ball.finalText = Number(""),
-                Button(Signs.Again, "再试一次", click: ball.Play)));
+                Button(Icons.Again, "再试一次", click: ball.Play)));
     }
 }

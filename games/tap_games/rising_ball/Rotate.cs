@@ -12,8 +12,8 @@ public sealed class Rotate : Component
     /// <summary>Rotates the tower so that its front follows the finger.</summary>
     protected override void OnUpdate()
     {
-        var distance = Steering.Arrows(Input).X * KeySpeed * Time.Delta;
-        if (World.Pointer.IsTouching) distance += Input.PointerMove.X * sensitivity;
+        var distance = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
+        if (World.Pointer.IsTouching) distance += Input.PointerDelta.X * sensitivity;
         Turned -= distance;
         Node.LocalRotation = Angles.FromEuler(0, Turned, 0);
     }

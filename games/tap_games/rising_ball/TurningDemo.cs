@@ -21,7 +21,7 @@ sealed class TurningDemo : Demo
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4FA6E2"));
         painter.RoundedRect(Rect.Around(default, new(120, Area.Size.Y)), 0, Color.Hex("#F4F8FF"));
         painter.Draw(Thorns, Rect.Around(new(0, Area.Max.Y - 35), new(660, 70)));
-        if (Round % 2 == 0) Fall(painter);
+        if (Repetition % 2 == 0) Fall(painter);
         else Rise(painter);
     }
 

@@ -38,7 +38,7 @@ static class Props
     static Art WithFlash(Art art, float above) => Art.Draw(100, 100, canvas =>
     {
         art.Paint(canvas, 0, 0, 100);
-        Art.Icon("high-voltage").Paint(canvas, 14, above, 72);
+        Art.Emoji("high-voltage").Paint(canvas, 14, above, 72);
     });
 
     static Art Apple(string color, string edge) => Art.Svg(100, 100, $"""

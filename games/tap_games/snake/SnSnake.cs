@@ -42,7 +42,7 @@ public sealed class SnSnake : Component
     /// <summary>Raised after each step.</summary>
     public Signal Moved { get; } = new();
 
-    bool isSpeedBoosted => IsWaiting(EndBoost);
+    bool isSpeedBoosted => IsScheduled(EndBoost);
 
     float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
 
@@ -143,7 +143,7 @@ public sealed class SnSnake : Component
         else segment.LocalPosition2D = goal;
     }
 
-    void RotateHead() => Head.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.Degrees - 90;
+    void RotateHead() => Head.Angle = MathF.Atan2(direction.Y, direction.X) * Angles.ToDegrees - 90;
 
     public bool CheckSelfCollision() => Cells.Skip(FirstHardPart).Contains(Cells[0]);
 

@@ -12,7 +12,7 @@ public sealed class SnakeScene : GameScene
     static readonly Template Head = Part("Head", Props.Head, 1.5f, 3);
     static readonly Template Body = Part("Body", Props.Body, 1.25f, 2);
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 250 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 250 };
     protected override SoundClip Music => Tunes.Jungle;
 
     protected override void Build()
@@ -20,7 +20,7 @@ public sealed class SnakeScene : GameScene
         Add<Camera>().HalfHeight = 5.8f;
         Sprite(Props.Board(HalfWidth * 2 + 1, HalfHeight * 2 + 1), HalfWidth * 2 + 1.5f).At(Center.X, Center.Y);
         var field = Root.AddChild("Board").At(Center.X, Center.Y);
-        var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Icon("rock"), 1.2f, 1) });
+        var obstacles = field.AddChild("Obstacles").Add(new SnObstacleManager { obstacle = Part("Stone", Art.Emoji("rock"), 1.2f, 1) });
         var snake = field.AddChild("Snake").Add(new SnSnake { head = Head, body = Body, obstacles = obstacles, screenBoundaryX = HalfWidth, screenBoundaryY = HalfHeight });
         var food = field.AddChild("Food");
         food.Sprite(Props.Apples[0], 1.5f).Order = 1;
@@ -31,15 +31,15 @@ public sealed class SnakeScene : GameScene
             Panel("贪吃蛇",
                 Drawing(new SnakeDemo(), 900, 400),
                 Text("点哪儿，小蛇就去哪儿。带它去吃果子！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Props.Apples[0], "").At(Anchor.TopLeft),
-                game.levelDisplayText = Counter(Art.Icon("star"), "").At(Anchor.TopRight),
+                game.levelDisplayText = Counter(Art.Emoji("star"), "").At(Anchor.TopRight),
                 game.levelText = Banner(""),
                 snake.joystick = Joystick().At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("小蛇要歇一歇！",
                 game.finalText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     static Template Part(string name, Art look, float width, int order) => new(name, node => node.Sprite(look, width).Order = order);

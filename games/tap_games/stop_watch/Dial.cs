@@ -16,8 +16,8 @@ public sealed class Dial : Drawable
         Theme.Blue, Theme.Blue, Theme.Teal, Theme.Teal, Theme.Green, Theme.Green, Theme.Yellow, Theme.Amber, Theme.Coral, Theme.Red,
     ];
 
-    static readonly Art Star = Art.Icon("star");
-    static readonly Art Fish = Art.Icon("fish");
+    static readonly Art Star = Art.Emoji("star");
+    static readonly Art Fish = Art.Emoji("fish");
 
     int second;
 

@@ -13,7 +13,7 @@ public sealed class ShiMiaoTiaoZhan : Game
     const float SecondsAhead = 1.5f;
     const int GuidedTries = 3;
 
-    static readonly Art Gold = Art.Icon("1st-place-medal");
+    static readonly Art Gold = Art.Emoji("1st-place-medal");
 
     /// <summary>Scale to which the time on the watch grows after a stop, and seconds for which it grows, stays large and shrinks.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
@@ -21,8 +21,8 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Praise and medal for a try that missed ten seconds by less than this. The cup is only for exactly ten seconds.</summary>
     static readonly (double Within, string Praise, Art? Medal)[] Praises =
     [
-        (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Icon("2nd-place-medal")),
-        (1.5, "不错，再来！", Art.Icon("3rd-place-medal")), (double.MaxValue, "再试一次！", null),
+        (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Emoji("2nd-place-medal")),
+        (1.5, "不错，再来！", Art.Emoji("3rd-place-medal")), (double.MaxValue, "再试一次！", null),
     ];
 
     public Node winPanel;

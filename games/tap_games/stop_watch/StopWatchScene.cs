@@ -11,25 +11,25 @@ public sealed class StopWatchScene : GameScene
         var dial = Drawing(new Dial { Game = game, Number = game.timerText }, 900, 900);
         dial.Put(game.praiseText = Title("停在 10 秒！")).At(0, 210);
         dial.Put(game.missText = Text("")).At(0, -150);
-        dial.Put(game.medal = Picture(Art.Icon("1st-place-medal"), 170)).At(0, -260);
+        dial.Put(game.medal = Picture(Art.Emoji("1st-place-medal"), 170)).At(0, -260);
         dial.Put(game.timerText);
 
-        game.startTimerBtn = Tile(Signs.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
-        game.stopTimerBtn = Tile(Art.Icon("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
-        game.stopTimerBtn.Pressed.Bind(game.OnClickStopTimer);
+        game.startTimerBtn = Tile(Icons.Play, "开始", Theme.Green, game.OnClickStartTimer).WithKey(Key.Space);
+        game.stopTimerBtn = Tile(Art.Emoji("raised-hand"), "停！", Theme.Red).WithKey(Key.Space);
+        game.stopTimerBtn.Pressed.AddPermanently(game.OnClickStopTimer);
         Pages(
             Panel("十秒挑战",
                 Drawing(new StoppingDemo(), 900, 420),
                 Text("转到星星时点“停”，正好十秒！"),
-                Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Play, "开始", click: game.Play))),
+                Row(Button(Icons.Left, "退出", Theme.Blue, () => World.LeaveGame()), Button(Icons.Play, "开始", click: game.Play))),
             game.gamePanel = Layer(
                 dial,
-                game.closestText = Counter(Art.Icon("trophy"), "?").At(Anchor.BottomRight),
+                game.closestText = Counter(Art.Emoji("trophy"), "?").At(Anchor.BottomRight),
                 game.startTimerBtn.Sized(340, 340).At(Anchor.Left),
                 game.stopTimerBtn.Sized(340, 340).At(Anchor.Right)),
             game.winPanel = Panel("正好十秒！",
-                Picture(Art.Icon("trophy"), 260),
+                Picture(Art.Emoji("trophy"), 260),
                 Text("太厉害了，一点都不差！"),
-                Row(Button(Signs.Left, "退出", Theme.Blue, () => World.Leave()), Button(Signs.Again, "再玩一次", click: game.Play))));
+                Row(Button(Icons.Left, "退出", Theme.Blue, () => World.LeaveGame()), Button(Icons.Again, "再玩一次", click: game.Play))));
     }
 }

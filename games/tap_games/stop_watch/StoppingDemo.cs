@@ -10,8 +10,8 @@ sealed class StoppingDemo : Demo
     const float Stop = 0.46f;
 
     static readonly Vector2 Center = new(-150, 0);
-    static readonly Art Star = Art.Icon("star");
-    static readonly Art Palm = Art.Icon("raised-hand");
+    static readonly Art Star = Art.Emoji("star");
+    static readonly Art Palm = Art.Emoji("raised-hand");
 
     protected override void Draw(Painter painter)
     {

@@ -21,7 +21,7 @@ static class Props
         """))];
 
     /// <summary>Animals that look out of the windows of the pillars.</summary>
-    public static readonly Art[] Tenants = [.. new[] { "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face" }.Select(Art.Icon)];
+    public static readonly Art[] Tenants = [.. new[] { "cat-face", "dog-face", "rabbit-face", "monkey-face", "pig-face", "tiger-face", "mouse-face", "cow-face" }.Select(Art.Emoji)];
 
     /// <summary>Offset from the centre of a pillar to its window.</summary>
     public static readonly Vector2 Window = new(-0.09f, 0.36f);

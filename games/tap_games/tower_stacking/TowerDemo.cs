@@ -17,7 +17,7 @@ sealed class TowerDemo : Demo
         painter.Draw(Props.Ground, Rect.Around(new(0, -188), new(420, 60)));
         var ground = new Vector2(0, -158);
         DrawPieces(painter, ground, Pieces.Length);
-        var current = (Round + 2) % Pieces.Length;
+        var current = (Repetition + 2) % Pieces.Length;
         DrawPieces(painter, ground + new Vector2(0, FloorHeight), current);
         var (look, position, size) = Pieces[current];
         var slide = 130 * MathF.Cos(MathF.Min(Moment, Drop) / Drop * MathF.PI * 1.5f);

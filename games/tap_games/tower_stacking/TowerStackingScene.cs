@@ -3,13 +3,13 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>The child builds a tower of pillars and platforms up into the sky.</summary>
 public sealed class TowerStackingScene : GameScene
 {
-    static readonly (string Icon, float X, float Size)[] Plants =
+    static readonly (string Emoji, float X, float Size)[] Plants =
         [("deciduous-tree", -8.3f, 3.4f), ("tulip", -6.4f, 0.9f), ("sunflower", -5.5f, 1.3f), ("tulip", 5.4f, 0.9f), ("deciduous-tree", 7.2f, 2.6f), ("evergreen-tree", 9.2f, 3.2f), ("evergreen-tree", -10.4f, 2.8f)];
 
     static readonly Template Pillar = Piece("Pillar", Props.Pillars[0], new(BaGameManager.PillarWidth, 2.7f));
     static readonly Template Platform = Piece("Platform", Props.Platforms[0], new(5.6f, 0.8f));
 
-    protected override Scenery Scenery { get; } = Scenery.Meadow with { Rise = 190 };
+    protected override Scenery Scenery { get; } = Scenery.Meadow with { HillRise = 190 };
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
@@ -32,13 +32,13 @@ public sealed class TowerStackingScene : GameScene
             Panel("搭高楼",
                 Drawing(new TowerDemo(), 900, 440),
                 Text("点一下，积木就落下来。先放两根柱子，再放楼板！"),
-                Button(Signs.Play, "开始", click: game.Play)),
+                Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Column(game.currentLevelText = Counter(Art.Icon("houses"), ""), game.highestLevelText = Counter(Art.Icon("trophy"), "")).At(Anchor.Left),
-                game.objectController.dropButton = HoldButton(Signs.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
+                Column(game.currentLevelText = Counter(Art.Emoji("houses"), ""), game.highestLevelText = Counter(Art.Emoji("trophy"), "")).At(Anchor.Left),
+                game.objectController.dropButton = HoldButton(Icons.Down, Theme.Amber).WithKey(Key.Space).At(Anchor.BottomRight)),
             game.gameOverPanel = Popup("高楼倒了！",
                 game.finalScoreText = Title(""),
-                Button(Signs.Again, "再试一次", click: game.Play)));
+                Button(Icons.Again, "再试一次", click: game.Play)));
     }
 
     static Node PlannedPillar(float x)
@@ -53,7 +53,7 @@ public sealed class TowerStackingScene : GameScene
     {
         var lawn = Root.AddChild("Lawn").At(0, -8.9f);
         lawn.With(new RoundedPanel { Size = new(60, 8), Radius = 0, Color = Color.Hex("#5DBB46"), Order = 1 }).With(new BoxCollider { Size = new(60, 8), Friction = 1 });
-        foreach (var (icon, x, size) in Plants) Sprite(Art.Icon(icon), size).At(x, -4.95f + size * 0.45f);
+        foreach (var (emoji, x, size) in Plants) Sprite(Art.Emoji(emoji), size).At(x, -4.95f + size * 0.45f);
     }
 
     static Template Piece(string name, Art look, Vector2 size) => new(name, node =>

@@ -18,7 +18,7 @@ public sealed class TruckCatchScene : GameScene
         node.Add<Ball>();
     });
 
-    protected override Scenery Scenery => Scenery.Meadow with { Rise = 120 };
+    protected override Scenery Scenery => Scenery.Meadow with { HillRise = 120 };
     protected override SoundClip Music => Tunes.Road;
 
     protected override void Build()
@@ -34,24 +34,24 @@ public sealed class TruckCatchScene : GameScene
         game.bottom = Root.AddChild("Bottom").At(0, -6.5f).With(new BoxCollider { Size = new(80, 1), IsTrigger = true }).Add<sgdBottomBoundaryCollider>();
         var fade = new sgdMenuTransitionAnimation();
         game.PausePanel = Popup("暂停", Row(
-            Button(Signs.Left, "返回菜单", Theme.Blue, () => fade.Run(game.Leave)),
-            Button(Signs.Again, "重新开始", Theme.Purple, () => fade.Run(game.Play)),
-            Button(Signs.Play, "继续", click: game.Resume)));
+            Button(Icons.Left, "返回菜单", Theme.Blue, () => fade.Run(game.LeaveRound)),
+            Button(Icons.Again, "重新开始", Theme.Purple, () => fade.Run(game.Play)),
+            Button(Icons.Play, "继续", click: game.Resume)));
         Pages(
             Panel("小球装车",
                 Drawing(new LoadingDemo(), 900, 420),
                 Text("卡车来了就按住，让小球掉进车里！"),
-                Button(Signs.Play, "开始", click: () => fade.Run(game.Play))),
+                Button(Icons.Play, "开始", click: () => fade.Run(game.Play))),
             game.gamePanel = Layer(
-                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Icon("star"), "")).At(Anchor.Left),
+                Column(game.numberOfBalls = Counter(Props.Balls[0], ""), game.totalScore = Counter(Art.Emoji("star"), "")).At(Anchor.Left),
                 Column(
                     game.currentLevel = Tag("", Theme.Purple),
                     Row(game.comboSlider = Bar(Theme.Amber, 190), game.multiplierText = Title("")),
-                    Button(Signs.Pause, click: World.GoBack)).At(Anchor.Right)),
+                    Button(Icons.Pause, click: World.GoBack)).At(Anchor.Right)),
             game.PausePanel,
             game.gameOverUI = Popup("小球都用完了！",
                 game.finalScore = Number(""),
-                Button(Signs.Again, "再玩一次", click: () => fade.Run(game.Play))));
+                Button(Icons.Again, "再玩一次", click: () => fade.Run(game.Play))));
         Layer().Add(fade);
     }
 

@@ -81,6 +81,6 @@ public sealed class sgdMenus : Game
         totalScore.Text = $"{Vars.score}";
         currentLevel.Text = $"等级 {Vars.level}";
         multiplierText.Text = $"{Vars.comboMultiplier}X";
-        comboSlider.Fraction = Vars.ComboShare;
+        comboSlider.Fraction = Vars.ComboProgress;
     }
 }

@@ -21,7 +21,7 @@ public sealed class sgdVars
     public int level { get; private set; } = 1;
 
     /// <summary>Progress towards the next multiplier, from 0 to 1.</summary>
-    public float ComboShare => (float)combo / CatchesPerCombo - comboMultiplier + 1;
+    public float ComboProgress => (float)combo / CatchesPerCombo - comboMultiplier + 1;
 
     /// <summary>Counts a ball that fell into a truck, and returns its points. The truck's number is the multiplier.</summary>
     public int Catch(int multiplier)

@@ -4,13 +4,13 @@ using SkiaSharp;
 namespace Whale.Engine;
 
 /// <summary>A screenshot of the window.</summary>
-public sealed unsafe class Photo
+public sealed unsafe class Screenshot
 {
     readonly byte[] pixels;
 
     /// <summary>Reads the pixels of a frame that has been drawn, but isn't on the display yet.</summary>
     /// <param name="window">The window's size in pixels.</param>
-    internal Photo(Vector2 window)
+    internal Screenshot(Vector2 window)
     {
         (Width, Height) = ((int)window.X, (int)window.Y);
         var shot = Rlgl.ReadScreenPixels(Width, Height);
@@ -35,12 +35,12 @@ public sealed unsafe class Photo
     }
 
     /// <summary>The whole screenshot as art, to show it in a scene.</summary>
-    public Art Art => Cut(0, 0, Width, Height);
+    public Art Art => Crop(0, 0, Width, Height);
 
     /// <summary>Returns a part of the screenshot as art, which keeps only the pixels of that part in memory.</summary>
     /// <param name="x">Left edge of the part.</param>
     /// <param name="y">Top edge of the part.</param>
-    public Art Cut(int x, int y, int width, int height)
+    public Art Crop(int x, int y, int width, int height)
     {
         var part = new byte[width * height * 4];
         for (var row = 0; row < height; row++) pixels.AsSpan(((y + row) * Width + x) * 4, width * 4).CopyTo(part.AsSpan(row * width * 4));

@@ -3,7 +3,7 @@ using static Whale.Kit.Waveforms;
 namespace Whale.Kit;
 
 /// <summary>Synthesises the sounds of objects that are struck, rubbed, broken or blown.</summary>
-static class Matter
+static class ObjectTones
 {
     public static double Wood(double t, double hertz) =>
         Ring(t, hertz, 0.035) + 0.5 * Ring(t, 2.57 * hertz, 0.018) + 0.25 * Ring(t, 4.6 * hertz, 0.008);
@@ -20,23 +20,23 @@ static class Matter
 
     /// <summary>Returns a short burst of noise, for dust, grit, splinters or a slap.</summary>
     public static double Dust(double t, double hertz, double seconds) =>
-        t < 0 || t > 7 * seconds ? 0 : Decay(t, seconds) * Breath(t, hertz * t, 1.5 * hertz);
+        t < 0 || t > 7 * seconds ? 0 : Decay(t, seconds) * BandNoise(t, hertz * t, 1.5 * hertz);
 
     public static double Bubble(double t, double hertz) =>
         t is < 0 or > 0.2 ? 0 : Decay(t, 0.025) * Sine(Slide(t, hertz, 2.2 * hertz, 0.07));
 
-    public static double Crunch(double t) => Swell(t, 0.09) * (Breath(t, 900 * t, 700) + 0.6 * Round(Slide(t, 420, 240, 0.09)));
+    public static double Crunch(double t) => Swell(t, 0.09) * (BandNoise(t, 900 * t, 700) + 0.6 * RichSine(Slide(t, 420, 240, 0.09)));
 
     /// <summary>Returns the sound of a motor. Its strokes sound slightly different, in a pattern that repeats after four strokes.</summary>
     public static double Motor(double phase, double strokesPerSecond)
     {
         var stroke = Math.Floor(phase);
         var t = (phase - stroke) / strokesPerSecond;
-        return (1 + 0.25 * Drift(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
+        return (1 + 0.25 * SmoothNoise(stroke, 1, 5)) * (Thud(t, 190, 95, 0.014) + 0.35 * Dust(t, 800, 0.006));
     }
 
-    public static double Round(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);
+    public static double RichSine(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);
 
     /// <summary>Returns the sound of a referee's whistle.</summary>
-    public static double Blown(double t) => Round(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * Breath(t, 2600 * t, 1500);
+    public static double PeaWhistle(double t) => RichSine(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * BandNoise(t, 2600 * t, 1500);
 }

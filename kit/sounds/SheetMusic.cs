@@ -9,7 +9,7 @@ namespace Whale.Kit;
 /// instrument, its volume and the phrases that it plays.
 /// - the phrases. A short phrase is repeated until the end of its section.
 /// </summary>
-sealed class Score
+sealed class SheetMusic
 {
     const int BarsInSection = 8;
 
@@ -31,7 +31,7 @@ sealed class Score
     readonly string[] lines;
     readonly double bar;
 
-    public Score(string text)
+    public SheetMusic(string text)
     {
         lines = text.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         var pace = Words(lines[0]);
@@ -77,7 +77,7 @@ sealed class Score
         var random = new Random(number);
         for (var from = 0; from < BarsInSection; from += bars)
             foreach (var note in Read(phrase, bar, harmony[from..], (number * BarsInSection + from) * bar))
-                yield return note with { At = note.At + Unevenness * random.NextDouble(), Accent = note.Accent * (0.9f + 0.2f * random.NextSingle()) };
+                yield return note with { Start = note.Start + Unevenness * random.NextDouble(), Volume = note.Volume * (0.9f + 0.2f * random.NextSingle()) };
     }
 
     /// <summary>
@@ -95,7 +95,7 @@ sealed class Score
             {
                 var length = bar / words.Length;
                 if (word == "-")
-                    for (var i = notes.Count - struck; i < notes.Count; i++) notes[i] = notes[i] with { Held = notes[i].Held + length };
+                    for (var i = notes.Count - struck; i < notes.Count; i++) notes[i] = notes[i] with { Duration = notes[i].Duration + length };
                 else
                 {
                     var pitches = Pitches(word, harmony?[index] ?? "C").ToList();

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Whale.Engine;
 
 /// <summary>Configures the memory allocator of the native libraries.</summary>
-static partial class Heap
+static partial class NativeHeap
 {
     /// <summary>glibc's option for the size above which an allocation gets its own memory mapping.</summary>
     const int MmapThreshold = -3;
@@ -13,7 +13,7 @@ static partial class Heap
     /// default, glibc raises the minimum size for this whenever it frees a larger block. Later pictures would then share the heap and leave
     /// gaps.
     /// </summary>
-    public static void KeepPicturesApart()
+    public static void SetMmapThreshold()
     {
         if (OperatingSystem.IsLinux()) _ = Set(MmapThreshold, 1 << 20);
     }

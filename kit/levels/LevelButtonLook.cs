@@ -1,10 +1,10 @@
 namespace Whale.Kit;
 
 /// <summary>Shows on a level's button whether the level is locked, won or the next one to play.</summary>
-sealed class LevelFace : Drawable
+sealed class LevelButtonLook : Drawable
 {
-    static readonly Art Star = Art.Icon("star");
-    static readonly Art Padlock = Art.Icon("locked");
+    static readonly Art Star = Art.Emoji("star");
+    static readonly Art Padlock = Art.Emoji("locked");
 
     public required Levels Levels { get; init; }
     public required int Level { get; init; }

@@ -3,11 +3,11 @@ using static Whale.Kit.Waveforms;
 namespace Whale.Kit;
 
 /// <summary>Synthesises short calls of animals and people.</summary>
-static class Throats
+static class VocalTones
 {
     public static double Chirp(double t, double hertz) => Swell(t, 0.09) * Sine(Slide(t, hertz, 1.4 * hertz, 0.09));
 
-    public static double Quack(double t) => t is < 0 or > 0.3 ? 0 : Held(t, 0.1, 0.015, 0.03)
+    public static double Quack(double t) => t is < 0 or > 0.3 ? 0 : Envelope(t, 0.1, 0.015, 0.03)
         * (0.75 + 0.25 * Sine(60 * t)) * Vowel(Slide(t, 255, 215, 0.15), 235, 1150, 2300);
 
     public static double Cluck(double t) => t is < 0 or > 0.2 ? 0 : Swell(t, 0.1) * Vowel(Slide(t, 470, 330, 0.09), 400, 850, 1700);

@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>Lets the camera follow a node with a short lag.</summary>
-public sealed class Follower : Component
+public sealed class CameraFollower : Component
 {
     Vector3 velocity;
 
@@ -12,7 +12,7 @@ public sealed class Follower : Component
         set
         {
             field = value;
-            if (Node) JumpThere();
+            if (Node) JumpToTarget();
         }
     }
 
@@ -26,12 +26,12 @@ public sealed class Follower : Component
     /// The area of a 2D world to which the camera's view is limited. If the area is smaller than the screen, the camera stays in its
     /// centre.
     /// </summary>
-    public Rect? Room { get; set; }
+    public Rect? Limits { get; set; }
 
     /// <summary>Moves the camera to its target immediately, for example when a new round begins somewhere else.</summary>
-    public void JumpThere() => (Node.Position, velocity) = (Goal, default);
+    public void JumpToTarget() => (Node.Position, velocity) = (Goal, default);
 
-    protected override void OnStart() => JumpThere();
+    protected override void OnStart() => JumpToTarget();
 
     protected override void OnLateUpdate()
     {
@@ -43,10 +43,10 @@ public sealed class Follower : Component
         get
         {
             var goal = Target.Position + Offset;
-            if (Room is not { } room || Node.Get<Camera>() is not { } camera) return goal;
+            if (Limits is not { } limits || Node.Get<Camera>() is not { } camera) return goal;
             var seen = Screen.Size / Screen.Size.Y * camera.HalfHeight;
-            var spare = Vector2.Max(room.Size / 2 - seen, default);
-            return new(Vector2.Clamp(goal.XY(), room.Center - spare, room.Center + spare), goal.Z);
+            var spare = Vector2.Max(limits.Size / 2 - seen, default);
+            return new(Vector2.Clamp(goal.XY(), limits.Center - spare, limits.Center + spare), goal.Z);
         }
     }
 }

@@ -12,16 +12,16 @@ namespace Whale.Engine;
 /// <summary>
 /// A JSON file with thousands of SVG pictures. Only their positions in the file are kept in memory, because a scene needs few.
 /// </summary>
-sealed class IconSet
+sealed class PictureSet
 {
-    static readonly ConcurrentDictionary<string, IconSet> Sets = new();
+    static readonly ConcurrentDictionary<string, PictureSet> Sets = new();
 
     readonly SafeFileHandle file;
     readonly Dictionary<string, (int Start, int Length)> ranges = [];
     readonly int defaultWidth;
     readonly int defaultHeight;
 
-    unsafe IconSet(string name)
+    unsafe PictureSet(string name)
     {
         file = File.OpenHandle(AppFiles.PathOf(name + ".json"));
         using var map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
@@ -29,17 +29,17 @@ sealed class IconSet
         byte* start = null;
         view.SafeMemoryMappedViewHandle.AcquirePointer(ref start);
         var text = new ReadOnlySpan<byte>(start, (int)RandomAccess.GetLength(file));
-        IndexIcons(text);
+        IndexPictures(text);
         defaultWidth = Number(text[^200..], "\"width\":"u8);
         defaultHeight = Number(text[^200..], "\"height\":"u8);
         view.SafeMemoryMappedViewHandle.ReleasePointer();
     }
 
-    public static IconSet Named(string name) => Sets.GetOrAdd(name, static name => new IconSet(name));
+    public static PictureSet Named(string name) => Sets.GetOrAdd(name, static name => new PictureSet(name));
 
     public IEnumerable<string> NamesWith(string word) => ranges.Keys.Where(name => name.Contains(word));
 
-    public Icon? Find(string name)
+    public Entry? Find(string name)
     {
         if (!ranges.TryGetValue(name, out var range)) return null;
         var text = new byte[range.Length];
@@ -47,14 +47,14 @@ sealed class IconSet
         var reader = new Utf8JsonReader(text);
         var found = JsonElement.ParseValue(ref reader);
         if (found.TryGetProperty("parent", out var parent)) return Find(parent.GetString()!);
-        return new Icon(
+        return new Entry(
             found.GetProperty("body").GetString()!,
             found.TryGetProperty("width", out var width) ? width.GetInt32() : defaultWidth,
             found.TryGetProperty("height", out var height) ? height.GetInt32() : defaultHeight);
     }
 
     /// <summary>Finds where each picture starts and ends by the indentation, which is many times faster than parsing the JSON.</summary>
-    void IndexIcons(ReadOnlySpan<byte> text)
+    void IndexPictures(ReadOnlySpan<byte> text)
     {
         ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;
         for (var at = 0; text[at..].IndexOf(begin) is var next and >= 0;)
@@ -74,7 +74,7 @@ sealed class IconSet
             : 16;
     }
 
-    public sealed record Icon(string Body, int Width, int Height)
+    public sealed record Entry(string Body, int Width, int Height)
     {
         /// <summary>The paths of the picture, in the order in which they are painted.</summary>
         public SKPath[] Shapes =>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Whale.Kit;
 
 /// <summary>White icons for buttons, with thick, round lines.</summary>
-public static class Signs
+public static class Icons
 {
     const float Thickness = 15;
 
@@ -32,8 +32,8 @@ public static class Signs
     public static Art Minus { get; } = Line("M 20 50 H 80");
 
     /// <summary>Returns the arrow key that belongs to an arrow icon, or null for any other icon.</summary>
-    internal static Key? KeyOf(Art sign) =>
-        sign == Left ? Key.Left : sign == Right ? Key.Right : sign == Up ? Key.Up : sign == Down ? Key.Down : null;
+    internal static Key? KeyOf(Art icon) =>
+        icon == Left ? Key.Left : icon == Right ? Key.Right : icon == Up ? Key.Up : icon == Down ? Key.Down : null;
 
     /// <summary>Creates an icon from an SVG path with coordinates from 0 to 100.</summary>
     static Art Line(string path, bool isFilled = false) => Art.Draw(100, 100, canvas =>
@@ -49,5 +49,5 @@ public static class Signs
             Style = isFilled ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Stroke,
         };
         canvas.DrawPath(shape, paint);
-    }, isSign: true);
+    }, isIcon: true);
 }

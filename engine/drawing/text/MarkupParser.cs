@@ -1,0 +1,48 @@
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Whale.Engine;
+
+/// <summary>
+/// Parses the tags that change the look of a text: <c>&lt;b&gt;</c>, <c>&lt;size=60&gt;</c> and <c>&lt;color=#FF7A59&gt;</c>.
+/// </summary>
+static partial class MarkupParser
+{
+    /// <param name="Index">Index of the character in the text.</param>
+    /// <param name="Size">Font size, or 0 for the label's own.</param>
+    /// <param name="Color">Replaces the label's tint, unless it is null.</param>
+    public readonly record struct StyledCharacter(Rune Rune, int Index, float Size, Color? Color, bool IsBold);
+
+    public static void Parse(string text, bool hasMarkup, List<StyledCharacter> characters)
+    {
+        characters.Clear();
+        var style = default(StyledCharacter);
+        Stack<StyledCharacter>? outer = null;
+        for (var i = 0; i < text.Length;)
+        {
+            if (hasMarkup && text[i] == '<' && Mark().Match(text, i) is { Success: true } tag)
+            {
+                i += tag.Length;
+                if (tag.Groups["end"].Success) style = outer?.Count > 0 ? outer.Pop() : style;
+                else
+                {
+                    (outer ??= []).Push(style);
+                    style = With(style, tag.Groups);
+                }
+                continue;
+            }
+            if (!Rune.TryGetRuneAt(text, i, out var rune)) rune = Rune.ReplacementChar;
+            characters.Add(style with { Rune = rune, Index = i });
+            i += rune == Rune.ReplacementChar ? 1 : rune.Utf16SequenceLength;
+        }
+    }
+
+    static StyledCharacter With(StyledCharacter style, GroupCollection tag) =>
+        tag["size"].Success ? style with { Size = float.Parse(tag["size"].ValueSpan, CultureInfo.InvariantCulture) }
+        : tag["color"].Success ? style with { Color = Color.Hex(tag["color"].Value) }
+        : style with { IsBold = true };
+
+    [GeneratedRegex(@"\G<(b|size=(?<size>\d+(\.\d+)?)|color=(?<color>#[\dA-Fa-f]{6}([\dA-Fa-f]{2})?)|(?<end>/(b|size|color)))>")]
+    private static partial Regex Mark();
+}
