@@ -18,7 +18,7 @@ public sealed class FoBall : Component
 
     protected override void OnCreate() => rb = Node.Get<Body2D>()!;
 
-    /// <summary>Puts a new ball at the start.</summary>
+    /// <summary>Resets the ball, and lets it appear at its starting point.</summary>
     public void ResetBallState()
     {
         Node.StopTweens();

@@ -33,7 +33,7 @@ public sealed class dzkBrickLayout : Component
 
     public void GenerateRandomLayout() => CreateLayoutByName(Random.Pick(layoutNames));
 
-    /// <summary>Builds the picture that the name mentions, or a rectangle of bricks if it mentions none.</summary>
+    /// <summary>Builds the picture whose word is part of the layout's name. If there is none, builds a rectangle of bricks.</summary>
     void CreateLayoutByName(string name)
     {
         ClearAllBricks();

@@ -1,9 +1,9 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>The guide hand drags one piece of rubbish after another into the right bin.</summary>
+/// <summary>The guide hand drags one piece of rubbish after another into the correct bin.</summary>
 sealed class SortingDemo : Demo
 {
-    /// <summary>The demo doesn't return during play, because the guide hand already shows which bin is right.</summary>
+    /// <summary>The demo isn't shown again during the game, because the guide hand already shows the correct bin.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.2f;

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.GarbageSorting;
 
-/// <summary>Scatters rubbish. The child wins when all of it is in the right bins.</summary>
+/// <summary>Scatters rubbish. The child wins when all of it is in the correct bins.</summary>
 public sealed class ljflGameManager : Game
 {
     const float PieceSize = 185;
@@ -10,10 +10,10 @@ public sealed class ljflGameManager : Game
     /// <summary>Area for the rubbish, above the bins and below the buttons in the corners.</summary>
     static Rect SpawnArea => new(new(Margin - Screen.Size.X / 2, -60), new(Screen.Size.X / 2 - Margin, 265));
 
-    /// <summary>After this many mistakes with a piece of rubbish, the right bin moves as a hint.</summary>
+    /// <summary>After this many mistakes with a piece of rubbish, the correct bin moves as a hint.</summary>
     const int Guesses = 2;
 
-    /// <summary>Seconds for which the child can look at the ✕ on a wrong bin, before the right bin moves as a hint.</summary>
+    /// <summary>Seconds for which the child can look at the ✕ on a wrong bin, before the correct bin moves as a hint.</summary>
     const float RefusalSeconds = 0.7f;
 
     const int minTrashCount = 5, maxTrashCount = 10;

@@ -35,7 +35,9 @@ static class Props
         <path fill="none" stroke="#7C4B28" stroke-width="5" stroke-linecap="round" d="M44 40Q46 110 38 190M60 90Q60 170 66 240M46 236Q42 270 34 296"/>
         """);
 
-    /// <summary>Returns the lower edge of the leaves for an SVG path: this many round bunches, from right to left.</summary>
+    /// <summary>
+    /// Returns the lower edge of the leaves as part of an SVG path. It runs from right to left, with one curve for each bunch of leaves.
+    /// </summary>
     static string Leaves(float top, float depth, int bunches)
     {
         var width = 1500f / bunches;

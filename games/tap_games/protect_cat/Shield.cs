@@ -12,7 +12,7 @@ public sealed class Shield : Component
     /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>Sideways push for fruit that hits the top of the umbrella, so that it doesn't fall back on the umbrella.</summary>
+    /// <summary>Added to the horizontal direction in which fruit bounces off, so that it doesn't land on the umbrella again.</summary>
     const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;

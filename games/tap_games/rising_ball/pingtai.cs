@@ -9,11 +9,11 @@ public sealed class pingtai : Component
     public const float Gap = 2;
 
     /// <summary>
-    /// Distance below the ball down to which platforms are created, and greatest distance from the ball up to the thorns.
+    /// Distance below the ball that is always filled with platforms, and largest distance from the ball up to the thorns.
     /// </summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>If fewer parts than this may be red on the shorter path to the gap, red parts lie only on the longer path.</summary>
+    /// <summary>Red parts lie on the shorter path to the gap only if it has room for at least this many.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];

@@ -90,7 +90,7 @@ public sealed class SnSnake : Component
         }
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
-        // The snake has also arrived in a neighbouring cell, because a stone may lie on the point itself.
+        // A cell next to the tapped point is close enough, because a stone may lie on the point itself.
         if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 

@@ -10,7 +10,7 @@ public sealed class Dial : Drawable
     /// <summary>From this second on, the dial pulses more strongly, and each second plays a higher note than the one before.</summary>
     const int LastSeconds = 7;
 
-    /// <summary>Colour of the beads in each second.</summary>
+    /// <summary>Colours of the beads, one for each second.</summary>
     static readonly Color[] Colors =
     [
         Theme.Blue, Theme.Blue, Theme.Teal, Theme.Teal, Theme.Green, Theme.Green, Theme.Yellow, Theme.Amber, Theme.Coral, Theme.Red,

@@ -35,9 +35,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     public bool isTiming { get; private set; }
 
-    /// <summary>
-    /// Has double precision, because the rounding errors of 600 frames add up. In single precision the watch would miss the ten seconds.
-    /// </summary>
+    /// <summary>Time on the stopwatch in seconds. A float isn't precise enough, because the rounding errors of 600 frames add up.</summary>
     public double elapsedTime { get; private set; }
 
     /// <summary>Times of the tries that missed, in seconds.</summary>
