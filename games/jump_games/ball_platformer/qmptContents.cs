@@ -70,7 +70,10 @@ public static class qmptContents
         ##############
         """;
 
-    /// <summary>Always the last section of a level. If a child jumps over the button, they see it next to the closed door.</summary>
+    /// <summary>
+    /// The button that opens the door. This section is always the last one, so that a child who jumps over the button sees it next to the
+    /// closed door.
+    /// </summary>
     const string Button = """
         ....b.....
         ##########

@@ -78,7 +78,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(Level.GateButton)) Press(position, new qmptFloorButton { m_PlatformToSlide = gate });
     }
 
-    /// <summary>Builds the lifts. Each lift slides to the right until something is in the way, and then back.</summary>
+    /// <summary>Builds the lifts: platforms that slide to the right until something is in the way, and then back.</summary>
     void BuildLifts()
     {
         foreach (var (center, size) in Map.Runs(Level.Lift)) Slider(center, size, new(Map.FreeBeside(center, size), 0)).StartSlideLoop();

@@ -29,7 +29,7 @@ public sealed class qmptPlayer : Component
     const float TapSeconds = 0.3f;
 
     /// <summary>
-    /// Smallest depth of a gap that the ball jumps over on its way to a tapped point. That point also has to be at least this far away.
+    /// On its way to a tapped point, the ball jumps over gaps that are at least this deep, unless the point is closer than this.
     /// </summary>
     const float Gap = 1.2f;
 

@@ -5,10 +5,10 @@ public sealed class GameManager : Game
 {
     const int PLATFORM_ADD_SCORE = 100;
 
-    /// <summary>Number of blocks between two praises for the child.</summary>
+    /// <summary>Number of blocks after which the child is praised again.</summary>
     const int Milestone = 10;
 
-    /// <summary>Seconds in which the camera moves to the next block.</summary>
+    /// <summary>Seconds that the camera takes to move to the next block.</summary>
     const float GlideSeconds = 0.7f;
 
     public PlatformManager platforms;

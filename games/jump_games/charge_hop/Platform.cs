@@ -11,8 +11,8 @@ public sealed class Platform : Component
     const float EdgeMargin = 0.3f;
 
     /// <summary>
-    /// Largest distance between the end of a hop and the area where the rabbit can stand. If the hop ends further away, it misses the
-    /// block. Later blocks are smaller, and so is their tolerance.
+    /// A hop still reaches the block if it ends at most this far from the area where the rabbit can stand. Smaller blocks have a smaller
+    /// tolerance.
     /// </summary>
     float Tolerance => Width - 1.2f + EdgeMargin;
 
@@ -33,7 +33,7 @@ public sealed class Platform : Component
         block.Add(new Model { Mesh = Random.Pick(Props.Blocks) });
     }
 
-    /// <summary>Returns the point of this block that is nearest to a position and where the rabbit can stand.</summary>
+    /// <summary>Clamps a position to the area of this block where the rabbit can stand.</summary>
     public Vector3 Nearest(Vector3 position)
     {
         var half = new Vector3(Width / 2 - EdgeMargin, 0, Width / 2 - EdgeMargin);

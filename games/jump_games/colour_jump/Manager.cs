@@ -8,7 +8,7 @@ public sealed class Manager : Game
     /// <summary>Seconds until all animals have reached their highest speed.</summary>
     const float difficultyRampUpTime = 120;
 
-    /// <summary>Height in units between two praises for the child.</summary>
+    /// <summary>Height in units between two milestones, at which the jellyfish says how high it is.</summary>
     const float Milestone = 10;
 
     public Player playerMovement;

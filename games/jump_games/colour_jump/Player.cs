@@ -29,7 +29,7 @@ public sealed class Player : Component
         Node.Get<Trail>()!.Clear();
     }
 
-    /// <summary>Starts the round with half a jump.</summary>
+    /// <summary>Starts the round. The jellyfish leaves its rock at half the speed of a jump.</summary>
     public void Begin()
     {
         (IsEnabled, Body.Type) = (true, BodyType.Dynamic);

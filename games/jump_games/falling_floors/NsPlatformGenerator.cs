@@ -19,7 +19,7 @@ public sealed class NsPlatformGenerator : Component
 
     const float IntervalByFloor = 0.008f;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Initial speed of the floors, increase at each step, and highest speed, all in units per second.</summary>
     const float FirstSpeed = 0.85f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
 
     const int speedIncreaseInterval = 15;

@@ -7,7 +7,7 @@ sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>Angle that the hamster runs, the angle at which it starts, and the one at which it jumps, all in degrees.</summary>
+    /// <summary>Length of the hamster's run, and the positions on the ring where it starts and jumps, all in degrees.</summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
     /// <summary>Angle between the hamster and the burr, at the start of the demo and at the end, in degrees.</summary>

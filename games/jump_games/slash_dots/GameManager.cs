@@ -12,14 +12,14 @@ public sealed class GameManager : Game
     const float LapSeconds = 5;
 
     /// <summary>
-    /// Largest and smallest angle to the first fruit at which the guide hand appears, in degrees. If the fruit were closer, the child
-    /// couldn't react in time.
+    /// Largest and smallest angle from the kitten to the first fruit at which the guide hand appears, in degrees. If the fruit were closer,
+    /// the child couldn't react in time.
     /// </summary>
     const float MostAhead = 200, LeastAhead = 90;
 
     /// <summary>
-    /// While the guide hand is visible, the game slows down between these two angles to the fruit (in degrees), so that a short tap hits
-    /// the fruit. <c>Patience</c> is the time scale.
+    /// While the guide hand is visible, time slows down when the fruit is between these two angles ahead of the kitten, in degrees. Even a
+    /// short tap then hits the fruit. <c>Patience</c> is the time scale.
     /// </summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 

@@ -77,8 +77,7 @@ public sealed class Level(int number)
 
         float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
 
-        // This spiral has two turns. If the positions of both turns would be the same, those of the second turn are moved into the gaps of
-        // the first.
+        // This spiral has two turns. If their positions would coincide, the second turn is shifted into the gaps of the first.
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 

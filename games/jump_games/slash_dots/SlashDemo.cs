@@ -13,7 +13,9 @@ sealed class SlashDemo : Demo
     static readonly Vector2 Center = new(0, -95);
     static readonly Fruit Fruit = Props.Fruits[1];
 
-    /// <summary>In the first level the demo doesn't return during play, because the guide hand already taps at the right moment.</summary>
+    /// <summary>
+    /// In the first level, the demo isn't shown again during the game, because the guide hand already taps at the right moment.
+    /// </summary>
     public override bool ComesBack => World.Find<GameManager>() is { IsFirstLevel: false };
 
     protected override void Draw(Painter painter)

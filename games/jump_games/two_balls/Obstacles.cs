@@ -55,7 +55,7 @@ static class Obstacles
         mill.Add(new sqtzRotateObstacle { angularSpeed = speed });
     }
 
-    /// <summary>Adds a moving bar in its own colour.</summary>
+    /// <summary>Adds a bar that belongs to a moving obstacle.</summary>
     static Node Beam(Node node, float from, float to, Color color)
     {
         var size = new Vector3(MathF.Abs(to - from), Thickness, 1.4f);

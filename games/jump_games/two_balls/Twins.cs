@@ -9,7 +9,7 @@ public static class Twins
     public const float BallWidth = 1.1f;
 
     /// <summary>
-    /// Scale of the model in the game. It equals half the width of a pair, because the model of each character is two units wide.
+    /// Scale of the model in the game. It equals half the width of a pair of balls, because the model of each character is two units wide.
     /// </summary>
     public const float Zoom = Reach + BallWidth / 2;
 

@@ -15,8 +15,8 @@ public sealed class sqtzObstacleController : Component
     const float Highest = 2.3f, Lowest = 1.8f;
 
     /// <summary>
-    /// If the balls are rotated by more than this many degrees, they wait above a narrow gate. With less rotation, they will be upright
-    /// when they reach the gate.
+    /// Angle of the rod from horizontal, in degrees, above which the balls wait over a narrow gate. At a smaller angle, the rod will be
+    /// upright when it reaches the gate.
     /// </summary>
     const float Steepest = 75;
 

@@ -32,7 +32,7 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Whether the balls turn, fall and react to taps.</summary>
     public bool isAlive { get; private set; }
 
-    /// <summary>Whether it stays where it is until the next tap.</summary>
+    /// <summary>Whether the balls stay where they are until the next tap.</summary>
     public bool isWaiting { get; set; }
 
     public float Angle => spinner.Angle;
@@ -59,7 +59,7 @@ public sealed class sqtzPlayerController : Component
 
     protected override void OnStart() => CharacterManager.Instance!.Selected.Add(Dress);
 
-    /// <summary>Puts the pair that the child has chosen at the start, where it waits for the round.</summary>
+    /// <summary>Puts the balls that the child has chosen at their starting point, where they wait for the round.</summary>
     public void Prepare()
     {
         (isAlive, isWaiting, Speed, pushLeft, top, spinner.Angle, Node.Position) = (false, false, 0, 0, StartPosition.Y, 30, StartPosition);

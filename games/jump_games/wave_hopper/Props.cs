@@ -24,7 +24,7 @@ static class Props
     /// <summary>A cube on which the animal has landed.</summary>
     public static readonly Art SteppedCube = Block(top: "#FFE78A", left: "#FFB52E", right: "#F28C1F", edge: "#B5610C");
 
-    /// <summary>The mark on the top of a cube.</summary>
+    /// <summary>The ring on the cube on which the animal sits or is about to land.</summary>
     public static readonly Art Mark = Art.Svg(100, 58, """
         <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
         """);
