@@ -7,9 +7,7 @@ public sealed class BwLevelManager : Component
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>
-    /// Width and height of the space for an enemy, relative to each other. Enemies need a larger distance vertically than horizontally.
-    /// </summary>
+    /// <summary>Horizontal and vertical spacing of the enemies, relative to each other.</summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds between two enemies.</summary>
@@ -21,7 +19,7 @@ public sealed class BwLevelManager : Component
     /// <summary>Fraction of the enemies that don't shoot.</summary>
     public float meleeEnemyPercent = 0.7f;
 
-    /// <summary>Factor on the speed of all enemies and their arrows. It grows until it reaches 1 in the twelfth level.</summary>
+    /// <summary>Speed multiplier of all enemies and their arrows. It grows until it reaches 1 in the twelfth level.</summary>
     public float Pace { get; private set; }
 
     int currentEnemyCount, enemiesSpawned, enemiesRemaining;

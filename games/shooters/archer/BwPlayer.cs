@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// The archer, who flies up and down and shoots to the right, one arrow at a time. The player either uses the buttons or touches an enemy.
-/// In the second case, the archer flies to the enemy's height and shoots.
+/// The archer, who flies up and down and shoots to the right, one arrow at a time. The player uses the buttons. If the player touches
+/// an enemy instead, the archer flies to the enemy's height and shoots.
 /// </summary>
 public sealed class BwPlayer : Component
 {
@@ -17,7 +17,7 @@ public sealed class BwPlayer : Component
     /// <summary>Largest difference in height at which the archer shoots at the touched enemy.</summary>
     const float AimTolerance = 0.1f;
 
-    /// <summary>Seconds without a bow after an arrow that hit nothing, so that it doesn't pay to shoot at random.</summary>
+    /// <summary>Seconds after a miss until the archer can shoot again, so that it doesn't pay to shoot at random.</summary>
     const float FetchSeconds = 2.5f;
 
     /// <summary>Units per second.</summary>

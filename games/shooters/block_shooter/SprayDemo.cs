@@ -8,7 +8,7 @@ sealed class SprayDemo : Demo
 {
     const float Hit = 0.86f, Bump = 0.5f;
 
-    /// <summary>Height at which the block above the whale starts.</summary>
+    /// <summary>Initial height of the block above the whale, in the demo's picture.</summary>
     const float Start = 125;
 
     /// <summary>Distance by which the other blocks start higher than the block above the whale.</summary>

@@ -17,7 +17,7 @@ public sealed class FbdCannonController : Component
     /// <summary>Largest angle between the cannon and a monster at which a sweet still hits, in degrees.</summary>
     const float AimTolerance = 5;
 
-    /// <summary>The wait stops growing after this many misses in a row.</summary>
+    /// <summary>Number of misses in a row after which the wait for the next sweet doesn't get any longer.</summary>
     const int MostCountedMisses = 6;
 
     /// <summary>Seconds until the next sweet after a hit.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>Runs one level after another, endlessly. All monsters and sweets are children of this node.</summary>
 public sealed class FbdGameManager : Component, IUnsavedProgress
 {
-    /// <summary>Number of hits in a row from which on the child is praised.</summary>
+    /// <summary>Smallest number of hits in a row for which the child is praised.</summary>
     const int Streak = 3;
 
     public FbdCannonController cannon;

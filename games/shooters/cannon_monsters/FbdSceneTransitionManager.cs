@@ -1,6 +1,6 @@
 namespace Whale.Shooters.CannonMonsters;
 
-/// <summary>Darkens the screen, loads another scene and fades it in.</summary>
+/// <summary>Fades to black, loads another scene, and fades in.</summary>
 public sealed class FbdSceneTransitionManager : Drawable
 {
     /// <summary>Duration of the fade-out and of the fade-in, in seconds each.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Moves in the node's local upward direction, and destroys the node once it has left the screen.</summary>
 public sealed class DirectMoving : Component
 {
-    /// <summary>Units per second. Negative values are for the opposite direction.</summary>
+    /// <summary>Units per second. A negative speed moves the node backwards.</summary>
     public required float speed;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);

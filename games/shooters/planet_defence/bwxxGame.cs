@@ -76,7 +76,7 @@ public sealed class bwxxGame : Game
         planet.Vanish();
     }
 
-    /// <summary>Returns a node between the planet and the nearest ship, for the middle of the screenshot on the result page.</summary>
+    /// <summary>Returns a node between the planet and the nearest ship, on which the screenshot of the result page is centred.</summary>
     Node LastHit()
     {
         var hit = Node.AddChild("Last hit");

@@ -21,7 +21,7 @@ public sealed class FjEnemySpawner : Component
 
     public void StopSpawning() => CancelAll();
 
-    /// <summary>Creates an enemy. A better ship meets more kinds of enemies.</summary>
+    /// <summary>Creates an enemy. The higher the ship's level, the more kinds of enemies appear.</summary>
     void SpawnEnemy()
     {
         var kinds = Math.Min(1 + Node.Get<FjGameManager>()!.playerController.currentLevel, Templates.Enemies.Length);

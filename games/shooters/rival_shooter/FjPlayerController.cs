@@ -66,7 +66,7 @@ public sealed class FjPlayerController : Component
         Fire();
     }
 
-    /// <summary>Returns the horizontal direction to the finger, at whatever height the finger is.</summary>
+    /// <summary>Returns the direction to the finger. Close to the finger it is a fraction, so that the ship stops there.</summary>
     float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()

@@ -16,7 +16,7 @@ public static class Templates
         node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
     });
 
-    /// <summary>The kinds of enemies, in the order in which the ship meets them as it gets better.</summary>
+    /// <summary>The kinds of enemies, in the order in which they first appear as the ship's level rises.</summary>
     public static readonly Template[] Enemies =
     [
         Target("Green saucer", Props.GreenSaucer, 1.7f, () => new FjEnemy { health = 2 }),
