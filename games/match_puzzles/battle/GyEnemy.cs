@@ -6,8 +6,8 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// Extra distance in the calculation of an enemy's speed, in units. It slows down enemies that appear close to the hero, so that they
-    /// don't strike immediately.
+    /// An enemy that appears this far from where it strikes walks at half its normal speed. The closer it appears, the slower it walks,
+    /// because it would otherwise strike immediately.
     /// </summary>
     const float UnseenDistance = 1.9f;
 
