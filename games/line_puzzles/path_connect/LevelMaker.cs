@@ -27,8 +27,8 @@ public static class LevelMaker
     }
 
     /// <summary>
-    /// Makes the path wind, while it still passes each cell once. Each step of the backbite algorithm connects an end of the path to a
-    /// random neighbour and reverses the part between them.
+    /// Randomises a path through all cells. Each step of the backbite algorithm connects an end of the path to a random neighbour and
+    /// reverses the part between them.
     /// </summary>
     static void Wind(List<Cell> path, int times, Dice dice)
     {
