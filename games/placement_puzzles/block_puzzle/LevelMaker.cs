@@ -54,7 +54,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     }
 
     /// <summary>
-    /// Divides the cells into shapes. Each shape starts with one cell. Again and again the smallest shape gets another cell, until no cell
+    /// Divides the cells into shapes. Each shape starts with one cell. Then the smallest shape repeatedly gets another one, until no cell
     /// is free.
     /// </summary>
     Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)
