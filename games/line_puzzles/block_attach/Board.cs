@@ -16,7 +16,8 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Smallest coordinates of all cells in this round, including those that have disappeared. So the camera's view never jumps back.
+    /// Smallest coordinates of all cells in this round. They include cells that have disappeared, because the camera would otherwise jump
+    /// back.
     /// </summary>
     public Cell min { get; private set; }
 

@@ -9,13 +9,14 @@ public sealed class Overall : Game
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
     /// <summary>
-    /// Fraction of the distance to the finger by which a piece moves in each frame. A quicker piece would flicker if the child moved it
-    /// hastily.
+    /// Fraction of the distance to the finger by which a piece moves in each frame. If it moved faster, it would flicker when the child
+    /// moves the finger hastily.
     /// </summary>
     const float FollowFraction = 0.1f;
 
     /// <summary>
-    /// Seconds after a drop until the next piece can fall. Without this pause, a cell would flicker if the child tapped it again and again.
+    /// Seconds after dropping a piece until the next one can be dropped. Without this pause, a cell would flicker if the child tapped it
+    /// again and again.
     /// </summary>
     const float SettleTime = 0.35f;
 
@@ -43,7 +44,7 @@ public sealed class Overall : Game
     Node aim = null!;
     bool canMakeLine;
 
-    /// <summary>Whether the last drop is still clearing lines or bursting cells.</summary>
+    /// <summary>Whether the dropped piece is still clearing lines or bursting cells.</summary>
     bool busy;
 
     /// <summary>

@@ -19,7 +19,7 @@ public sealed class Piece
 
     public void RotateBack() => blocks = blocks.ToDictionary(block => new Cell(block.Key.Y, -block.Key.X), block => block.Value);
 
-    /// <summary>Returns all cells in lines, which are at least three cells of one colour in a row or a column.</summary>
+    /// <summary>Returns the cells of all lines. A line is a run of at least three cells of one colour in a row or a column.</summary>
     public IEnumerable<Cell> Lines()
     {
         var found = new List<Cell>();

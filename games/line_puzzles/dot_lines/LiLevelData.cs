@@ -11,7 +11,7 @@ static class LiLevelData
     static readonly Color Magenta = new(1, 0, 1);
     static readonly Color White = new(1, 1, 1);
 
-    /// <summary>The ninth level, and also the eleventh: after the tenth, nobody recognises it.</summary>
+    /// <summary>Level 9, and also level 11, because nobody recognises it after level 10.</summary>
     static readonly DotPair[] Ninth =
     [
         new(Red, new(-3, 4), new(-3, -4)), new(Green, new(-2, 2), new(-1, -4)), new(Blue, new(-1, 4), new(3, -4)),

@@ -13,8 +13,8 @@ public sealed class LiLine : Drawable
     protected override void Draw(Painter painter)
     {
         foreach (var cell in Cells) painter.RoundedRect(Rect.Around(board.PositionOf(cell), new(0.92f)), 0.22f, lineColor.WithAlpha(0.4f));
-        // The white outline keeps dark colours visible on the board.
         if (Cells.Count < 2) return;
+        // The white outline keeps dark colours visible on the board.
         painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PositionOf(cell), 0), 0.42f, Color.White))]);
         painter.Line([.. Cells.Select(cell => new LinePoint(new(board.PositionOf(cell), 0), 0.32f, lineColor))]);
     }

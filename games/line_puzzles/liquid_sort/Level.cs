@@ -37,7 +37,7 @@ public sealed class Level(IEnumerable<string> tubes)
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
     /// <summary>
-    /// Number of layers of water beyond one for each colour. It is 0 in a solved level, and each pour reduces it by 1 at most.
+    /// Number of layers in all tubes minus the number of colours. It is 0 in a solved level, and each pour reduces it by 1 at most.
     /// </summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 

@@ -40,8 +40,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
     /// <summary>
-    /// Offset from the animal to the end of the next straight section of the solution, in screen points. It assumes that the child has
-    /// followed the solution so far, so use it only in levels that have no other solution.
+    /// Offset from the animal to the end of the next straight section of the solution, in screen points. It is wrong once the child has
+    /// left the solution, so use it only in levels that have no other one.
     /// </summary>
     public Vector2 NextDrag
     {

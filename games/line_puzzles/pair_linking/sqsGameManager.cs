@@ -27,7 +27,7 @@ public sealed class sqsGameManager : Game
     readonly List<sqsPattern> allPatterns = [];
     public int currentLevel { get; private set; }
 
-    /// <summary>Whether the child can draw a path. Only one animal runs at a time.</summary>
+    /// <summary>Whether the child can draw a path. While an animal is running, no other can start.</summary>
     public bool CanDraw => IsPlaying && !allPatterns.Exists(pattern => pattern.isMoving);
 
     public void StartNewGame() => StartLevel(1);
@@ -76,7 +76,9 @@ public sealed class sqsGameManager : Game
     public bool IsValidConnection(sqsPattern pattern, sqsPattern other) =>
         pattern != other && !pattern.isConnected && !other.isConnected && pattern.patternType == other.patternType;
 
-    /// <summary>Returns the animals that block this one's path: those of other kinds that haven't found their twins yet.</summary>
+    /// <summary>
+    /// Returns the animals that an animal can bump into on its path: those of other kinds that haven't found their twins yet.
+    /// </summary>
     public IEnumerable<sqsPattern> Strangers(sqsPattern traveller) =>
         allPatterns.Where(other => !other.isConnected && other.patternType != traveller.patternType);
 

@@ -5,7 +5,7 @@ public sealed class sqsPattern : Component
 {
     const float TurnsPerSecond = 1;
 
-    /// <summary>Radius for collisions. It is smaller than the picture, so that animals can just brush past each other.</summary>
+    /// <summary>Collision radius. It is smaller than the picture, so that animals can just brush past each other.</summary>
     const float patternRadius = 0.55f;
 
     public Picture spriteRenderer;

@@ -9,7 +9,7 @@ public static class LevelMaker
     {
         var dice = new Dice(seed);
         var path = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
-        Wind(path, size * size * 8, dice);
+        Randomise(path, size * size * 8, dice);
         // Prefer cables whose lamps are far apart, because a long detour between two close lamps is hard to find.
         var pieces = Enumerable.Range(0, Cuts).Select(_ => Cut(path, cables, dice)).MaxBy(pieces => pieces.Sum(piece => Math.Abs(piece[0].X - piece[^1].X) + Math.Abs(piece[0].Y - piece[^1].Y)))!;
         return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
@@ -22,15 +22,15 @@ public static class LevelMaker
             var cuts = Enumerable.Range(0, cables - 1).Select(_ => dice.Range(Shortest, path.Count - Shortest + 1)).Append(0).Append(path.Count).Order().ToArray();
             var pieces = cuts.Zip(cuts.Skip(1), (from, to) => path[from..to]).ToArray();
             if (pieces.All(piece => piece.Count >= Shortest && !piece[0].IsBeside(piece[^1]))) return pieces;
-            Wind(path, 1, dice);
+            Randomise(path, 1, dice);
         }
     }
 
     /// <summary>
-    /// Makes the path wind, while it still passes each cell once. Each step of the backbite algorithm connects an end of the path to a
-    /// random neighbour and reverses the part between them.
+    /// Randomises a path through all cells. Each step of the backbite algorithm connects an end of the path to a random neighbour and
+    /// reverses the part between them.
     /// </summary>
-    static void Wind(List<Cell> path, int times, Dice dice)
+    static void Randomise(List<Cell> path, int times, Dice dice)
     {
         for (var time = 0; time < times; time++)
         {

@@ -5,7 +5,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <param name="MoveSpeed">Units per second.</param>
 public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHealth, float MoveSpeed, int AttackDamage, int ScoreReward)
 {
-    /// <summary>In the order of <see cref="GyEnemyType"/>.</summary>
+    /// <summary>Indexed by <see cref="GyEnemyType"/>.</summary>
     public static readonly IReadOnlyList<EnemyKind> All =
     [
         new("jack-o-lantern", Theme.Amber, 2.5f, 20, 0.45f, 3, 100),

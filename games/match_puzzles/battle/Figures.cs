@@ -1,8 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>
-/// Creates the figures of the hero and the enemies, and returns their sorting order. Figures lower on the screen are in front.
-/// </summary>
+/// <summary>Creates the figures of the hero and the enemies, and sorts them so that those lower on the screen are in front.</summary>
 static class Figures
 {
     public static Figure Make(Node node, string head, Color coat, float height) =>

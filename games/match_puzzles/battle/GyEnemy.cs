@@ -6,10 +6,10 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// Extra distance in the calculation of an enemy's speed, in units. It slows down enemies that appear close to the hero, so that they
-    /// don't strike immediately.
+    /// An enemy that appears this far from where it strikes walks at half its normal speed. The closer it appears, the slower it walks,
+    /// because it would otherwise strike immediately.
     /// </summary>
-    const float UnseenDistance = 1.9f;
+    const float HalfSpeedDistance = 1.9f;
 
     public required EnemyKind Kind;
     public required GyPlayer player;
@@ -31,7 +31,7 @@ public sealed class GyEnemy : Component
     {
         currentHealth = Kind.MaxHealth;
         var distance = Vector2.Distance(Node.Position2D, player.Node.Position2D + Stand);
-        pace = Kind.MoveSpeed * distance / (distance + UnseenDistance);
+        pace = Kind.MoveSpeed * distance / (distance + HalfSpeedDistance);
         figure = Figures.Make(Node, Kind.Head, Kind.Coat, Kind.Height);
         health = Node.AddChild("Health").At(0, Kind.Height + 0.25f).Add(new HealthBar { Size = new(1.3f, 0.22f), Order = 900 });
         Burst.At(Node.Parent!, Node.Position + new Vector3(0, Kind.Height / 4, 0), BurstLook.Puff);

@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>An icon of a skill on the board. The skill that heals also shows a heart, like the one beside the hero's health.</summary>
+/// <summary>An icon of a skill on the board. The healing skill also shows a heart, like the one beside the hero's health.</summary>
 public sealed class GyIcon : Drawable
 {
     static readonly (string Emoji, string Ground)[] Looks =

@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>The shapes of the pieces, and their wall kicks: offsets that are tried if a piece has no room after a rotation.</summary>
 public static class Data
 {
-    /// <summary>In the order of <see cref="Tetromino"/>.</summary>
+    /// <summary>Cells of each piece before it is rotated. Indexed by <see cref="Tetromino"/>.</summary>
     public static readonly IReadOnlyList<Cell[]> Cells =
     [
         [new(-1, 1), new(0, 1), new(1, 1), new(2, 1)],

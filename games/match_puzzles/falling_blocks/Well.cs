@@ -7,7 +7,7 @@ public sealed class Well : Drawable
 
     static readonly Color Ground = Color.Hex("#22345F");
 
-    /// <summary>In the order of <see cref="Tetromino"/>.</summary>
+    /// <summary>Indexed by <see cref="Tetromino"/>.</summary>
     static readonly Color[] Colors = [Theme.Teal, Theme.Yellow, Theme.Purple, Theme.Blue, Theme.Amber, Theme.Green, Theme.Coral];
 
     public Board? Board;

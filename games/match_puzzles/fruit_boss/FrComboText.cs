@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FruitBoss;
 
-/// <summary>Shows above the fruits how many lines in a row have vanished.</summary>
+/// <summary>Shows the length of a combo over the fruits that vanish.</summary>
 public sealed class FrComboText : Component
 {
     Label text = null!;

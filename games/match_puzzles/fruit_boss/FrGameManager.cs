@@ -12,7 +12,7 @@ public sealed class FrGameManager : Game
     /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. So it doesn't pay to try all swaps.</summary>
     const float WrongRest = 2;
 
-    /// <summary>After this many lines in a row, new fruits are more likely to form another line.</summary>
+    /// <summary>From a combo of this length on, new fruits are more likely to form another line.</summary>
     const int comboThresholdForBoost = 2;
 
     const float comboBoostProbability = 0.3f;
@@ -124,7 +124,8 @@ public sealed class FrGameManager : Game
     }
 
     /// <summary>
-    /// Removes lines for as long as falling fruits form new ones. Each further line makes the skill that is thrown at the boss stronger.
+    /// Removes lines for as long as falling fruits form new ones. Each line makes this combo longer, and the skill that is thrown at the
+    /// boss stronger.
     /// </summary>
     IEnumerator<Wait> Settle(List<Cell> lines)
     {

@@ -27,7 +27,7 @@ public sealed class FruitBossScene : GameScene
         game.fruitPrefab = new("Fruit", Fruit);
         game.skills = Root.AddChild("Skills");
         game.skillPrefab = new("Skill", Star);
-        game.skillPrefab.InstantiateHidden(Root); // renders its texture before it first flies
+        game.skillPrefab.InstantiateHidden(Root); // paints its picture in advance
         Shadow(WhalePosition, WhaleSize);
         var whale = Sprite(Props.Outlined("spouting-whale"), WhaleSize).At(WhalePosition.X, WhalePosition.Y);
         whale.IsMirrored = true;
@@ -65,7 +65,7 @@ public sealed class FruitBossScene : GameScene
             new(Props.Outlined("ogre"), 400),
             new(Props.Outlined("dragon"), 500),
         ];
-        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // renders the textures in advance
+        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // paints their pictures in advance
         return boss;
     }
 

@@ -7,7 +7,7 @@ static class Props
 {
     const float Rim = 2.5f;
 
-    /// <summary>In the order of <see cref="FrFruitType"/>.</summary>
+    /// <summary>Indexed by <see cref="FrFruitType"/>.</summary>
     public static readonly Art[] Fruits =
     [
         Tile("red-apple", "#DDF6C8"), Tile("tangerine", "#FFE9BF"), Tile("banana", "#CDEBFF"),

@@ -31,7 +31,7 @@ public sealed class FruitMergeScene : GameScene
 
         var game = Add<HdGameManager>();
         game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => Fruit(type, game))];
-        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // renders each texture before its fruit first appears
+        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // paints its picture in advance
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
         game.scoreThresholds = [200, 500, 800, 1200];

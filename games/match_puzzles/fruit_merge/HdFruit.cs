@@ -6,7 +6,7 @@ public sealed class HdFruit : Component
     const float MERGE_COOLDOWN = 0.5f;
 
     /// <summary>
-    /// Seconds for which a fruit may stay above the line before the round ends. In this time it can still fall back or merge.
+    /// Seconds for which a fruit may stay above the dashed line before the round ends. Meanwhile it can still fall back or merge.
     /// </summary>
     const float Patience = 1;
 

@@ -7,14 +7,13 @@ public sealed class HdGameManager : Game
     const float NextFruitDelay = 1;
 
     /// <summary>
-    /// Largest random horizontal offset of a dropped fruit. Without it, fruits dropped at the same position would balance on each other
-    /// like a tower.
+    /// Largest random horizontal offset of a dropped fruit. Without it, fruits dropped at the same position would stack up into a tower.
     /// </summary>
     const float Slip = 0.05f;
 
     const int MostRepeats = 3;
 
-    /// <summary>Greatest number of times that a streak doubles the points.</summary>
+    /// <summary>A streak doubles the points at most this many times.</summary>
     const int LongestStreak = 3;
 
     const float gameOverCheckInterval = 0.2f;
@@ -47,8 +46,8 @@ public sealed class HdGameManager : Game
     int sameTypeCount;
 
     /// <summary>
-    /// The score without the doubled points. It decides when larger fruits appear, so that a child with long streaks doesn't get them too
-    /// early.
+    /// The score without the bonus for streaks. It decides when larger fruits appear, so that a child with long streaks doesn't get them
+    /// too early.
     /// </summary>
     int plainScore;
 

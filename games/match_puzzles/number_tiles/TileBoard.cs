@@ -8,7 +8,7 @@ public sealed class TileBoard : Component
     /// <summary>Pause in seconds between two moves. Tiles that moved back and forth more quickly would flicker.</summary>
     const float Rest = 0.5f;
 
-    /// <summary>Length of a swipe that moves the tiles, in screen points.</summary>
+    /// <summary>Shortest swipe that moves the tiles, in screen points.</summary>
     const float SwipeDistance = 70;
 
     /// <summary>Distance in screen points by which the whole board shakes if no tile can move in the chosen direction.</summary>
@@ -48,8 +48,7 @@ public sealed class TileBoard : Component
     }
 
     /// <summary>
-    /// Returns a random free cell: a random one, or the next free cell after it. Free cells that follow a row of tiles are therefore chosen
-    /// more often.
+    /// Picks a random cell, and returns it or the next free one after it. So a free cell that follows occupied ones is chosen more often.
     /// </summary>
     Cell GetRandomEmptyCell()
     {

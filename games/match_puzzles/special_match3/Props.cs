@@ -8,7 +8,7 @@ static class Props
         Kind("fox", "#2F4C8F"), Kind("hatching-chick", "#38A9F4"), Kind("koala", "#6CC24A"),
     ];
 
-    /// <summary>In the order of <see cref="SpecialType"/>.</summary>
+    /// <summary>Indexed by <see cref="SpecialType"/>.</summary>
     public static readonly Art[] Specials = [Art.Emoji("bomb"), Arrows(0), Arrows(90)];
 
     static (Art, Color) Kind(string animal, string ground) => (Art.Emoji(animal), Color.Hex(ground));

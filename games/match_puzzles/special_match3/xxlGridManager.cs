@@ -132,18 +132,18 @@ public sealed class xxlGridManager : Component
     /// <summary>Clears lines for as long as falling tiles form new ones.</summary>
     IEnumerator<Wait> ProcessMatches()
     {
-        while (FindWave() is { Count: > 0 } wave)
+        while (FindLines() is { Count: > 0 } lines)
         {
             Sound.Play(Sounds.Combo(game.comboCount + 1));
-            yield return Wait.For(Clear(wave));
+            yield return Wait.For(Clear(lines));
             yield return grid.Fall();
-            if (SpecialFor(wave.Count) is { } type) SpawnSpecialTile(type, grid.Cells.First(cell => cell.X == wave[0].X && grid.IsFree(cell)));
+            if (SpecialFor(lines.Count) is { } type) SpawnSpecialTile(type, grid.Cells.First(cell => cell.X == lines[0].X && grid.IsFree(cell)));
             yield return grid.Refill(_ => SpawnTile(RandomKind()));
         }
     }
 
     /// <summary>Returns the cells of all lines, column by column.</summary>
-    List<Cell> FindWave() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
+    List<Cell> FindLines() => Lines.Among(grid.CellsFrom(Cell.Left), KindAt);
 
     SpecialType? SpecialFor(int tiles) => tiles switch
     {

@@ -10,7 +10,7 @@ public sealed class xxlMatchScene : GameScene
 
     public const float TileSize = CellSize * 0.88f;
 
-    /// <summary>Distance from the middle of the board to the middle of the column beside it.</summary>
+    /// <summary>Distance from the middle of the board to the middle of the panels on its left and right.</summary>
     const float Side = 740;
 
     protected override Scenery Scenery => Scenery.Meadow;

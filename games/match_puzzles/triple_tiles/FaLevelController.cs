@@ -10,7 +10,7 @@ public sealed class FaLevelController : Component
 
     /// <summary>Size of the area that the heap may fill.</summary>
     static readonly Vector2 Room = new(1860, 620);
-    /// <summary>Largest scale of the heap. A small heap doesn't fill its area.</summary>
+    /// <summary>Largest scale of the heap. Without this limit, the tiles of a small heap would be huge.</summary>
     const float MostZoom = 1.7f;
 
     public Node heap;

@@ -49,8 +49,8 @@ public static class FaLevelLoader
     }
 
     /// <summary>
-    /// Gives the tiles their pictures, so that the level can be solved. Again and again, three tiles that are free at the same time get the
-    /// same picture and are removed. A child who takes the tiles in this order never has more than three in the tray.
+    /// Gives the tiles their pictures, so that the level can be solved. Tiles that no other covers are removed one after another, and every
+    /// three of them get the same picture. A child who takes the tiles in this order never has more than three in the tray.
     /// </summary>
     static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {

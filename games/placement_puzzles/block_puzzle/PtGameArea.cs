@@ -103,7 +103,7 @@ public sealed class PtGameArea : Drawable
     /// <summary>A shape that isn't where it belongs, but could be dragged there. Null while the child holds a shape.</summary>
     public ShapeObject? Next => carried ? null : shapeObjects.Find(shape => shape.Cell != shape.Cells[0] && Fits(shape, shape.Cells[0]));
 
-    /// <summary>Returns the offset of the drag that brings a shape to where it belongs.</summary>
+    /// <summary>Returns the drag that moves a shape to where it belongs, as an offset in screen points.</summary>
     public Vector2 DragToGoal(ShapeObject shape) => PositionOn(shape, shape.Cells[0]) - new Vector2(0, shape.Covered.Y / 2) - shape.Node.LocalPosition2D;
 
     ShapeObject Make(int index)

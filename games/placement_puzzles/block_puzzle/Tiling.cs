@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// Describes how cells of one kind are arranged. Columns are counted from the left, and rows from the top. All lengths are relative to the
 /// width of a tile.
 /// </summary>
-/// <param name="IsLying">Whether hexagons stand on a side instead of a corner.</param>
+/// <param name="IsLying">Whether hexagons have a flat top instead of a pointed one.</param>
 public sealed record Tiling(LevelType Type, bool IsLying = false)
 {
     const float TriangleHeight = 0.8660254f, HexagonHeight = 1.1547005f;

@@ -9,8 +9,8 @@ public sealed class DaCarController : Component
     /// <summary>Width and length of a car, in units.</summary>
     public static readonly Vector2 Size = new(0.5f, 1);
 
-    /// <summary>Tolerance of the check for obstacles, so that cars in the next lane don't count as obstacles. In units.</summary>
-    const float Distance = 0.03f;
+    /// <summary>Tolerance of the check for obstacles, in units. Without it, cars in the next lane would count as obstacles.</summary>
+    const float Tolerance = 0.03f;
 
     /// <summary>Units per second.</summary>
     const float moveSpeed = 5;
@@ -65,7 +65,7 @@ public sealed class DaCarController : Component
     /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
     DaCarController? FindObstacle()
     {
-        var ahead = BoxAt(Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Distance)).Grown(-Distance);
+        var ahead = BoxAt(Node.LocalPosition2D + Forward * (moveSpeed * Time.Delta + Tolerance)).Grown(-Tolerance);
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 

@@ -8,7 +8,7 @@ public sealed class Car : Component
 {
     const float LegSeconds = 0.25f, FadeSpeed = 0.1f;
 
-    /// <summary>Seconds for which a car stands still after bumping into another one. No car can be tapped in this time.</summary>
+    /// <summary>Seconds for which a car stands still after bumping into another one. No car can be tapped meanwhile.</summary>
     const float DazedSeconds = 1.2f;
 
     /// <summary>Seconds between two shots.</summary>
@@ -84,9 +84,7 @@ public sealed class Car : Component
         Sound.Play(Sounds.Place);
     }
 
-    /// <summary>
-    /// Drives until it bumps into the car that blocks the path, and then rolls back. All other cars are pale in this time.
-    /// </summary>
+    /// <summary>Drives until it bumps into the car that blocks the path, and then rolls back. All other cars are faded meanwhile.</summary>
     void Bump(Car other, Cell hit)
     {
         const float seconds = LegSeconds + DazedSeconds + LegSeconds;

@@ -79,8 +79,8 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// Fills the grid with cars. A new car never drives towards an older one, so all cars can get out in reverse order. Directions in which
-    /// many later cars will stand are preferred, so that only a few cars have a free path at a time.
+    /// Fills the grid with cars. A new car never drives towards an older one, so all cars can get out in reverse order. Each car preferably
+    /// faces many free cells. Cars that are added there later block it, so that only a few cars have a free path at a time.
     /// </summary>
     void GenerateGrid()
     {

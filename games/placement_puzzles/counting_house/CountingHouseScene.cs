@@ -5,7 +5,7 @@ public sealed class CountingHouseScene : GameScene
 {
     const float FigureWidth = 1.18f;
 
-    /// <summary>Height at which the paths cross.</summary>
+    /// <summary>Vertical position of the point where the paths cross.</summary>
     const float Crossing = -0.1f;
 
     static readonly Template Figure = new("Figure", node =>

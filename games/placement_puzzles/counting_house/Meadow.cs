@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
 /// <summary>
-/// A meadow with three paths. One leads from left to right past the house, one leads down from it, and one leads up on its right, so that
-/// the house hides nobody.
+/// A meadow with three paths. One leads from left to right past the house, and one leads down from it. The one that leads up starts beside
+/// the house, which would otherwise hide the figures on it.
 /// </summary>
 sealed class Meadow : Drawable
 {

@@ -88,7 +88,7 @@ public sealed class Y_GameManager : Game
     List<int> AnswerOptions()
     {
         var correctAnswer = characterController.peopleCount;
-        var count = correctAnswer == 0 ? 3 : 4; // if the house is empty, only 1 and 2 are close to the right answer
+        var count = correctAnswer == 0 ? 3 : 4; // close to 0, the only other answers are 1 and 2
         List<int> options = [correctAnswer];
         while (options.Count < count)
         {

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 static class Y_LevelManager
 {
     /// <summary>
-    /// Largest number of groups that go in, and largest number of groups that come out. More go in, so that the house is seldom empty at
+    /// Largest number of groups that go into the house, and largest number that come out. More go in, so that the house is seldom empty at
     /// the end.
     /// </summary>
     const int MostIn = 5, MostOut = 4;

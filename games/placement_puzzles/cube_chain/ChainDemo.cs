@@ -1,6 +1,8 @@
 namespace Whale.PlacementPuzzles.CubeChain;
 
-/// <summary>The marker hops around the head of the caterpillar. The guide hand taps when the marker is on the side of the star.</summary>
+/// <summary>
+/// The marker hops around the head of the caterpillar. The guide hand taps when the marker is between the head and the star.
+/// </summary>
 sealed class ChainDemo : Demo
 {
     const float Width = 110;

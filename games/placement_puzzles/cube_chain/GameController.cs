@@ -14,8 +14,8 @@ public sealed class GameController : Game
     const float Grace = 0.25f;
 
     /// <summary>
-    /// Seconds after a new cube during which taps are ignored, so that it doesn't help to tap without looking. The second value is for a
-    /// cube that leads away from the star. In this time the marker grows.
+    /// Seconds for which taps are ignored after a new cube, so that it doesn't help to tap without looking. <c>SettlingAside</c> is for a
+    /// cube that leads away from the star. Meanwhile the marker grows.
     /// </summary>
     const float Settling = 0.6f, SettlingAside = 1;
 
@@ -25,8 +25,8 @@ public sealed class GameController : Game
     const float StuckSeconds = 1.1f;
 
     /// <summary>
-    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance in cells from the left side of the map if it is
-    /// negative, and otherwise from the right side. <c>Fraction</c> is the height, as a fraction of the map's height.
+    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance from the map in cells: negative on the left,
+    /// positive on the right. <c>Fraction</c> is the height, as a fraction of the map's height.
     /// </summary>
     static readonly (string Emoji, float Beside, float Fraction)[] Garden =
     [

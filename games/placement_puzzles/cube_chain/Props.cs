@@ -14,7 +14,7 @@ static class Props
 
     public static readonly Color Lawn = Color.Hex("#6DBB4E"), Grass = Color.Hex("#A9DE7F"), Wood = Color.Hex("#C58A4C");
 
-    /// <summary>A ball with spikes on all sides.</summary>
+    /// <summary>A spiked ball.</summary>
     public static readonly Mesh Thorn = Mesh.Join(
     [
         Mesh.Sphere.Scaled(0.55f),

@@ -17,7 +17,7 @@ public sealed class zltxPlayer : Component
     /// <summary>The direction of gravity.</summary>
     public Cell gravity { get; private set; }
 
-    /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored in this time.</summary>
+    /// <summary>Whether the character is walking or falling, or has reached the flag. Buttons are ignored meanwhile.</summary>
     public bool isBusy { get; private set; }
 
     /// <summary>Lets the character breathe, so that it looks alive while the child thinks.</summary>

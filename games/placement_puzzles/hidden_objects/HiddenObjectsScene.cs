@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>A heap of everyday objects, in which the child has to find some.</summary>
 public sealed class HiddenObjectsScene : GameScene
 {
-    /// <summary>Dark, because most objects have light and warm colours.</summary>
+    /// <summary>Colour of the background. It is dark, because most objects have light and warm colours.</summary>
     public static readonly Color Ground = Color.Hex("#183352");
 
     protected override Scenery Scenery => Scenery.Plain(Ground);

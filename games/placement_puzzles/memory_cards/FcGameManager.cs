@@ -79,7 +79,7 @@ public sealed class FcGameManager : Game
         }
     }
 
-    /// <summary>Returns the numbers of columns and rows with which the cards are largest.</summary>
+    /// <summary>Returns the number of columns and rows that makes the cards as large as possible.</summary>
     (int Columns, int Rows) CalculateOptimalGrid(int count) =>
         Enumerable.Range(1, count).Select(rows => (Columns: (count + rows - 1) / rows, Rows: rows)).MaxBy(grid => SizeIn(grid.Columns, grid.Rows));
 

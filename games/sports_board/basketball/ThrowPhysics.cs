@@ -1,9 +1,9 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>Calculates how a ball flies. The speed and the angle of a throw depend on the distance from the ball to the finger.</summary>
+/// <summary>Calculates the trajectory of a ball. The farther the finger is from the ball, the faster and steeper the throw.</summary>
 public static class ThrowPhysics
 {
-    /// <summary>Linear damping of a flying ball, which stands for air resistance.</summary>
+    /// <summary>Linear damping of a flying ball, which simulates air resistance.</summary>
     public const float Damping = 0.1f;
 
     public static Vector2 VelocityTo(Vector2 from, Vector2 target, float force)
@@ -21,7 +21,7 @@ public static class ThrowPhysics
     };
 
     /// <summary>
-    /// Returns the positions of a ball after each physics step, if it hits nothing. Ends when the ball is below the given height.
+    /// Returns the position of a ball after each physics step, as if it hit nothing, until it falls below the given height.
     /// </summary>
     public static IEnumerable<Vector2> Path(Vector2 from, Vector2 velocity, Vector2 gravity, float lowest)
     {

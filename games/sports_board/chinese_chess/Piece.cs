@@ -4,7 +4,7 @@ public readonly record struct Piece(XqPieceType Type, XqPieceColor Color)
 {
     const string RedNames = "帅仕相车马炮兵", BlackNames = "将士象车马炮卒";
 
-    /// <summary>Icons on the pieces, for children who can't read. They are in the order of the types.</summary>
+    /// <summary>Icons on the pieces, for children who can't read. Indexed by <see cref="XqPieceType"/>.</summary>
     static readonly string[] Icons = ["queen-crown", "shield", "elephant", "cartwheel", "horse-head", "cannon", "broadsword"];
 
     public Art Icon => Art.Icon(Icons[(int)Type]);

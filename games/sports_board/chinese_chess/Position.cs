@@ -9,7 +9,7 @@ public sealed class Position
     /// <summary>Letters for the pieces in text, in the order of their types. Red pieces have capital letters.</summary>
     const string Letters = "GAERHCS";
 
-    // Has to stand before Start, because that field's initialiser uses these points.
+    // Must be declared before Start, whose initialiser uses these points.
     public static readonly IReadOnlyList<Cell> Points =
         [.. from x in Enumerable.Range(0, BOARD_WIDTH) from y in Enumerable.Range(0, BOARD_HEIGHT) select new Cell(x, y)];
 

@@ -24,7 +24,7 @@ public static class XqRuleEngine
         return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
     }
 
-    /// <summary>Returns whether the game is a draw. This is so if the only pieces left are of types that can't cross the river.</summary>
+    /// <summary>Returns whether the game is a draw, because no piece is left that can cross the river.</summary>
     public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
     // ---- Moves of each type of piece ----
@@ -49,14 +49,14 @@ public static class XqRuleEngine
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
     /// <summary>
-    /// Returns the other general if no piece stands between the two generals. They then count as attacking each other, so no side may make
-    /// a move that clears the file between them.
+    /// Returns the point of the other general if no piece stands between the two. The generals then attack each other, so no side may clear
+    /// the file between them.
     /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
 
-    /// <summary>Returns the empty points in a direction, and the first piece after them.</summary>
+    /// <summary>Returns the empty points in a direction, and the point of the first piece.</summary>
     static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
     {
         for (var to = from + direction; Position.IsValidPosition(to); to += direction)
@@ -77,7 +77,8 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns the empty points in a direction, and the second piece. The cannon captures this piece by jumping over the first one.
+    /// Returns the empty points up to the first piece in a direction, and the point of the second piece. The cannon captures the second one
+    /// by jumping over the first.
     /// </summary>
     static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {

@@ -18,7 +18,7 @@ public sealed class Position
     /// <summary>Values of shorter rows. The first index is the length of a row, and the second is its number of free ends.</summary>
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
-    /// <summary>Differences in index to the next intersection in four directions: right, up, and along both diagonals.</summary>
+    /// <summary>Index offsets to the next intersection in four directions: right, up, and along both diagonals.</summary>
     static readonly int[] Directions = [1, Up, Up + 1, 1 - Up];
 
     static readonly bool[] IsOnBoard = [.. Enumerable.Range(0, Up * Up).Select(spot => IsInside(spot % Up - Rim, spot / Up - Rim))];
@@ -119,7 +119,7 @@ public sealed class Position
         return [];
     }
 
-    /// <summary>Returns the increase in value of a side's rows if that side placed a stone on a free intersection.</summary>
+    /// <summary>Returns by how much a player's rows would gain in value if that player placed a stone on a free intersection.</summary>
     public int Gain(int spot, Player player)
     {
         var gain = 0;
@@ -132,7 +132,7 @@ public sealed class Position
         return gain;
     }
 
-    /// <summary>Returns the decrease in value of a side's rows if the other side placed a stone on a free intersection.</summary>
+    /// <summary>Returns by how much a player's rows would lose in value if the opponent placed a stone on a free intersection.</summary>
     int Harm(int spot, Player player)
     {
         var harm = 0;

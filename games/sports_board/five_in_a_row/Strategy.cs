@@ -18,7 +18,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     const int Noise = 2000;
 
     /// <summary>
-    /// For each of the lower levels, the average number of good moves from which the computer chooses at random. The steps are small, so
+    /// For each of the lower levels, from how many of the best moves the computer chooses at random, on average. The steps are small, so
     /// that a child who wins one level has a chance in the next. On higher levels the computer looks ahead instead.
     /// </summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];

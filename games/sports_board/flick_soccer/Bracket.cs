@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// Draws the teams of a tournament. The first teams are at the sides, and the winners move towards the cup in the middle.
+/// Draws the bracket of a tournament. The first matches are at the sides, and the winners move towards the cup in the middle.
 /// </summary>
 public sealed class Bracket : Drawable
 {

@@ -3,10 +3,10 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Football with discs that the player flicks, on a field that fills the screen.</summary>
 public sealed class FlickSoccerScene : GameScene
 {
-    /// <summary>Offset from the middle of the screen to the name and the number of goals of a side.</summary>
+    /// <summary>Offset from the middle of the screen to the name and the number of goals of a team.</summary>
     static readonly Vector2 TeamPosition = new(370, 430);
 
-    /// <summary>Offset from the middle of the screen to the formation button of a side.</summary>
+    /// <summary>Offset from the middle of the screen to the formation button of a team.</summary>
     static readonly Vector2 CornerPosition = new(862, 246);
 
     protected override Scenery Scenery => Scenery.Meadow;

@@ -43,9 +43,7 @@ static class MatchObjects
             : new zmzqGlobalGameManager { rules = rules, teams = [first, second], ball = ball, aim = aim });
     }
 
-    /// <summary>
-    /// Creates a side with five discs. In a penalty shoot-out each side has a single disc, and both sides play towards the right goal.
-    /// </summary>
+    /// <summary>Creates a team of five discs. In a penalty shoot-out each team has a single disc, and both attack the right goal.</summary>
     static zmzqPlayerAI Team(Node match, string name, int side, int flag, bool isHuman, bool isPenalty)
     {
         var node = match.AddChild(name);

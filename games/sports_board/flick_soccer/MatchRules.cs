@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>The rules that the player has chosen for a match.</summary>
-/// <param name="IsCrazy">Whether both sides may flick at any time.</param>
+/// <param name="IsCrazy">Whether both teams may flick at any time.</param>
 /// <param name="ShootPower">Strength of the computer's flicks.</param>
 /// <param name="IsInCup">Whether the match belongs to a tournament, where only the winner continues.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ShootPower, bool IsInCup)

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>Shows the clock, the goals of both sides, and the time that is left for each turn.</summary>
+/// <summary>Shows the clock, the goals of both teams, and the time that is left for each turn.</summary>
 public sealed class Scoreboard : Component
 {
     public Clock clock;
@@ -9,7 +9,7 @@ public sealed class Scoreboard : Component
     public required Bar[] bars;
     public required Button[] formationButtons;
 
-    /// <summary>For each side, the lights that show the results of its penalty kicks.</summary>
+    /// <summary>For each team, the lights that show the results of its penalty kicks.</summary>
     public required Picture[][] lights;
     public Node lightsRow;
 

@@ -11,7 +11,7 @@ public sealed class TeamSelector : Component
     public Bar powerBar, timeBar, aimBar;
     public Button teamNext, teamPrevious, formationNext, formationPrevious;
 
-    /// <summary>0 for the player whose side plays to the right, 1 for the other one.</summary>
+    /// <summary>0 for the player whose team attacks to the right, 1 for the other one.</summary>
     public required int side;
     public int team, formation;
 

@@ -8,12 +8,12 @@ public sealed class zmzqBallManager : Component
     /// <summary>Distance from a goal within which a shot counts as a shot on goal.</summary>
     const float threshold = 8;
 
-    /// <summary>Seconds until the next shot on goal can be counted.</summary>
+    /// <summary>Seconds after a shot on goal until the next one can be counted.</summary>
     const float CheckPause = 5;
 
     const float SlowSpeed = 0.5f;
 
-    /// <summary>Damping that stops the ball in the goal until the celebration is over.</summary>
+    /// <summary>Damping that holds the ball in the goal until the celebration is over.</summary>
     const float NetDamping = 12;
 
     /// <summary>

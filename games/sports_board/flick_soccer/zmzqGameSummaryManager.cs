@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The result page, which shows who has won, and the goals, shots and passes of both sides.</summary>
+/// <summary>The result page, which shows who has won, and the goals, shots and passes of both teams.</summary>
 public sealed class zmzqGameSummaryManager : Component
 {
     public zmzqUnifiedSceneManager screens;

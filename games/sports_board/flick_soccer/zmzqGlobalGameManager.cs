@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Runs a match. It decides whose turn it is, counts the goals and ends the match.</summary>
 public class zmzqGlobalGameManager : Component
 {
-    /// <summary>The match ends when a side has more goals than this.</summary>
+    /// <summary>The match ends when a team has more goals than this.</summary>
     const int goalLimit = 10;
 
     const float KickOffSpeed = 0.6f;
@@ -13,7 +13,7 @@ public class zmzqGlobalGameManager : Component
 
     public required MatchRules rules;
 
-    /// <summary>Both sides. The first one plays to the right.</summary>
+    /// <summary>Both teams. The first one attacks to the right.</summary>
     public required zmzqPlayerAI[] teams;
     public required zmzqBallManager ball;
     public required AimArrow aim;
@@ -76,7 +76,7 @@ public class zmzqGlobalGameManager : Component
     }
 
     /// <summary>
-    /// Lets the guide hand demonstrate a flick. The hand takes the disc that is nearest behind the ball, and pulls it away from the ball.
+    /// Lets the guide hand demonstrate a flick. The hand takes the closest disc behind the ball, and pulls it away from the ball.
     /// </summary>
     protected void DemonstrateFlick()
     {
@@ -88,7 +88,7 @@ public class zmzqGlobalGameManager : Component
         if (disc.isInPlace) screens.Guide(disc, drag: away * HandPull);
     }
 
-    /// <summary>Handles a flick. A few seconds later it is the other side's turn.</summary>
+    /// <summary>Passes the turn to the other team a few seconds after a flick.</summary>
     public void managePostShoot(zmzqPlayerAI shooter)
     {
         shooter.canShoot = false;
@@ -109,7 +109,7 @@ public class zmzqGlobalGameManager : Component
         else if (!goalHappened) setNewRound(Other(shooter));
     }
 
-    /// <summary>Override to handle a flick that was no goal.</summary>
+    /// <summary>Override to handle a flick that didn't score.</summary>
     protected virtual void Miss()
     {
     }
@@ -141,7 +141,7 @@ public class zmzqGlobalGameManager : Component
     }
 
     /// <summary>Sends all discs to their positions. After a goal the computer chooses a random formation.</summary>
-    /// <param name="next">The side whose turn is next.</param>
+    /// <param name="next">The team whose turn is next.</param>
     protected virtual void TakePositions(zmzqPlayerAI next, float speed)
     {
         teams[0].changeFormation(Settings.GetFormation("PlayerFormation"), speed);

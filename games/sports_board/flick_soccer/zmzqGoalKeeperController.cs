@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// Controls the goalkeeper's disc while the other side kicks. A child's disc follows the finger, and the computer's disc moves up and down.
+/// Controls the goalkeeper's disc while the other team kicks. A child's disc follows the finger, and the computer's disc moves up and down.
 /// </summary>
 public sealed class zmzqGoalKeeperController : Component
 {

@@ -1,37 +1,35 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>The computer player. It flicks the disc that is nearest behind the ball.</summary>
+/// <summary>The computer player. It flicks the closest disc behind the ball.</summary>
 public sealed class zmzqOpponentAI : Component
 {
     /// <summary>Seconds for which the computer thinks before a flick.</summary>
     const float Thinking = 1;
 
     /// <summary>
-    /// Thinking time in seconds if both sides may flick at any time. It is longer, so that slow children reach the ball too.
+    /// Thinking time in seconds if both teams may flick at any time. It is longer, so that slow children reach the ball too.
     /// </summary>
     const float CrazyThinking = 2.5f;
 
-    /// <summary>Horizontal distance that a disc has to be behind the ball to be chosen for a flick.</summary>
+    /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float Behind = 1.5f;
 
     /// <summary>
-    /// Largest angle between the goal and the ball, as seen from a disc, at which the disc aims straight at the ball. In degrees.
+    /// A disc aims straight at the ball if the directions to the ball and to the goal differ by at most this many degrees.
     /// </summary>
     const float StraightAngle = 10;
 
     /// <summary>
-    /// Vertical distance between the ball's centre and the point at which a disc aims, as a fraction of the disc's size. It applies if the
-    /// disc is more than <c>Height</c> above or below the ball.
+    /// Vertical distance from the ball's centre at which a disc aims, as a fraction of the disc's diameter. It applies to a disc that is
+    /// more than <c>Height</c> above or below the ball.
     /// </summary>
-    static readonly (float Height, float Share)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
+    static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
-    /// <summary>Shortest and longest additional wait before a penalty kick, in seconds.</summary>
+    /// <summary>Shortest and longest wait before a penalty kick, in seconds. It is added to <see cref="Thinking"/>.</summary>
     const float LeastWait = 2.5f, LongestWait = 5;
 
-    /// <summary>
-    /// Smallest and largest vertical distance between the ball's centre and the point at which the computer aims in a penalty kick.
-    /// </summary>
-    const float LeastSpin = 0.3f, LargestSpin = 0.85f;
+    /// <summary>Smallest and largest vertical distance from the ball's centre at which the computer aims in a penalty kick.</summary>
+    const float LeastOffset = 0.3f, LargestOffset = 0.85f;
 
     public required MatchRules rules;
 
@@ -54,7 +52,7 @@ public sealed class zmzqOpponentAI : Component
         if (!match.MayShoot(team)) yield break;
         var ball = match.ball.Node.LocalPosition2D;
         var disc = BestShooter(ball);
-        var goal = rules.IsPenalty ? ball + new Vector2(0, Random.Range(LeastSpin, LargestSpin) * (Random.Chance(0.5f) ? 1 : -1))
+        var goal = rules.IsPenalty ? ball + new Vector2(0, Random.Range(LeastOffset, LargestOffset) * (Random.Chance(0.5f) ? 1 : -1))
             : AimPoint(disc.Node.LocalPosition2D, ball);
         var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / 60f);
         disc.Flick(Vector2.Normalize(goal - disc.Node.LocalPosition2D) * strength);
@@ -69,7 +67,7 @@ public sealed class zmzqOpponentAI : Component
         var (toGoal, toBall) = (Vector2.Normalize(MatchObjects.Goal * new Vector2(-1, 1) - disc), Vector2.Normalize(ball - disc));
         if (MathF.Acos(Math.Clamp(Vector2.Dot(toGoal, toBall), -1, 1)) * Angles.ToDegrees <= StraightAngle) return ball;
         var height = disc.Y - ball.Y;
-        var fraction = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Share;
+        var fraction = Aims.FirstOrDefault(aim => MathF.Abs(height) > aim.Height).Fraction;
         return ball - new Vector2(0, MathF.Sign(height) * fraction * zmzqplayerController.Radius * 2);
     }
 }

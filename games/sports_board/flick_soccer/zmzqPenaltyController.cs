@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// A penalty shoot-out with ten kicks. The sides take turns at the same goal, and the other side's disc is the goalkeeper.
+/// A penalty shoot-out with ten kicks. The teams take turns at the same goal, and the other team's disc is the goalkeeper.
 /// </summary>
 public sealed class zmzqPenaltyController : zmzqGlobalGameManager
 {

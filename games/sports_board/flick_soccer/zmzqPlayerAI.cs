@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>One side of a match, with its discs and its results.</summary>
+/// <summary>One team of a match, with its discs and its results.</summary>
 public sealed class zmzqPlayerAI : Component
 {
     const float baseShootTime = 15;
@@ -10,7 +10,7 @@ public sealed class zmzqPlayerAI : Component
 
     public required string playerName;
 
-    /// <summary>1 for the side that plays to the right, -1 for the other one.</summary>
+    /// <summary>1 for a team that attacks to the right, -1 for one that attacks to the left.</summary>
     public required int direction;
 
     public required int playerFlag;
@@ -42,7 +42,7 @@ public sealed class zmzqPlayerAI : Component
         else passes++;
     }
 
-    /// <summary>Counts a shot on goal. If the flick was so weak that it counted as a pass, it counts as a shot from now on.</summary>
+    /// <summary>Counts a shot on goal. If it was so weak that it was first counted as a pass, the pass becomes a shot.</summary>
     public void CountShotOnGoal()
     {
         shootsToGate++;

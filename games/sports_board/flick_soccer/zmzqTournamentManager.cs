@@ -1,8 +1,8 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// A tournament with eight teams, in which the winners continue. The child's team always plays the first match of a level. The results of
-/// the other matches are random. All teams are saved in the settings, so that a tournament can continue on another day.
+/// A knockout tournament with eight teams. The child's team always plays the first match of a level. The results of the other matches are
+/// random. All teams are saved in the settings, so that a tournament can continue on another day.
 /// </summary>
 public sealed class zmzqTournamentManager : Component
 {
