@@ -18,7 +18,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         private set
         {
             field = value;
-            Child = value == null ? null : NumberOf(value);
+            Child = value == null ? null : LocalIdOf(value);
             if (value != null && Api.IsEmbedded) RememberId(value);
             World.Player = Child ?? 0;
         }
@@ -67,7 +67,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// Returns the local id of a user. Users of different servers may have the same id, so only those of the computer's first server keep
     /// it. All others get negative ids.
     /// </summary>
-    int NumberOf(UserData user)
+    int LocalIdOf(UserData user)
     {
         if (Api.Address == World.AppSettings.GetText(FirstServerSetting)) return user.id;
         var others = Json.Read<List<string>>(World.AppSettings.GetText(OtherChildrenSetting)) ?? [];
@@ -91,7 +91,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         foreach (var child in request.Read<ChildrenResponse>()?.data ?? [])
         {
             RememberId(child);
-            Growth.Remember(NumberOf(child), child.Experience);
+            Growth.Remember(LocalIdOf(child), child.Experience);
         }
         World.AppSettings.Save();
     }
@@ -102,7 +102,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Stores the signed-in user. If this is another child than before, deletes the previous child's remaining times.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
-        if (NumberOf(user) != Child)
+        if (LocalIdOf(user) != Child)
         {
             Panels.ForgetUser();
             World.AppSettings.Save();

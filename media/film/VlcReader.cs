@@ -132,10 +132,10 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>Turns down a loud film. Quieter films stay as they are.</summary>
-    void LimitLoudness(double heard)
+    void LimitLoudness(double loudness)
     {
         using var equalizer = new Equalizer();
-        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - heard, 0));
+        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - loudness, 0));
         player.SetEqualizer(equalizer);
         isLevelled = true;
     }

@@ -65,7 +65,7 @@ public sealed class HbSceneManager : Component
         downloader.OnProgressUpdate.Add(progress =>
         {
             button.UpdateProgress(progress);
-            TellReader(button, $"正在下载 {MathF.Round(progress)}%");
+            ShowDownloadStatus(button, $"正在下载 {MathF.Round(progress)}%");
         });
         downloader.OnDownloadComplete.Add(_ =>
         {
@@ -76,13 +76,13 @@ public sealed class HbSceneManager : Component
         {
             Log.Warning($"[HbSceneManager] 下载失败: {fault}");
             button.OnDownloadFailed();
-            TellReader(button, $"下载失败: {fault}");
+            ShowDownloadStatus(button, $"下载失败: {fault}");
         });
         downloader.StartDownload(button.videoData);
     }
 
     /// <summary>Shows the download's progress on the video page, if the child is waiting there for the next book.</summary>
-    void TellReader(HbVideoButton button, string text)
+    void ShowDownloadStatus(HbVideoButton button, string text)
     {
         if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
     }
@@ -112,7 +112,7 @@ public sealed class HbSceneManager : Component
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
         if (isFresh)
         {
-            TellReader(currentButton, "播放失败: 这本书坏了，以后再试试");
+            ShowDownloadStatus(currentButton, "播放失败: 这本书坏了，以后再试试");
             return;
         }
         isFresh = true;
