@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Flattens marks into a single picture, so that a page with thousands of marks is as fast as an empty one. Snapshots of the picture make
-/// it possible to undo a few marks without drawing all others again.
+/// Flattens the lines, fills and stamps on a page into a single picture, so that a page with thousands of these marks is as fast as an
+/// empty one. Snapshots of the picture make it possible to undo a few marks without drawing all others again.
 /// </summary>
 public sealed class DryPaint
 {
@@ -20,7 +20,7 @@ public sealed class DryPaint
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    /// <summary>Format of a horizontal stripe of the picture, which is one page unit tall. The stripes are drawn in parallel.</summary>
+    /// <summary>Format of the horizontal stripes into which the picture is divided, so that they can be drawn in parallel.</summary>
     static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
@@ -58,7 +58,7 @@ public sealed class DryPaint
         Art.Frame = pixels;
     }
 
-    /// <summary>Draws marks into all horizontal stripes of the picture in parallel.</summary>
+    /// <summary>Draws marks into the picture. Can also save a snapshot of the result.</summary>
     unsafe void Paint(Mark[] marks, Shape shape, bool takesSnapshot)
     {
         var packed = takesSnapshot ? new byte[(int)Shape.Size.Y][] : null;

@@ -131,7 +131,7 @@ sealed class VlcReader : IFilmReader
         Size = FindSize() ?? Picture.Size;
     }
 
-    /// <summary>Turns down a loud film. Quieter films stay as they are.</summary>
+    /// <summary>Turns down a film that is louder than <see cref="MaxLoudness"/>. Quieter films stay as they are.</summary>
     void LimitLoudness(double loudness)
     {
         using var equalizer = new Equalizer();
