@@ -64,8 +64,8 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>
-    /// Returns the local id of a user. Users of different servers may have the same id, so only those of the computer's first server keep
-    /// it. All others get negative ids.
+    /// Returns the id under which this computer stores a user's data. Users of different servers may have the same id. Therefore only users
+    /// of the server that was used first keep theirs, and all others get negative ids.
     /// </summary>
     int LocalIdOf(UserData user)
     {
@@ -99,7 +99,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>Stores the signed-in user. If this is another child than before, deletes the previous child's remaining times.</summary>
+    /// <summary>Stores the signed-in user. If the child has changed, deletes the daily time that the previous one had left.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (LocalIdOf(user) != Child)
