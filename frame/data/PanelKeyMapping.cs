@@ -8,7 +8,7 @@ public static class PanelKeyMapping
     /// <summary>
     /// Parts of panel names, with the category's key for each. The first match wins, so "xietong" has to come before "xie".
     /// </summary>
-    static readonly (string Part, string Key)[] Marks =
+    static readonly (string Part, string Key)[] KeysByPart =
     [
         ("jingxi", "jingxiciji"), ("ciji", "jingxiciji"),
         ("tuoyizhi", "tuoyizhi"),
@@ -23,7 +23,7 @@ public static class PanelKeyMapping
     /// <summary>Returns the key of the category with this panel name, ignoring case. Null if there is none.</summary>
     public static string? GetPanelKey(string panelName)
     {
-        var key = Marks.FirstOrDefault(mark => panelName.Contains(mark.Part, StringComparison.OrdinalIgnoreCase)).Key;
+        var key = KeysByPart.FirstOrDefault(entry => panelName.Contains(entry.Part, StringComparison.OrdinalIgnoreCase)).Key;
         if (key == null && panelName != "") World.Current?.Log.Warning($"[PanelKeyMapping] 无法识别的面板名称: {panelName}");
         return key;
     }

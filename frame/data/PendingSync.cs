@@ -12,7 +12,7 @@ public sealed class PendingSync
     /// <summary>The uploaded data as JSON.</summary>
     public string Data = "";
 
-    /// <summary>Number of failed attempts.</summary>
+    /// <summary>Number of failed attempts to send the upload.</summary>
     public int RetryCount;
 
     /// <summary>The child to whom the upload belongs. The upload is sent only while this child is signed in.</summary>

@@ -5,7 +5,7 @@ namespace Whale.Frame;
 /// <summary>Minutes that a child has played one game on one day.</summary>
 public sealed class TrainingRecord
 {
-    /// <summary>Cached, because the date is read very often.</summary>
+    /// <summary>Cache for <see cref="TrainingDate"/>, which is read very often.</summary>
     DateTime? trainingDate;
 
     /// <summary>Day in Beijing, such as "2025-03-01".</summary>

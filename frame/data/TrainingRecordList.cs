@@ -7,8 +7,8 @@ sealed class TrainingRecordList
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// Seconds that aren't in a record yet, for each child, category and game. Negative if the game got a full minute that was partly
-    /// played in other games.
+    /// Seconds of training that aren't recorded yet, because records contain only full minutes. The key is the child, the category and the
+    /// game. A value is negative if the game was credited with a minute that was partly spent in other games.
     /// </summary>
     public Dictionary<string, double> rests = [];
 
@@ -27,8 +27,8 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// Adds the played seconds, and returns the full minutes that the category now has. The remaining seconds count for the next session.
-    /// If several games share a minute, the one with the most seconds gets it.
+    /// Adds the seconds of a session to those that aren't recorded yet. Removes and returns all full minutes, with the games that are
+    /// credited with them. If several games share a minute, the one with the most seconds gets it.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {

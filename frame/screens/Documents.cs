@@ -19,7 +19,8 @@ static class Documents
         5. 您可以随时停止使用。不同意本协议，请不要使用本应用。
         """;
 
-    /// <param name="folder">The app's data folder.</param>
+    /// <summary>Returns the privacy policy.</summary>
+    /// <param name="folder">The app's data folder, which parents can delete.</param>
     public static string Privacy(string folder) =>
         $"""
         1. 我们记录什么：账号名、密码、每天做了哪些训练、练了多少分钟、小鲸鱼的经验，以及各个游戏的进度。
@@ -35,6 +36,7 @@ static class Documents
         服务器上的记录，请联系您的训练机构。
         """;
 
+    /// <summary>Returns the help for parents, for example if they have forgotten a password.</summary>
     /// <param name="folder">The app's data folder.</param>
     public static string Service(string folder) =>
         $"""

@@ -71,8 +71,9 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
 
     static byte[] HashOf(string token) => SHA256.HashData(Encoding.UTF8.GetBytes(token));
 
-    // ---- Minutes. A repeated upload has the same request id and counts only once ----
+    // ---- Minutes ----
 
+    /// <summary>Adds the minutes of a game. A repeated upload has the same request id, and is ignored.</summary>
     public void AddTraining(int user, string? request, TrainingRecord record) =>
         Run("INSERT OR IGNORE INTO trainings (user, request, day, project, type, minutes) VALUES ($1, $2, $3, $4, $5, $6)",
             user, request, record.TrainingDateStr, record.ProjectName, record.TrainingType, record.Duration);
@@ -82,6 +83,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
             row => new ServerTrainingRecord { training_date = row.GetString(0), project_name = row.GetString(1), total_minutes = row.GetInt32(2) },
             user, from, to);
 
+    /// <summary>Adds the minutes of a category. A repeated upload has the same request id, and is ignored.</summary>
     public void AddPanelUsage(int user, string? request, string panel, string day, int minutes) =>
         Run("INSERT OR IGNORE INTO panel_usage (user, request, panel, day, minutes) VALUES ($1, $2, $3, $4, $5)", user, request, panel, day, minutes);
 

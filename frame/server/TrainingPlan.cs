@@ -40,7 +40,7 @@ sealed partial class TrainingPlan
     public static string PathIn(string folder) => Path.Combine(folder, FileName);
 
     /// <summary>
-    /// Reads the plan from the parents' text file. If it doesn't exist, creates it with the default minutes and an explanation.
+    /// Reads the plan from the parents' text file. If it doesn't exist, creates it with the default minutes and instructions.
     /// </summary>
     public static TrainingPlan Read(string folder, Log log)
     {

@@ -109,7 +109,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         else RememberSignIn();
     }
 
-    /// <summary>Keeps the child signed in at the next start. The exit button cancels this.</summary>
+    /// <summary>Keeps the child signed in at the next start, unless they close the app with its exit button.</summary>
     void RememberSignIn()
     {
         World.AppSettings.Set(ReturningSetting, 1);
@@ -151,7 +151,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // catches up if the app was closed during the last game
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // still due if the app was closed during the last game
         Cancel(Growth.CheckAndAddLoginReward);
         Every(RewardDelay, Growth.CheckAndAddLoginReward); // repeated, because the app may stay open until the next day
     }

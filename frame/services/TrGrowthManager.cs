@@ -87,7 +87,8 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
         if (growth != null)
         {
-            // Minimum for the new total. The embedded server's total may be too low, because its database may have been lost.
+            // The server's total can be too low if an upload is waiting, if the child has just earned experience, or if the embedded server
+            // has lost its database. Then the new total must not be below the one on this device.
             var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);

@@ -84,7 +84,7 @@ public sealed partial class TrOfflineManager
         ],
         "panel" when Json.Read<PanelUsage>(item.Data) is { } usage =>
             [("panel_key", usage.panel_key), ("add_minutes", usage.add_minutes), ("usage_date", usage.usage_date), ("request_id", item.Id)],
-        // Sends the current total, because the whale may have grown on other devices since this upload was queued.
+        // Sends the current total, because the pet whale may have grown on other devices since this upload was queued.
         "growth" => [("experience", Growth.Growth.experience), ("level", Growth.Growth.level), ("timestamp", TrTimeUtil.GetTimestamp())],
         "reward" when Json.Read<RewardReport>(item.Data) is { } reward =>
         [

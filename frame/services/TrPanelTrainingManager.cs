@@ -28,8 +28,9 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     // ---- The daily minutes ----
 
     /// <summary>
-    /// Sets the time that each category has left today, without what was already used on this device. During the day, the server's value
-    /// applies only if the daily minutes or the child have changed. Otherwise, this device continues its own countdown.
+    /// Sets the time that each category has left today. This device continues its own countdown, unless the day, the child or the daily
+    /// minutes have changed. Then the time used on this device is subtracted from the daily minutes, and on the same day, the result is
+    /// at most the time that the server reports.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
@@ -79,9 +80,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             InitializePanelSettings(panels);
     }
 
-    /// <summary>
-    /// Deletes the remaining times on this device, because another child signs in. The server then reports that child's times.
-    /// </summary>
+    /// <summary>Deletes the time left in each category, because another child signs in. The server reports that child's time.</summary>
     internal void ForgetUser()
     {
         panelSettings.Clear();
@@ -96,8 +95,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
 
     /// <summary>
-    /// Returns the minutes that fill the day's progress bar. With a clinic's server these are the minutes of all categories, otherwise the
-    /// family's own target.
+    /// Returns the minutes at which the day's progress bar is full: with a clinic's server the sum of all categories' daily minutes,
+    /// otherwise the family's own target.
     /// </summary>
     public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
 
@@ -124,7 +123,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     // ---- While a game is open ----
 
-    /// <summary>Makes the open game use up this category's daily time.</summary>
+    /// <summary>Starts to subtract the time in the open game from this category's daily time.</summary>
     public void StartPanelTraining(string panelKey) => CurrentPanelKey = panelKey;
 
     /// <summary>Stops counting down the category's daily time, because the child has left the game.</summary>

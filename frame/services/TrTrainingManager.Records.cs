@@ -20,7 +20,7 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Returns how many seconds of a category's daily time the child has used today, without the game that is still open.
+    /// Returns how many seconds of a category's daily time the child has used today, not counting the open game.
     /// </summary>
     internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
 
@@ -81,7 +81,7 @@ public sealed partial class TrTrainingManager
             .OrderByDescending(record => record.TrainingDate),
     ];
 
-    // ---- Statistics for the personal page ----
+    // ---- Statistics ----
 
     public int GetTodayTrainingTime() => AllRecords().Where(record => record.TrainingDate == TrTimeUtil.GetBeijingDate()).Sum(record => record.Duration);
 

@@ -18,7 +18,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         private set
         {
             field = value;
-            Child = value == null ? null : NumberOf(value);
+            Child = value == null ? null : LocalIdOf(value);
             if (value != null && Api.IsEmbedded) RememberId(value);
             World.Player = Child ?? 0;
         }
@@ -64,10 +64,10 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>
-    /// Returns the local id of a user. Users of different servers may have the same id, so only those of the computer's first server keep
-    /// it. All others get negative ids.
+    /// Returns the id under which this computer stores a user's data. Users of different servers may have the same id. Therefore only users
+    /// of the server that was used first keep theirs, and all others get negative ids.
     /// </summary>
-    int NumberOf(UserData user)
+    int LocalIdOf(UserData user)
     {
         if (Api.Address == World.AppSettings.GetText(FirstServerSetting)) return user.id;
         var others = Json.Read<List<string>>(World.AppSettings.GetText(OtherChildrenSetting)) ?? [];
@@ -91,7 +91,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         foreach (var child in request.Read<ChildrenResponse>()?.data ?? [])
         {
             RememberId(child);
-            Growth.Remember(NumberOf(child), child.Experience);
+            Growth.Remember(LocalIdOf(child), child.Experience);
         }
         World.AppSettings.Save();
     }
@@ -99,10 +99,10 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>Stores the signed-in user. If this is another child than before, deletes the previous child's remaining times.</summary>
+    /// <summary>Stores the signed-in user. If the child has changed, deletes the daily time that the previous one had left.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
-        if (NumberOf(user) != Child)
+        if (LocalIdOf(user) != Child)
         {
             Panels.ForgetUser();
             World.AppSettings.Save();

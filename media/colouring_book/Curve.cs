@@ -6,7 +6,7 @@ namespace Whale.Media.ColouringBook;
 /// <param name="line">Receives the points of the smooth line.</param>
 public sealed class Curve(List<Vector2> line)
 {
-    /// <summary>Minimum distance between two positions of the pen, in page units.</summary>
+    /// <summary>Minimum distance between successive positions of the pen, in page units.</summary>
     public const float Gap = 0.05f;
 
     /// <summary>Maximum distance between two points of the smooth line, in page units.</summary>
@@ -17,12 +17,12 @@ public sealed class Curve(List<Vector2> line)
 
     readonly List<Vector2> points = [];
 
-    /// <summary>Number of points in the smooth line up to each position of the pen.</summary>
+    /// <summary>For each position of the pen, the number of points in the smooth line up to there.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds a position of the pen. Replaces the previous position if it is very close to the one before.</summary>
+    /// <summary>Adds a position of the pen. Replaces the last one if it is less than <see cref="Gap"/> from its predecessor.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);

@@ -19,7 +19,7 @@ public sealed class DrawingContents : Component
     /// <summary>Created only when needed, because it takes much memory.</summary>
     DryPaint Paint => field ??= new();
 
-    /// <summary>Shows the older marks, which are flattened into one picture.</summary>
+    /// <summary>Shows the child's older lines, fills and stamps, flattened into one picture.</summary>
     public required Picture DryMarks { get; init; }
 
     /// <summary>Contains the picture's outline, which is drawn above all marks.</summary>
@@ -99,7 +99,7 @@ public sealed class DrawingContents : Component
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
 
-    /// <summary>Flattens the next marks into the picture of the older ones.</summary>
+    /// <summary>Adds the oldest marks that aren't flattened yet to the flattened picture.</summary>
     void Dry(int count)
     {
         if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);

@@ -9,14 +9,14 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>After this many marks on an erased page, the erased drawing is deleted for good.</summary>
+    /// <summary>Number of marks on an erased page after which the old drawing is deleted for good.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
     readonly string path;
     readonly List<Mark> marks = [];
 
-    /// <summary>For each saved mark, the position in the file at which its line ends.</summary>
+    /// <summary>For each saved mark, the position in the file at which its line of JSON ends.</summary>
     readonly List<long> ends = [];
 
     bool isRead;
@@ -59,7 +59,8 @@ public sealed class DrawingFile
     public bool Save() => Try(Write);
 
     /// <summary>
-    /// Deletes marks that were erased long ago. A page with everything that a child has ever drawn would take seconds to open.
+    /// Permanently deletes drawings that were erased long ago. Recent ones are kept, so that the child can undo the erasure. If all were
+    /// kept, the page would take seconds to open.
     /// </summary>
     public void ForgetWiped()
     {

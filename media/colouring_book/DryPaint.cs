@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Flattens marks into a single picture, so that a page with thousands of marks is as fast as an empty one. Snapshots of the picture make
-/// it possible to undo a few marks without drawing all others again.
+/// Flattens the lines, fills and stamps on a page into a single picture, so that a page with thousands of these marks is as fast as an
+/// empty one. Snapshots of the picture make it possible to undo a few marks without drawing all others again.
 /// </summary>
 public sealed class DryPaint
 {
@@ -16,11 +16,11 @@ public sealed class DryPaint
     const int Step = 16;
 
     /// <summary>Maximum number of snapshots. Without a limit, a page with thousands of marks would need hundreds of megabytes.</summary>
-    const int MostRemembered = 16;
+    const int MaxSnapshots = 16;
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    /// <summary>Format of a horizontal stripe of the picture, which is one page unit tall. The stripes are drawn in parallel.</summary>
+    /// <summary>Format of the horizontal stripes into which the picture is divided, so that they can be drawn in parallel.</summary>
     static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
@@ -28,7 +28,7 @@ public sealed class DryPaint
     /// <summary>
     /// Compressed snapshots of the picture, each with the number of marks in it. Most of the old snapshots are deleted to save memory.
     /// </summary>
-    readonly List<(int Count, byte[][] Stripes)> earlier = [];
+    readonly List<(int Count, byte[][] Stripes)> snapshots = [];
 
     int count;
 
@@ -38,8 +38,8 @@ public sealed class DryPaint
     /// <returns>The number of marks in the snapshot.</returns>
     public int GoBack(int most)
     {
-        earlier.RemoveAll(picture => picture.Count > most);
-        (count, var stripes) = earlier.LastOrDefault();
+        snapshots.RemoveAll(picture => picture.Count > most);
+        (count, var stripes) = snapshots.LastOrDefault();
         if (count > 0) Parallel.For(0, stripes.Length, stripe => Unpack(stripes[stripe], stripe));
         else pixels.AsSpan().Clear();
         Art.Frame = pixels;
@@ -49,19 +49,19 @@ public sealed class DryPaint
     /// <summary>Draws more marks into the picture, on top of the earlier ones.</summary>
     public void Add(IReadOnlyList<Mark> marks, Shape shape)
     {
-        foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MostRemembered)))
+        foreach (var next in marks.Chunk(Math.Max(Step, marks.Count / MaxSnapshots)))
         {
             count += next.Length;
-            var isRemembered = count - earlier.LastOrDefault().Count >= Step;
-            Paint(next, shape, isRemembered);
+            var takesSnapshot = count - snapshots.LastOrDefault().Count >= Step;
+            Paint(next, shape, takesSnapshot);
         }
         Art.Frame = pixels;
     }
 
-    /// <summary>Draws marks into all horizontal stripes of the picture in parallel.</summary>
-    unsafe void Paint(Mark[] marks, Shape shape, bool isRemembered)
+    /// <summary>Draws marks into the picture. Can also save a snapshot of the result.</summary>
+    unsafe void Paint(Mark[] marks, Shape shape, bool takesSnapshot)
     {
-        var packed = isRemembered ? new byte[(int)Shape.Size.Y][] : null;
+        var packed = takesSnapshot ? new byte[(int)Shape.Size.Y][] : null;
         fixed (uint* data = pixels)
         {
             var start = (nint)data;
@@ -77,9 +77,9 @@ public sealed class DryPaint
             });
         }
         if (packed == null) return;
-        earlier.Add((count, packed));
-        if (earlier.Count <= MostRemembered) return;
-        for (var i = earlier.Count - 2; i > 0; i -= 2) earlier.RemoveAt(i);
+        snapshots.Add((count, packed));
+        if (snapshots.Count <= MaxSnapshots) return;
+        for (var i = snapshots.Count - 2; i > 0; i -= 2) snapshots.RemoveAt(i);
     }
 
     byte[] Pack(int stripe)

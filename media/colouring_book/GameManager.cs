@@ -70,7 +70,7 @@ public sealed class GameManager : Component
         ShowTools();
     }
 
-    /// <summary>Enables the hand tool only while the page is zoomed in, because otherwise the page can't be moved.</summary>
+    /// <summary>Enables the hand tool only while the page is zoomed in. Without zoom, there is nothing to pan.</summary>
     void OfferHand()
     {
         tools.First(tool => tool.feature == ToolFeature.Hand).Node.Get<Button>()!.IsInteractable = zoom.IsEnlarged;

@@ -10,7 +10,7 @@ namespace Whale.Media.ColouringBook;
 [JsonDerivedType(typeof(WipedPage), "wipe")]
 public abstract record Mark
 {
-    /// <summary>Adds the components that display the mark to an empty node of the page.</summary>
+    /// <summary>Displays the mark by adding components to an empty node.</summary>
     public abstract void Show(Node node, Shape shape);
 
     /// <summary>Draws the mark into a picture of the page. (0, 0) is the centre of the page.</summary>

@@ -13,7 +13,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
     /// <summary>Distance between consecutive points of the outline, in page units.</summary>
     const float Fineness = 0.03f;
 
-    /// <summary>The outline has a corner where the cosine of the angle between two consecutive directions is below this.</summary>
+    /// <summary>The outline gets a sharp corner where the cosine of the angle between successive tangents is below this.</summary>
     const float Corner = 0.8f;
 
     /// <summary>Picture of the part's visible area in white, so that it can be tinted.</summary>

@@ -3,9 +3,7 @@ using LibVLCSharp.Shared;
 
 namespace Whale.Media.Film;
 
-/// <summary>
-/// Measures the loudness of a film. It decodes several parts from the whole film, some hundred times faster than they play.
-/// </summary>
+/// <summary>Measures the loudness of a film from several parts of it, which are decoded much faster than they play.</summary>
 sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken end)
 {
     const int Parts = 4, PartSeconds = 20;
@@ -31,16 +29,14 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
         using var end = CancellationTokenSource.CreateLinkedTokenSource(cancelled);
         end.CancelAfter(TimeLimit);
         var meter = new LoudnessMeter(library, file, end.Token);
-        var length = meter.Listen(from: 0);
+        var length = meter.DecodePart(from: 0);
         for (var part = 1; part < Parts; part++)
-            if (length * part / Parts >= PartSeconds && !end.IsCancellationRequested) meter.Listen(length * part / Parts);
+            if (length * part / Parts >= PartSeconds && !end.IsCancellationRequested) meter.DecodePart(length * part / Parts);
         return Loudness.Of(meter.samples.AsSpan(0, meter.sampleCount)) + SecondSpeaker;
     }
 
-    /// <summary>
-    /// Decodes the sound of one part of the film and stores the samples. Returns the duration of the whole film in seconds.
-    /// </summary>
-    int Listen(int from)
+    /// <summary>Decodes the part of the sound that begins at this second. Returns the duration of the whole film in seconds.</summary>
+    int DecodePart(int from)
     {
         Prerender prerender = ProvideBuffer;
         Postrender postrender = ReceiveSamples;

@@ -131,11 +131,11 @@ sealed class VlcReader : IFilmReader
         Size = FindSize() ?? Picture.Size;
     }
 
-    /// <summary>Turns down a loud film. Quieter films stay as they are.</summary>
-    void LimitLoudness(double heard)
+    /// <summary>Turns down a film that is louder than <see cref="MaxLoudness"/>. Quieter films stay as they are.</summary>
+    void LimitLoudness(double loudness)
     {
         using var equalizer = new Equalizer();
-        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - heard, 0));
+        equalizer.SetPreamp(Unchanged + (float)Math.Min(MaxLoudness - loudness, 0));
         player.SetEqualizer(equalizer);
         isLevelled = true;
     }

@@ -1,6 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>Downloads and plays the books on the shelf. At the end of a book, offers the next one.</summary>
+/// <summary>Downloads and plays the picture books on the shelf, which are short films. At the end of a book, offers the next one.</summary>
 public sealed class HbSceneManager : Component
 {
     public HbVideoDownloader downloader;
@@ -65,7 +65,7 @@ public sealed class HbSceneManager : Component
         downloader.OnProgressUpdate.Add(progress =>
         {
             button.UpdateProgress(progress);
-            TellReader(button, $"正在下载 {MathF.Round(progress)}%");
+            ShowDownloadStatus(button, $"正在下载 {MathF.Round(progress)}%");
         });
         downloader.OnDownloadComplete.Add(_ =>
         {
@@ -76,13 +76,13 @@ public sealed class HbSceneManager : Component
         {
             Log.Warning($"[HbSceneManager] 下载失败: {fault}");
             button.OnDownloadFailed();
-            TellReader(button, $"下载失败: {fault}");
+            ShowDownloadStatus(button, $"下载失败: {fault}");
         });
         downloader.StartDownload(button.videoData);
     }
 
-    /// <summary>Shows the download's progress on the video page, if the child is waiting there for the next book.</summary>
-    void TellReader(HbVideoButton button, string text)
+    /// <summary>Shows the state of a download on the film's page, if the child is waiting there for this book.</summary>
+    void ShowDownloadStatus(HbVideoButton button, string text)
     {
         if (playPanel.IsRunning && currentButton == button) playPanel.controls.Say(text);
     }
@@ -99,7 +99,7 @@ public sealed class HbSceneManager : Component
         completePanel.Open(back: ShowSelectPanel);
     }
 
-    /// <summary>Opens the next book. If it isn't downloaded yet, the video page shows the progress.</summary>
+    /// <summary>Opens the next book. If it isn't downloaded yet, the film's page shows the progress.</summary>
     void OnNextClicked()
     {
         completePanel.Close();
@@ -112,7 +112,7 @@ public sealed class HbSceneManager : Component
         File.Delete(HbConfig.GetCacheFilePath(currentButton!.videoData));
         if (isFresh)
         {
-            TellReader(currentButton, "播放失败: 这本书坏了，以后再试试");
+            ShowDownloadStatus(currentButton, "播放失败: 这本书坏了，以后再试试");
             return;
         }
         isFresh = true;

@@ -36,7 +36,7 @@ public sealed class PictureBookScene(VideoRequest request) : GameScene
         Pages(game.selectPanel, game.playPanel.Node, game.completePanel);
     }
 
-    /// <summary>A book's cover with the progress of its download.</summary>
+    /// <summary>A button with the cover of a picture book, which also shows the progress while the book is downloaded.</summary>
     static HbVideoButton Book(HbVideoData video, string title, Art cover)
     {
         var book = new HbVideoButton { videoData = video, button = Tile(cover).Named(title) };

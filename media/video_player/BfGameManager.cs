@@ -37,7 +37,7 @@ public sealed class BfGameManager : Component
 
     /// <summary>Reads the catalogue of online films again, so that changes by the parents apply immediately.</summary>
     /// <param name="isAskedFor">
-    /// Whether the child has opened the catalogue. If its file doesn't exist yet, it is then created with an explanation.
+    /// Whether the child has opened the catalogue. Only then is a missing file created, with instructions for the parents.
     /// </param>
     public void ReadOnlineVideos(bool isAskedFor)
     {

@@ -61,7 +61,7 @@ public sealed partial class BfOnlineVideoData
 
     public static BfOnlineVideoData Read(string folder) => new(File.Exists(PathIn(folder)) ? File.ReadLines(PathIn(folder)) : []);
 
-    /// <summary>Creates the catalogue's file with an explanation, if it doesn't exist yet.</summary>
+    /// <summary>If the catalogue's file doesn't exist yet, creates it with instructions for the parents.</summary>
     public static void Prepare(string folder)
     {
         if (File.Exists(PathIn(folder))) return;

@@ -14,7 +14,7 @@ static class SampleFilm
 
     static readonly Lock Drawing = new();
 
-    /// <summary>Returns the path of the film. If the film doesn't exist yet, renders it first.</summary>
+    /// <summary>Returns the path of the sample film in this folder. If it doesn't exist yet, renders it first.</summary>
     public static string In(string folder)
     {
         var file = Path.Combine(folder, "whale.avi");

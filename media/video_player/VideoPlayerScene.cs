@@ -22,7 +22,7 @@ public sealed class VideoPlayerScene : GameScene
     /// <summary>Horizontal distance from the centre of the screen to the buttons beside the film.</summary>
     static float Side => (Screen.Size.X + FilmWidth) / 4;
 
-    /// <summary>Height of the film lists, which leaves room for the clock above their page.</summary>
+    /// <summary>Height of the film lists. It leaves room for the clock at the top of the screen.</summary>
     const float ListHeight = 444;
 
     protected override Scenery Scenery => Evening;

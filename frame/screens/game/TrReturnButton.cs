@@ -65,7 +65,7 @@ public sealed class TrReturnButton : Component
         After(TimeUpSeconds, timeUpMessage.Hide);
     }
 
-    /// <summary>Shows the time that was used in this category today, instead of the time left.</summary>
+    /// <summary>Shows the time used in this category today, which is calculated from the seconds left.</summary>
     void ShowTime(int left)
     {
         shownSeconds = left;

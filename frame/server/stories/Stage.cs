@@ -72,7 +72,8 @@ sealed class Stage(SKCanvas canvas)
     }
 
     /// <summary>
-    /// Wipes from the old page to the new one, from right to left. Everything drawn after this call belongs to the new page.
+    /// Wipes to the next page, from right to left. What is drawn after this call belongs to that page, and only appears in the
+    /// <paramref name="fraction"/> of the picture that the wipe has reached.
     /// </summary>
     public void Turn(float fraction)
     {
