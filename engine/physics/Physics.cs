@@ -12,7 +12,7 @@ public abstract class Physics
     readonly List<BroadPhaseEntry> entries = [];
 
     int orderVersion = -1;
-    int lastNumber;
+    int lastActivationId;
 
     private protected Physics(World world) => this.world = world;
 
@@ -24,7 +24,7 @@ public abstract class Physics
 
     internal void Add(Collider collider)
     {
-        collider.ActivationId = ++lastNumber;
+        collider.ActivationId = ++lastActivationId;
         entries.Add(new BroadPhaseEntry(collider));
     }
 

@@ -45,12 +45,12 @@ static unsafe partial class SoundCard
         source = sound;
         // Set the variable only while the sound card is opened, because the film player would read it too. That keeps sound and picture in
         // step by itself.
-        var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
-        if (isFree) _ = Set(LatencyVariable, Latency, 1);
+        var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
+        if (setsLatency) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (isFree) _ = Unset(LatencyVariable);
+        if (setsLatency) _ = Unset(LatencyVariable);
         if (!Raylib.IsAudioDeviceReady()) return false;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);

@@ -18,7 +18,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    readonly string copy = path + ".copy";
+    readonly string backup = path + ".copy";
 
     long lengthToCompact = MinLengthToCompact;
 
@@ -35,17 +35,17 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         if (!isWhole)
         {
             values.Clear();
-            Apply(copy, values);
+            Apply(backup, values);
             Apply(path, values);
             if (values.Count + damaged == 0) return values;
-            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {copy}, if it has them.");
+            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {backup}, if it has them.");
             if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
         try
         {
             // Write the copy first. If only the settings were rewritten, a later repair could restore deleted values from the old copy.
-            AtomicFile.Write(copy, lines);
+            AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
         // If the file is damaged, the exception is passed on. Such a file must be rewritten, because nothing can be appended after a torn

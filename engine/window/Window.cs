@@ -17,7 +17,7 @@ public sealed unsafe class Window : IDisposable
     const int MaxStepsAtOnce = 6;
 
     /// <summary>Number of frames between two checks of which display the window is on: about two seconds.</summary>
-    const int FramesOnDisplay = 120;
+    const int FramesBetweenDisplayChecks = 120;
 
     const int IconSize = 64;
 
@@ -203,7 +203,7 @@ public sealed unsafe class Window : IDisposable
     void Measure(World world, Vector2 window)
     {
         world.SetWindowSize(window);
-        if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
+        if (world == measured && ++framesShown % FramesBetweenDisplayChecks != 0) return;
         measured = world;
         var display = SDL_GetDisplayForWindow(handle);
         SDL_Rect bounds;

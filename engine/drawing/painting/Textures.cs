@@ -19,13 +19,12 @@ sealed class Textures
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
     readonly List<Texture2D> outgrown = [];
 
-    /// <summary>The last frame that showed live art.</summary>
-    int live;
+    int lastLiveFrame;
 
     public int Frame { get; private set; }
 
     /// <summary>Whether the last frame showed <see cref="LiveArt"/>, such as a film.</summary>
-    public bool HasFilm => live == Frame;
+    public bool HasFilm => lastLiveFrame == Frame;
 
     /// <summary>Whether textures are only prepared for later. Existing textures then keep their size.</summary>
     public bool IsPreloading { get; set; }
@@ -66,7 +65,7 @@ sealed class Textures
 
     unsafe void Renew(CachedTexture old, LiveArt art)
     {
-        if (!IsPreloading) live = Frame;
+        if (!IsPreloading) lastLiveFrame = Frame;
         if (old.Version == art.Version) return;
         fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(old.Texture, pixels);
         old.Version = art.Version;
