@@ -26,7 +26,7 @@ sealed class Atlas
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="flush">Draws all shapes that are still waiting in a batch. It is called before the atlas is cleared.</param>
+    /// <param name="flush">Draws the current batch. It is called before the atlas is cleared.</param>
     public unsafe Atlas(Action flush)
     {
         this.flush = flush;
@@ -111,7 +111,7 @@ sealed class Atlas
         if (shelfTop + shelfHeight > Side / 2) Clear();
     }
 
-    /// <summary>Removes all shapes. Shapes that are still needed are painted again.</summary>
+    /// <summary>Empties the atlas. Shapes are painted again when they are next drawn.</summary>
     void Clear()
     {
         flush();
