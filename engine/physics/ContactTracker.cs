@@ -17,7 +17,7 @@ sealed class ContactTracker
         public bool IsPossible => First.Collider.IsActive && Second.Collider.IsActive;
     }
 
-    /// <summary>A collider with its body and number at the time of the contact.</summary>
+    /// <summary>A collider, with its body and activation ID at the time of the contact.</summary>
     readonly record struct Side(Collider Collider, Body? Body, int ActivationId);
 
     /// <summary>Records that two colliders touch in this step. If they are recorded several times, their impulses are added up.</summary>
