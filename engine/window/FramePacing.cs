@@ -16,7 +16,9 @@ sealed class FramePacing
     int lastActivity;
 
     /// <summary>Returns whether to draw the frame that the world has just played.</summary>
-    /// <param name="hasFilm">Whether a film is shown. Films are also drawn behind another window, such as on a second display.</param>
+    /// <param name="hasFilm">
+    /// Whether a film is shown. All its frames are drawn, even without the focus, because it may be on a second display.
+    /// </param>
     public bool IsDue(World world, bool hasFilm)
     {
         frame++;
