@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 namespace Whale.Analyzers;
 
-/// <summary>Forbids async methods and lambdas that return no task. Their exceptions can't be caught and would end the app.</summary>
+/// <summary>Forbids async void methods and lambdas. Their exceptions can't be caught and would end the app.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class AsyncVoidAnalyzer : DiagnosticAnalyzer
 {

@@ -118,7 +118,7 @@ static class Scenes
     [
         new("MainScene", "小鲸鱼训练", Emoji: "spouting-whale", Category: "-", Game: "Frame", () => new MainScene(All!)),
 
-        // Further scenes of games, and demos that show how games are made.
+        // Scenes that the main screen doesn't list: further pages of games, and demos that show how games are made.
         .. Category("-",
             Scene<ControlsScene>("Controls", "按钮和开关"),
             Scene<PanelsScene>("Panels", "面板"),

@@ -5,7 +5,10 @@ using Whale.Frame;
 
 namespace Whale.Benchmarks;
 
-/// <summary>Plays one game after another, as a child would, and returns to the main screen after each.</summary>
+/// <summary>
+/// Measures the memory of the app after many games. Plays them one after another, as a child would, and returns to the main screen after
+/// each.
+/// </summary>
 sealed class SoakTest : Component
 {
     /// <summary>Command-line option with which this program starts itself again to run the test in a process of its own.</summary>

@@ -5,14 +5,14 @@ using System.Text.RegularExpressions;
 namespace Whale.Benchmarks;
 
 /// <summary>
-/// Opens the app in a process of its own, as a child would. Measures the time until the first picture, and then the memory and the
-/// processor time while nobody does anything.
+/// Opens the app in a process of its own, as a child would. Measures the time until the first picture, and then the memory and the CPU time
+/// while nobody does anything.
 /// </summary>
 static partial class Start
 {
     const int Starts = 5;
 
-    /// <summary>Seconds for the app to finish its start, and seconds for which its processor time is then measured.</summary>
+    /// <summary>Seconds to wait until the app has started up, and seconds over which its CPU time is then measured.</summary>
     const int Settling = 5, Idle = 3;
 
     public static IEnumerable<Measurement> OfTheApp()

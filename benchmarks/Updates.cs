@@ -1,6 +1,6 @@
 namespace Whale.Benchmarks;
 
-/// <summary>Measures the updates of many objects that each do almost nothing.</summary>
+/// <summary>Measures the overhead of updates, with many objects that each do almost nothing.</summary>
 static class Updates
 {
     public static Measurement Cost()

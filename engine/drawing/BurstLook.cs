@@ -56,7 +56,7 @@ public sealed record BurstLook
     public float Seconds { get; init; }
     public float Length { get; init; }
 
-    /// <summary>Fraction by which particles grow while they fade in and out. At 0, they shrink until they vanish.</summary>
+    /// <summary>Fraction by which particles grow while they fade out. Set it to 0 for particles that shrink instead.</summary>
     public float Growth { get; init; }
 
     public float Reach { get; init; } = 1;

@@ -8,7 +8,7 @@ public sealed class Camera : Component
     /// <summary>Half the height of the visible area in world units, for a 2D view. Set it to 0 for a perspective view.</summary>
     public float HalfHeight { get; set; } = 5;
 
-    /// <summary>Vertical angle of a perspective view, in degrees.</summary>
+    /// <summary>Vertical field of view in perspective, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
 
     public float Near { get; set; } = 0.3f;

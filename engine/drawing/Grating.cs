@@ -1,26 +1,26 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// A pattern of two colours that trains the eyes, such as stripes. Each pixel has exactly one of the two colours. Only in perspective,
-/// edges are antialiased, because stripes can be narrower than a pixel. The pattern moves only when <see cref="MotionTime"/> is advanced. Its
-/// speed of rotation is limited, because more than three flashes per second can cause a seizure.
+/// A pattern of two colours that trains the eyes, such as stripes. It moves only when <see cref="MotionTime"/> is advanced. Its rotation
+/// has a speed limit, because more than three flashes per second can cause a seizure. In 2D, each pixel has exactly one of the two colours.
+/// In perspective, edges are antialiased, because stripes can be narrower than a pixel.
 /// </summary>
 public sealed class Grating : Drawable
 {
-    /// <summary>Largest distance from the centre of a window to its corner, in screen points.</summary>
+    /// <summary>Half the diagonal of the largest window, in screen points.</summary>
     const float Farthest = 1500;
 
     /// <summary>
-    /// Highest average number of colour changes per second at any point. Two changes make one flash. Peaks can be twice as high.
+    /// Maximum average number of colour changes per second at any point. Two changes make one flash. Peaks can be twice as high.
     /// </summary>
     const float MostChanges = 2.5f;
 
-    /// <summary>Highest speed of rotation, in radians per second. Fine patterns have a lower limit.</summary>
+    /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="SafeTurn"/>.</summary>
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// For each pattern: its numbers, how often a point changes its colour while the pattern moves by one stripe, and a GLSL formula. The
-    /// formula returns the fraction of the second colour at a point. Points are measured from the centre, in pairs of stripes.
+    /// For each pattern: the numbers that select it, the colour changes at a point while the pattern moves by one stripe, and a GLSL
+    /// formula. The formula returns the fraction of the second colour at a point. Points are measured from the centre, in pairs of stripes.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
@@ -94,7 +94,7 @@ public sealed class Grating : Drawable
     /// <summary>How far the pattern has rotated, in radians.</summary>
     public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
 
-    /// <summary>Highest speed of rotation at which no point flashes too often.</summary>
+    /// <summary>Maximum rotation speed at which no point flashes too often.</summary>
     float SafeTurn => MathF.Min(FastestTurn, MostChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsOpaque => First.A >= 1 && Second.A >= 1;

@@ -1,6 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>How a <see cref="Grating"/> moves when its clock advances. Exercises select a motion by its number.</summary>
+/// <summary>
+/// How a <see cref="Grating"/> moves when its <see cref="Grating.MotionTime"/> advances. Exercises select a motion by its number.
+/// </summary>
 public enum GratingMotion
 {
     Still = 0,

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The pattern of a <see cref="Grating"/>. Exercises select it by its number. Some use another number for the same pattern in other
-/// colours, such as 7 for 6. A grating accepts those numbers too.
+/// The pattern of a <see cref="Grating"/>. Exercises select it by its number. Some use a second number for the same pattern in other
+/// colours: 7 also means <see cref="Stripes"/>.
 /// </summary>
 public enum GratingPattern
 {

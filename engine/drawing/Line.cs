@@ -15,12 +15,12 @@ public sealed class Line : Stroke
     /// <summary>Points can be added, moved and removed at any time. Two lines can share the list, such as a line and its outline.</summary>
     public List<Vector2> Points { get; init; } = [];
 
-    /// <summary>Whether the line has round ends. If so, a line with a single point is a dot.</summary>
+    /// <summary>Whether the line has round ends. Only then is a line with a single point visible, as a dot.</summary>
     public bool IsRound { get; set; } = true;
 
     /// <summary>
     /// Texture that repeats along the line. Its height fits the width of the line. A line without round ends stops after the last complete
-    /// repetition. A dot doesn't show the texture.
+    /// repetition. A line with a single point has no texture.
     /// </summary>
     public Art? Texture { get; set; }
 
@@ -98,7 +98,7 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>Adds a point to draw. If the colours change before it, adds a point at each change first.</summary>
+    /// <summary>Adds a point to draw. Before it, adds a point at each stop of the colour gradient since the previous point.</summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);

@@ -42,8 +42,8 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>
-    /// Measured width of a pixel in millimetres, or 0. Ignores the measurement of another display that had the same name but reported
-    /// another size.
+    /// Width of a pixel in millimetres as the family has measured it, or 0. A measurement that doesn't fit the size that the display
+    /// reports is ignored, because two displays can have the same name.
     /// </summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
@@ -70,8 +70,8 @@ public sealed class Ruler(Settings settings)
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // If a display reports no size, the desktop assumes 96 pixels per inch. Some displays report only their aspect ratio, as 160 x 90
-        // or 1600 x 900.
+        // Ignore sizes that aren't real. If a display reports no size, the desktop assumes 96 pixels per inch. Other displays report their
+        // aspect ratio as if it were millimetres: 160 x 90 or 1600 x 900.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
         reportedPixel = isMadeUp ? 0 : width / pixels.X;
     }

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A finger on the display, or the mouse.</summary>
+/// <summary>A touch on the display, or the mouse.</summary>
 public sealed class Finger
 {
     Vector2 before;

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// State of the pointer, of further fingers and of the keys in this frame. The pointer is the mouse or the first finger. The window reports
-/// events to this class. A press and a release between two frames are both registered, each at its own position.
+/// State of the mouse, the touches and the keys in this frame. The pointer is the mouse or the first finger. The window reports events to
+/// this class. A press and a release between two frames are both registered, each at its own position.
 /// </summary>
 public sealed class Input
 {
@@ -10,8 +10,8 @@ public sealed class Input
     const float PathStep = 10;
 
     /// <summary>
-    /// If more events than this are waiting, a pointer movement replaces the one before it. Otherwise they would pile up while the window
-    /// is minimised, because no frames run then.
+    /// Number of waiting events above which a pointer movement replaces the previous one. Otherwise, movements would pile up while the
+    /// window is minimised, because no frames run then.
     /// </summary>
     const int MaxMoves = 100;
 
@@ -28,7 +28,7 @@ public sealed class Input
     /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
     public Vector2 Pointer => First.Point;
 
-    /// <summary>Movement of the pointer since the last frame, or since it was pressed. The jump to a new press isn't counted.</summary>
+    /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
     public Vector2 PointerDelta => First.Delta;
 
     /// <summary>
@@ -59,13 +59,13 @@ public sealed class Input
     /// </summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
-    /// <summary>Whether the player has just pressed the game or any key.</summary>
+    /// <summary>Whether the pointer, another finger or a key was pressed in this frame.</summary>
     public bool WasAnythingPressed => WasPointerPressed || pressed.Count > 0 || furtherFingers.Exists(static finger => finger.HasBegun);
 
     /// <summary>Whether the player does anything with mouse, fingers or keys.</summary>
     public bool HasActivity => PointerDelta != default || First.IsDown || WasAnythingPressed || furtherFingers.Count > 0 || held.Count > 0 || Wheel != 0;
 
-    /// <summary>Number of notches by which the wheel was turned. Up is positive.</summary>
+    /// <summary>Notches by which the mouse wheel was turned in this frame. Up is positive.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>Text that was typed, for text fields.</summary>

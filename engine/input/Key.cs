@@ -9,6 +9,6 @@ public enum Key
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
     Shift, Control, F11,
 
-    /// <summary>The right mouse button. The left button isn't a key, but presses the pointer.</summary>
+    /// <summary>The right mouse button. Unlike the left one, it is handled like a key.</summary>
     RightButton,
 }

@@ -13,12 +13,12 @@ sealed class ContactTracker
     readonly record struct Touch(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
-        public long Key { get; } = (long)First.Number << 32 | (uint)Second.Number;
+        public long Key { get; } = (long)First.ActivationId << 32 | (uint)Second.ActivationId;
         public bool IsPossible => First.Collider.IsActive && Second.Collider.IsActive;
     }
 
-    /// <summary>A collider with its body and number at the time of the contact.</summary>
-    readonly record struct Side(Collider Collider, Body? Body, int Number);
+    /// <summary>A collider, with its body and activation ID at the time of the contact.</summary>
+    readonly record struct Side(Collider Collider, Body? Body, int ActivationId);
 
     /// <summary>Records that two colliders touch in this step. If they are recorded several times, their impulses are added up.</summary>
     /// <param name="normal">Points from the second collider to the first.</param>

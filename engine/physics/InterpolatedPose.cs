@@ -15,7 +15,9 @@ sealed class InterpolatedPose(Pose start)
     /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
     public Pose Interpolate(float fraction) => Pose.Between(before, Current, fraction);
 
-    /// <summary>Applies the game's changes to the node's pose since <see cref="Shown"/>. Returns whether there were any.</summary>
+    /// <summary>
+    /// Applies the changes that the game has made to the node's pose since the engine set it. Returns whether there were any.
+    /// </summary>
     public bool TakeNodeChanges(Pose now)
     {
         if (now == Shown) return false;

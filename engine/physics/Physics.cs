@@ -12,7 +12,7 @@ public abstract class Physics
     readonly List<BroadPhaseEntry> entries = [];
 
     int orderVersion = -1;
-    int lastNumber;
+    int lastActivationId;
 
     private protected Physics(World world) => this.world = world;
 
@@ -24,7 +24,7 @@ public abstract class Physics
 
     internal void Add(Collider collider)
     {
-        collider.ActivationId = ++lastNumber;
+        collider.ActivationId = ++lastActivationId;
         entries.Add(new BroadPhaseEntry(collider));
     }
 
@@ -56,7 +56,7 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
-    /// <param name="frameFraction">Fraction of the frame that is over at the end of this step.</param>
+    /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of this step.</param>
     internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;
@@ -73,7 +73,7 @@ public abstract class Physics
     /// Interpolates the nodes between their last two steps, so that they move smoothly at any frame rate. Call this after the fixed steps
     /// of a frame.
     /// </summary>
-    /// <param name="stepFraction">Fraction of the next step that is already over.</param>
+    /// <param name="stepFraction">Fraction of the next step that has already elapsed.</param>
     internal void Interpolate(float stepFraction)
     {
         foreach (var solverBody in solverBodies) solverBody.ReadNode();

@@ -14,16 +14,16 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Speed in metres per second above which a moved node pushes nothing, because its body jumps to the new position.</summary>
     const float FastestPush = 30;
 
-    /// <summary>Null while the body follows its node, instead of being moved by physics.</summary>
+    /// <summary>The latest poses while physics moves the body, or null while the body follows its node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>Poses of the node one frame ago and now, while the body follows it.</summary>
+    /// <summary>While the body follows its node: the node's poses one frame ago and now.</summary>
     (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;
     Matrix4x4 toWorld;
 
-    // The values that the solver received last.
+    // The values that were last passed to the solver.
     Vector3 lastGravity;
     (BodyType, float, float, float, bool, bool) lastSettings;
 
@@ -78,7 +78,9 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- One frame ----
 
-    /// <summary>Applies what the game has changed on the node, and checks whether physics or the game now moves the body.</summary>
+    /// <summary>
+    /// Applies the game's changes to the node's pose. Also updates whether physics moves the body or the body follows its node.
+    /// </summary>
     public void ReadNode()
     {
         if (!IsSimulated)
@@ -100,7 +102,7 @@ abstract class SolverBody(Node node, Body? body)
     }
 
     /// <summary>Passes the forces or the velocity for the next step to the solver.</summary>
-    /// <param name="frameFraction">Fraction of the frame that is over at the end of the step.</param>
+    /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of the step.</param>
     public void PrepareStep(float seconds, float frameFraction, Vector3 gravity)
     {
         ConfigureIfChanged();

@@ -193,7 +193,7 @@ public sealed class Node : Entity
         if (keepPosition)
         {
             (Position, Rotation) = (position, rotation);
-            // A parent that is about to grow from size 0 has no scale to divide by.
+            // Don't divide by a scale of 0, which a parent has when it is about to grow.
             if (parent.Scale is { X: not 0, Y: not 0, Z: not 0 } size) LocalScale = scale / size;
         }
         Settle();

@@ -110,10 +110,12 @@ public sealed class World
     /// <summary>Requests for a screenshot of the next frame. See <see cref="TakeScreenshot"/>.</summary>
     public Queue<(Action<Screenshot> Take, Predicate<Drawable>? IsSeen)> ScreenshotRequests { get; } = [];
 
-    /// <summary>Leaves the open game. The app sets this; by default it ends the app.</summary>
+    /// <summary>Leaves the open game. By default, this ends the app. An app with a main screen replaces it.</summary>
     public Action LeaveGame { get; set; }
 
-    /// <summary>Handles the back key. By default this is <see cref="GoBack"/>; the app can ask the player first.</summary>
+    /// <summary>
+    /// Handles the back key. By default, this is <see cref="GoBack"/>. The app can replace it, for example to ask the player first.
+    /// </summary>
     public Action HandleBackKey { get; set; }
 
     /// <summary>Whether the app should end.</summary>

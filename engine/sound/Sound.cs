@@ -6,17 +6,17 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Sound(World world)
 {
-    /// <summary>Maximum amplitude of the mix. A limiter turns down louder parts.</summary>
+    /// <summary>Maximum amplitude of the mix. A limiter attenuates louder parts.</summary>
     const float Ceiling = 0.9f;
 
     /// <summary>
-    /// Factor by which the limiter's measured peak falls with each sample. If it fell faster, the changing volume would be heard as
-    /// distortion.
+    /// Release of the limiter: the factor by which its peak level decays with each sample. A faster release would be heard as distortion.
     /// </summary>
     const float Release = 0.99998f;
 
     /// <summary>
-    /// Seconds in which the sounds of a scene fade out. This is long enough for the click of the button that opened the next scene.
+    /// Seconds in which the sounds of a scene fade out when the next one opens. This is long enough to hear the click of the button that
+    /// opens it.
     /// </summary>
     const float SceneFade = 0.5f;
 

@@ -10,8 +10,8 @@ static unsafe partial class SoundCard
     const string Library = "libc";
 
     /// <summary>
-    /// Milliseconds of sound that are mixed in advance. This is enough to prevent gaps on a busy computer, and too short for a noticeable
-    /// delay after a press.
+    /// Length of the sound buffer in milliseconds. This is enough to prevent gaps on a busy computer, and too short for a noticeable delay
+    /// after a press.
     /// </summary>
     const string Latency = "60";
 
@@ -43,14 +43,14 @@ static unsafe partial class SoundCard
     public static bool Open(Sound sound)
     {
         source = sound;
-        // Set the variable only while the sound card is opened, because the film player would read it too. That keeps sound and picture in
-        // step by itself.
-        var isFree = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
-        if (isFree) _ = Set(LatencyVariable, Latency, 1);
+        // Set the variable only while the sound card is opened. The film player would read it too, but synchronises sound and picture by
+        // itself.
+        var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
+        if (setsLatency) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (isFree) _ = Unset(LatencyVariable);
+        if (setsLatency) _ = Unset(LatencyVariable);
         if (!Raylib.IsAudioDeviceReady()) return false;
         var stream = Raylib.LoadAudioStream(SoundClip.Rate, 32, 1);
         Raylib.SetAudioStreamCallback(stream, &Fill);

@@ -45,7 +45,7 @@ public sealed class SoundClip
             {
                 if (made.TryGetTarget(out var samples)) return samples;
                 made.SetTarget(samples = make());
-                // Free earlier tunes and the memory that was needed to make this one. Otherwise they would pile up.
+                // Collect garbage now. Otherwise, previous tunes and the temporary data of this one would pile up.
                 if (Length >= MaxCachedLength) GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
                 else kept = samples;
                 return samples;

@@ -3,8 +3,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// One playback of a clip. The world's clock decides its position and when it ends. The audio thread keeps its own position. It changes the
-/// volume gradually, so that no start, stop or jump is heard as a click.
+/// One playback of a clip. The world's clock determines <see cref="Position"/> and the end. The audio thread keeps a position of its own.
+/// It changes the volume gradually, so that no start, stop or jump is heard as a click.
 /// </summary>
 sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 0)
 {
@@ -14,7 +14,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Seconds in which a sound fades out when the same sound is played again.</summary>
     const float ReplaceFade = 0.05f;
 
-    /// <summary>Longest delay between the world and the sound that is heard, in seconds.</summary>
+    /// <summary>Seconds by which the audible sound may lag behind the world's clock.</summary>
     const float MaxLag = 0.25f;
 
     float sourceVolume = 1;
@@ -23,7 +23,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float sinceOver;
     bool hasEnded;
 
-    // Read by the audio thread. Set at the end of each frame, when a new scene has already applied its own sound settings.
+    // Read by the audio thread. Set only at the end of a frame, because a new scene first resets all volumes and then sets its own.
     float targetVolume;
     bool isHeld = true;
 
@@ -39,7 +39,10 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Whether <see cref="Sound.Play"/> has started the voice.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>Factor for the pitch that is heard. It doesn't change how long the clip plays on the world's clock.</summary>
+    /// <summary>
+    /// Playback speed and pitch relative to the source's. Only the audio thread uses this factor, so the clip's length in game time stays
+    /// the same.
+    /// </summary>
     public float PitchFactor { get; set; } = 1;
 
     /// <summary>Whether the voice fades out because the same sound was played again.</summary>

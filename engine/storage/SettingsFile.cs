@@ -7,18 +7,18 @@ namespace Whale.Engine.Storage;
 /// Stores settings in a file to which each save adds one line: a JSON object with the changed values. A save is one short write, so saving
 /// often is cheap. A crash or a power cut can lose the last saves, but never a part of one.
 /// <para>
-/// Each start rewrites the file with one line per value, so that a damaged line affects only one value. It also writes a copy, from which
-/// lost values are restored. A save does the same once the file has doubled in length.
+/// At each start, the file is rewritten with one line per value, so that a damaged line affects only one value. A backup is written too,
+/// from which lost values are restored. Both also happen when the file has doubled in length.
 /// </para>
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    /// <summary>Length in bytes up to which the file is only rewritten at the start of the app.</summary>
+    /// <summary>Up to this length in bytes, a save never rewrites the file.</summary>
     const long MinLengthToCompact = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    readonly string copy = path + ".copy";
+    readonly string backup = path + ".copy";
 
     long lengthToCompact = MinLengthToCompact;
 
@@ -35,20 +35,20 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         if (!isWhole)
         {
             values.Clear();
-            Apply(copy, values);
+            Apply(backup, values);
             Apply(path, values);
             if (values.Count + damaged == 0) return values;
-            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {copy}, if it has them.");
+            log.Warning($"[Settings] {damaged} of the lines can't be read. Lost values are restored from {backup}, if it has them.");
             if (damaged > 0) File.Copy(path, path + ".damaged", overwrite: true);
         }
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
         try
         {
-            // Write the copy first. If only the settings were rewritten, a later repair could restore deleted values from the old copy.
-            AtomicFile.Write(copy, lines);
+            // Write the backup first. If only the settings were rewritten, a later repair could restore deleted values from the old backup.
+            AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
-        // If the file is damaged, the exception is passed on. Such a file must be rewritten, because nothing can be appended after a torn
+        // Only an intact file can be left as it is. A damaged one must be rewritten, because nothing can be appended after an incomplete
         // line.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {

@@ -25,7 +25,10 @@ public sealed class Dice
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
     }
 
-    /// <summary>Returns the next random number: the oldest number minus a later one. It replaces the oldest number.</summary>
+    /// <summary>
+    /// Returns the next random number: the oldest number minus the one that came this many numbers later. The result replaces the oldest
+    /// number.
+    /// </summary>
     int Draw(int distance)
     {
         ref var number = ref numbers[next];
@@ -58,8 +61,8 @@ public sealed class Dice
     public T Pick<T>(IReadOnlyList<T> items) => items[Range(0, items.Count)];
 
     /// <summary>
-    /// Returns a number from 0 to 1 that is always the same for the same coordinates. Use it for scenery that has to look the same when the
-    /// player comes back.
+    /// Returns a pseudorandom number from 0 to 1 that depends only on the coordinates. Use it for scenery that has to look the same when
+    /// the player comes back.
     /// </summary>
     public static float Hash(float x, float y) => MathF.Abs(MathF.Sin(x * 12.9898f + y * 78.233f + 1) * 43758.547f) % 1;
 

@@ -12,7 +12,7 @@ public sealed class GameTime
     public double Now { get; private set; }
     public double RealNow { get; private set; }
 
-    /// <summary>Real seconds that the player has played. Pauses of the game time aren't counted.</summary>
+    /// <summary>Real time in seconds, excluding pauses.</summary>
     public double Played { get; private set; }
 
     public float Delta { get; private set; }

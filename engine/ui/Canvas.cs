@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The root of a UI. Its children are drawn over the world, in screen points with y up and (0, 0) in the middle of the screen. If a canvas
-/// is the child of another one, only its order has an effect.
+/// The root of a UI. Its children are drawn over the world, in screen points with y up and (0, 0) in the middle of the screen. A canvas
+/// inside another canvas only changes the drawing order.
 /// </summary>
 public sealed class Canvas : Component
 {

@@ -28,18 +28,18 @@ public sealed class Pointer
 
     public bool IsOverUI => Target;
 
-    /// <summary>Whether the pointer presses the world, and not the UI. Even a very short tap counts for one frame.</summary>
+    /// <summary>Whether the pointer is down outside the UI. Even a very short tap counts for one frame.</summary>
     public bool IsTouching => (world.Input.IsPointerDown || world.Input.WasPointerPressed) && !IsOverUI;
 
-    /// <summary>Whether the pointer has just pressed the world.</summary>
+    /// <summary>Whether the pointer was pressed outside the UI in this frame.</summary>
     public bool HasTouched => world.Input.WasPointerPressed && !IsOverUI;
 
-    /// <summary>Whether the player has just pressed the world or the space bar, for games with a single action.</summary>
+    /// <summary>Like <see cref="HasTouched"/>, but the space bar counts too. For games with a single action.</summary>
     public bool HasTapped => HasTouched || world.Input.WasPressed(Key.Space);
 
     /// <summary>
-    /// All fingers that press the world, for games that use several. The pointer comes first. Even a very short tap is included for one
-    /// frame.
+    /// All fingers that are down outside the UI, for games that use several. The pointer comes first. Even a very short tap is included for
+    /// one frame.
     /// </summary>
     public IEnumerable<Finger> Touches
     {
@@ -115,8 +115,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether this press belongs to a double click whose first press has removed the button. It is then ignored, because the
-    /// player didn't mean the node that is there now.
+    /// Returns whether this press is the second one of a double click whose first press has removed a button. It is then ignored, because
+    /// the player didn't mean to press the node that is there now.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
@@ -213,7 +213,7 @@ public sealed class Pointer
         return found;
     }
 
-    /// <summary>Lists the boxes and colliders that the pointer can touch, in drawing order, if the tree has changed.</summary>
+    /// <summary>If the tree has changed, rebuilds the lists for hit tests: colliders, and boxes in drawing order.</summary>
     void Gather()
     {
         if (orderVersion == world.OrderVersion) return;

@@ -111,7 +111,7 @@ public sealed class TextInput : Control
 
     void MoveCaret(int to) => (Caret, IsAllSelected) = (to, false);
 
-    /// <summary>Returns how many UTF-16 code units the character before an index has. Some rare characters have two.</summary>
+    /// <summary>Returns the length of the character before an index in UTF-16 code units: 2 for a surrogate pair, or else 1.</summary>
     int LetterBefore(int index) => index == 0 ? 0 : index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : 1;
 
     int LetterAfter(int index) => index == text.Length ? 0 : char.IsHighSurrogate(text[index]) ? 2 : 1;

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Whale.Engine;
 
-/// <summary>Reads the size of a display in millimetres, which SDL doesn't report, from the system.</summary>
+/// <summary>Asks the operating system for the physical size of a display, because SDL doesn't report it.</summary>
 static unsafe partial class DisplaySize
 {
     /// <summary>Index that makes GetDeviceCaps return the width in millimetres.</summary>

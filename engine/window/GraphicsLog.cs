@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Engine;
 
-/// <summary>Logs why the window can't be opened or drawn on, such as the reason for which a graphics driver rejects a shader.</summary>
+/// <summary>Logs graphics errors: why the window can't be opened, or why the driver rejects a shader.</summary>
 static unsafe class GraphicsLog
 {
     static Log? log;

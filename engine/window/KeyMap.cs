@@ -3,7 +3,9 @@ using static SDL.SDL_Scancode;
 
 namespace Whale.Engine;
 
-/// <summary>Maps the keyboard's keys to <see cref="Key"/> by their position, so that games have the same keys on every keyboard.</summary>
+/// <summary>
+/// Maps the keyboard's keys to <see cref="Key"/> by their position, so that games have the same keys on every keyboard layout.
+/// </summary>
 static class KeyMap
 {
     /// <summary>Returns null for a key that the app doesn't use.</summary>

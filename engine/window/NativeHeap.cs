@@ -5,13 +5,12 @@ namespace Whale.Engine;
 /// <summary>Configures the memory allocator of the native libraries.</summary>
 static partial class NativeHeap
 {
-    /// <summary>glibc's option for the size above which an allocation gets its own memory mapping.</summary>
+    /// <summary>glibc's M_MMAP_THRESHOLD: the size above which an allocation gets a memory mapping of its own.</summary>
     const int MmapThreshold = -3;
 
     /// <summary>
-    /// Gives each large picture its own memory mapping on Linux, so that the system gets the memory back when the picture is freed. By
-    /// default, glibc raises the minimum size for this whenever it frees a larger block. Later pictures would then share the heap and leave
-    /// gaps.
+    /// Keeps glibc's mmap threshold constant, so that the memory of a large picture is returned to the system when the picture is freed. By
+    /// default, the threshold rises when a larger block is freed, and later pictures would fragment the heap.
     /// </summary>
     public static void SetMmapThreshold()
     {

@@ -13,11 +13,13 @@ namespace Whale.Engine;
 /// <summary>The app's window. It shows a world and passes the player's input on to it. A process has only one.</summary>
 public sealed unsafe class Window : IDisposable
 {
-    /// <summary>Largest number of steps that are run together to catch up after a delay. If the delay is longer, it is skipped.</summary>
+    /// <summary>
+    /// Maximum number of steps that are run in a row to catch up after a delay. After a longer delay, the missed steps are skipped.
+    /// </summary>
     const int MaxStepsAtOnce = 6;
 
-    /// <summary>Number of frames between two checks of which display the window is on: about two seconds.</summary>
-    const int FramesOnDisplay = 120;
+    /// <summary>Number of frames after which to check again which display the window is on: about two seconds.</summary>
+    const int FramesBetweenDisplayChecks = 120;
 
     const int IconSize = 64;
 
@@ -126,8 +128,8 @@ public sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// Maximises the window. Before that, sets the size that the window gets when the player restores it. That size is scaled for dense
-    /// displays and fits on the display.
+    /// Maximises the window. Also sets the size that it gets when the player restores it: scaled for high-DPI displays, but no larger than
+    /// the display.
     /// </summary>
     void Maximise()
     {
@@ -203,7 +205,7 @@ public sealed unsafe class Window : IDisposable
     void Measure(World world, Vector2 window)
     {
         world.SetWindowSize(window);
-        if (world == measured && ++framesShown % FramesOnDisplay != 0) return;
+        if (world == measured && ++framesShown % FramesBetweenDisplayChecks != 0) return;
         measured = world;
         var display = SDL_GetDisplayForWindow(handle);
         SDL_Rect bounds;

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Small beads that fly apart in 3D, fall and shrink. The node can be destroyed after <see cref="Seconds"/>.</summary>
+/// <summary>A burst in 3D: small shiny balls fly apart, fall and shrink. The node can be destroyed after <see cref="Seconds"/>.</summary>
 public sealed class Burst3D : Drawable
 {
     public const float Seconds = 0.8f;
@@ -12,12 +12,14 @@ public sealed class Burst3D : Drawable
 
     static readonly Material Polished = new() { Shine = 0.6f, Glow = 0.5f };
 
-    /// <summary>Multiplied with the tint to brighten it.</summary>
+    /// <summary>Brightens the tint of every third ball.</summary>
     static readonly Color Bright = new(3, 3, 3);
 
     float age;
 
-    /// <summary>Velocity that is added to each bead, in units per second. Set it to the object's velocity before it burst.</summary>
+    /// <summary>
+    /// Velocity that is added to each ball, in units per second. Set it to the velocity that the object had when it burst.
+    /// </summary>
     public Vector3 Velocity { get; set; }
 
     protected internal override void OnUpdate() => age += Time.Delta;

@@ -68,7 +68,9 @@ static class Extrusion
     }
 
     /// <summary>Returns the normal at each point of an outline: the mean of the normals of the two lines that meet there.</summary>
-    /// <param name="isRound">Whether the outline is revolved. An end on the axis then gets a vertical normal, to look round.</param>
+    /// <param name="isRound">
+    /// Whether the outline is revolved. The normal is then vertical where the outline ends on the axis, so that the tip looks smooth.
+    /// </param>
     static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRound)
     {
         var normals = new Vector2[outline.Length];

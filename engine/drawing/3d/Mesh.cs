@@ -16,7 +16,7 @@ public sealed class Mesh
     readonly Vertex[] vertices;
     readonly ushort[] triangles;
 
-    /// <param name="triangles">Three indices of vertices for each triangle, in any order.</param>
+    /// <param name="triangles">Three vertex indices for each triangle. Their winding order doesn't matter.</param>
     public Mesh(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> triangles)
     {
         (this.vertices, this.triangles) = (vertices.ToArray(), triangles.ToArray());
@@ -41,7 +41,7 @@ public sealed class Mesh
     /// <summary>Low-poly version, which is drawn while the mesh is small in the window.</summary>
     internal Mesh? Coarse { get; }
 
-    /// <summary>Whether the mesh is opaque.</summary>
+    /// <summary>Whether all vertices are opaque.</summary>
     internal bool IsOpaque { get; } = true;
 
     // ---- Ready-made meshes, 1 unit wide and tall, centred on (0, 0, 0) ----
@@ -75,7 +75,7 @@ public sealed class Mesh
     public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
-    // ---- Meshes from an outline. The solid side is to the left of its direction. Repeat a point to get a sharp edge. ----
+    // ---- Meshes from an outline. The solid is on your left as you follow the outline. Repeat a point to get a sharp edge. ----
 
     /// <summary>Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height.</summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws meshes. Consecutive meshes with the same shape and material are drawn in one batch.</summary>
+/// <summary>Draws meshes with instancing: a mesh that is added several times in a row with the same material takes one draw call.</summary>
 sealed unsafe class MeshBatch
 {
     const int Capacity = 512;
@@ -23,13 +23,12 @@ sealed unsafe class MeshBatch
 
     /// <summary>The properties that all meshes of a batch share.</summary>
     /// <param name="Picture">ID of the material's texture, or 0.</param>
-    /// <param name="IsOpaque">Whether the meshes are opaque.</param>
     readonly record struct Look(Mesh Mesh, Material Material, uint Picture, bool IsOpaque, bool IsMirrored);
 
     /// <summary>Instance data of a mesh: the rows of its matrix to view space, and its colour.</summary>
     readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color Color);
 
-    /// <summary>Buffers of a mesh on the graphics card.</summary>
+    /// <summary>GPU buffers of a mesh.</summary>
     sealed record Loaded(uint Array, uint Corners, uint Triangles)
     {
         public int LastShown { get; set; }

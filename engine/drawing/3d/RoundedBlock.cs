@@ -35,7 +35,7 @@ static class RoundedBlock
     }
 
     /// <summary>
-    /// Returns the coordinate of a row or column of vertices. Each face has four of each: two at its edges, and two where the rounding
+    /// Returns the coordinate of one of the four rows or columns of vertices on a face: two run along its edges, and two where the rounding
     /// starts.
     /// </summary>
     static float Line(int number, float half, float edge) => number switch

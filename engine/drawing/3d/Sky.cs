@@ -13,7 +13,7 @@ public sealed class Sky : Drawable
 
     static readonly Material Endless = new() { Glow = 1, HasFog = false };
 
-    /// <summary>Direction of the sun in every world.</summary>
+    /// <summary>Direction towards the sun, in every world.</summary>
     internal static readonly Vector3 Sun = new(-0.45f, 0.8f, -0.4f);
 
     internal static readonly Color SunLight = new(0.48f, 0.44f, 0.36f);
@@ -31,7 +31,7 @@ public sealed class Sky : Drawable
     /// <summary>Colour of the sky overhead.</summary>
     public Color Above { get; set => (field, dome) = (value, null); } = Color.Hex("#4FA6E2");
 
-    /// <summary>Colour far below, for a world without ground. By default, it is the colour of the horizon.</summary>
+    /// <summary>Colour straight below the viewer, for a world without ground. By default, it is the colour of the horizon.</summary>
     public Color? Below { get; set => (field, dome) = (value, null); }
 
     /// <summary>Distance from the camera at which the fog starts. There is no fog unless <see cref="FogEnd"/> is set.</summary>
@@ -40,8 +40,8 @@ public sealed class Sky : Drawable
     public float FogEnd { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Curves the world. This is the offset to the right and up at 100 units from the camera. At 200 units, the offset is four times as
-    /// large. Materials without fog aren't curved, and neither are pictures and texts.
+    /// Curvature of the world: the offset to the right and up at 100 units from the camera. It grows with the square of the distance.
+    /// Pictures, texts and materials without fog aren't curved.
     /// </summary>
     public Vector2 Bend { get; set; }
 

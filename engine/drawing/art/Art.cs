@@ -83,13 +83,14 @@ public abstract class Art
         new PixelArt(width, height, color, isSmooth);
 
     /// <summary>
-    /// Creates art from a function that returns the colour of each point, from (0, 0) at the top left to the size. The function is called
-    /// for exactly the pixels that the art covers in the window, so nothing is blurred or rounded. Use this for art that is always shown at
-    /// the same size.
+    /// Creates art from a function that returns the colour of a point. Points range from (0, 0) at the top left to the given size. The
+    /// function is called once for each pixel that the art covers in the window, so nothing is blurred. Use this for art that is always
+    /// shown at the same size.
     /// </summary>
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
-    /// <summary>Returns the length of the texture's longer side for art whose longer side covers this many pixels of the window.</summary>
+    /// <summary>Returns the resolution of the art's texture: the length of its longer side in pixels.</summary>
+    /// <param name="pixels">Length of the longer side as shown in the window.</param>
     /// <param name="known">Length of the existing texture, or 0.</param>
     internal abstract int LengthFor(float pixels, int known);
 

@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>Art whose texture matches the pixels of the window one to one.</summary>
+/// <summary>Art that a function colours pixel by pixel, at the resolution of the window.</summary>
 sealed class FormulaArt(Vector2 size, Func<float, float, Color> color) : Art(size)
 {
     const int Longest = 4096;

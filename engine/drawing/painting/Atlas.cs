@@ -20,16 +20,16 @@ sealed class Atlas
     const int LargestRadius = Side / 8;
 
     readonly Dictionary<Stamp, Region> regions = [];
-    readonly Action drawWhatWaits;
+    readonly Action flush;
     readonly Texture2D texture;
     int shelfTop;
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="drawWhatWaits">Draws all shapes that are still waiting in a batch. It is called before the atlas is cleared.</param>
-    public unsafe Atlas(Action drawWhatWaits)
+    /// <param name="flush">Draws the current batch. It is called before the atlas is cleared.</param>
+    public unsafe Atlas(Action flush)
     {
-        this.drawWhatWaits = drawWhatWaits;
+        this.flush = flush;
         // White with premultiplied alpha has the same number in all four channels, so two bytes per pixel are enough.
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
@@ -111,10 +111,10 @@ sealed class Atlas
         if (shelfTop + shelfHeight > Side / 2) Clear();
     }
 
-    /// <summary>Removes all shapes. Shapes that are still needed are painted again.</summary>
+    /// <summary>Empties the atlas. Shapes are painted again when they are next drawn.</summary>
     void Clear()
     {
-        drawWhatWaits();
+        flush();
         regions.Clear();
         (shelfTop, shelfHeight, shelfEnd) = (4 + Gutter * 2, 0, 0);
     }

@@ -3,14 +3,15 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Blurs everything that has been drawn so far. It blurs a smaller copy, vertically and horizontally in alternation.</summary>
+/// <summary>Blurs everything that has been drawn so far, with a separable Gaussian blur of a downscaled copy.</summary>
 sealed unsafe partial class BlurPass(QuadBatch quads)
 {
     /// <summary>Values of GL_COLOR_BUFFER_BIT and GL_DRAW_FRAMEBUFFER.</summary>
     const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
 
     /// <summary>
-    /// Gaussian blur of seven pixels in a line. Five texture reads are enough, because a read between two pixels returns a mix of both.
+    /// Gaussian blur over seven pixels in one direction. Five texture samples are enough, because a sample between two pixels is a mix of
+    /// both.
     /// </summary>
     const string BlurCode = """
         in vec2 at;
@@ -35,7 +36,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     /// <summary>A texture that can be rendered to.</summary>
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
-    /// <param name="spreads">Distance between two samples in each round of blurring, in pixels of the smaller copy.</param>
+    /// <param name="spreads">For each round of blurring, the distance between samples in pixels of the downscaled copy.</param>
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         var (width, height) = ((int)window.X, (int)window.Y);

@@ -9,7 +9,7 @@ static class Mipmaps
     public static int PixelCount(int width, int height) => width * height * 3 / 2 + width + height;
 
     /// <summary>
-    /// Writes the mipmaps behind the picture's own pixels, down to a single pixel. Returns the number of levels, including the picture.
+    /// Appends the mipmaps to the picture's own pixels, down to a single pixel. Returns the number of levels, including the picture.
     /// </summary>
     public static int Add(Span<uint> pixels, int width, int height)
     {

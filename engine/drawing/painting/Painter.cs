@@ -10,8 +10,8 @@ namespace Whale.Engine;
 public sealed class Painter
 {
     /// <summary>
-    /// Font size in pixels above which glyphs are only painted in steps of <see cref="LetterStep"/>. Otherwise, growing text would need new
-    /// glyphs in each frame.
+    /// Above this font size in pixels, sizes are rounded up to a multiple of <see cref="LetterStep"/>. Otherwise, text that grows would
+    /// need new glyphs in each frame.
     /// </summary>
     const int FineLetters = 80;
 
@@ -106,7 +106,7 @@ public sealed class Painter
 
     bool IsUpright => toView.M12 == 0 && toView.M21 == 0 && toView.M13 == 0 && !View.IsPerspective;
 
-    /// <summary>Whether edges run diagonally across the window's pixels.</summary>
+    /// <summary>Whether the node is rotated in 2D, so that the edges of pictures need antialiasing.</summary>
     bool IsTurned => !View.IsPerspective && (toView.M12 != 0 || toView.M21 != 0);
 
     View View => renderer.View;
@@ -151,7 +151,9 @@ public sealed class Painter
     }
 
     /// <summary>Draws the soft shadow of a rounded rectangle.</summary>
-    /// <param name="isCovered">Whether the rectangle hides all of the shadow except its edge.</param>
+    /// <param name="isCovered">
+    /// Whether the rectangle itself will be drawn over the shadow, so that the middle of the shadow can be left out.
+    /// </param>
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var soft = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
@@ -243,7 +245,7 @@ public sealed class Painter
     /// <param name="halvings">
     /// How often the width and height are halved before the picture is blurred. More halvings make the blur stronger and faster.
     /// </param>
-    /// <param name="spreads">Distance between two samples in each round of blurring, in pixels of the smaller copy.</param>
+    /// <param name="spreads">For each round of blurring, the distance between samples in pixels of the downscaled copy.</param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
     internal void Draw(Label label)

@@ -10,13 +10,13 @@ namespace Whale.Engine;
 /// </summary>
 sealed class SceneRenderer
 {
-    /// <summary>Number of frames between two searches for pictures to paint in advance: about ten seconds.</summary>
+    /// <summary>Number of frames between two searches for pictures to preload: about ten seconds.</summary>
     const int FramesBetweenChecks = 600;
 
-    /// <summary>Art that isn't painted in advance is freed when it hasn't been shown for this many frames.</summary>
+    /// <summary>Art that isn't preloaded is freed when it hasn't been shown for this many frames.</summary>
     const int FramesKept = 60;
 
-    /// <summary>Time limits for painting pictures in advance: in the frame that opens a scene, and in any other frame.</summary>
+    /// <summary>Time limits for preloading pictures: in the frame that opens a scene, and in any other frame.</summary>
     static readonly TimeSpan AtOpening = TimeSpan.FromMilliseconds(60), InPlay = TimeSpan.FromMilliseconds(2);
 
     readonly List<Item> items = [];
@@ -90,7 +90,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // Keep the opaque models. They are drawn before the sky, but the sky doesn't hide them.
+            // The sky hides the canvases behind the world, but not the opaque models, which are drawn before it.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
@@ -108,7 +108,7 @@ sealed class SceneRenderer
         item.Drawable.World.Guard(item.Drawable, draw, painter);
     }
 
-    /// <summary>Collects everything in the world, including hidden nodes, so that pictures can be painted before they are shown.</summary>
+    /// <summary>Collects all drawables, including hidden ones, so that their pictures can be preloaded.</summary>
     void LookAhead(World world, int frame)
     {
         ahead.Clear();
@@ -130,7 +130,7 @@ sealed class SceneRenderer
         painter.FreeUnused(lookedAhead - FramesKept);
     }
 
-    /// <param name="includesHidden">Whether to include hidden nodes, whose pictures are painted in advance.</param>
+    /// <param name="includesHidden">Whether to include hidden nodes, to preload their pictures.</param>
     void Collect(Node node, int layer, in Matrix4x4 toView, float alpha, Rect? clip, bool includesHidden = false)
     {
         if (!node.IsShown && !includesHidden) return;

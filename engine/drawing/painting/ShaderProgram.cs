@@ -22,7 +22,7 @@ unsafe class ShaderProgram
         if (IsFaulty) id = Rlgl.GetShaderIdDefault();
     }
 
-    /// <summary>Whether the graphics card can't compile the program. Raylib's default shader then replaces it.</summary>
+    /// <summary>Whether the code has failed to compile. Raylib's default shader is then used instead.</summary>
     public bool IsFaulty { get; }
 
     public void Use() => Rlgl.EnableShader(id);

@@ -19,18 +19,19 @@ sealed class Textures
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
     readonly List<Texture2D> outgrown = [];
 
-    /// <summary>The last frame that showed live art.</summary>
-    int live;
+    int lastLiveFrame;
 
     public int Frame { get; private set; }
 
     /// <summary>Whether the last frame showed <see cref="LiveArt"/>, such as a film.</summary>
-    public bool HasFilm => live == Frame;
+    public bool HasFilm => lastLiveFrame == Frame;
 
     /// <summary>Whether textures are only prepared for later. Existing textures then keep their size.</summary>
     public bool IsPreloading { get; set; }
 
-    /// <param name="HasEdge">Whether opaque pixels run along a side of the texture. If it is rotated, that side needs antialiasing.</param>
+    /// <param name="HasEdge">
+    /// Whether opaque pixels reach a side of the texture. That side needs antialiasing when the picture is rotated.
+    /// </param>
     public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
     {
         /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>
@@ -66,7 +67,7 @@ sealed class Textures
 
     unsafe void Renew(CachedTexture old, LiveArt art)
     {
-        if (!IsPreloading) live = Frame;
+        if (!IsPreloading) lastLiveFrame = Frame;
         if (old.Version == art.Version) return;
         fixed (uint* pixels = art.Frame.Span) Raylib.UpdateTexture(old.Texture, pixels);
         old.Version = art.Version;
@@ -92,10 +93,10 @@ sealed class Textures
         }
     }
 
-    /// <summary>Discards pictures that were painted in advance for the last scene.</summary>
+    /// <summary>Discards pictures that were preloaded for the previous scene.</summary>
     public void Trim() => tasks.Clear();
 
-    /// <summary>Paints a picture. Returns null if it isn't shown yet and is still being painted on a background thread.</summary>
+    /// <summary>Paints a picture. While preloading, returns null for a large picture until a background thread has painted it.</summary>
     Pixels? PixelsOf(Art art, int length, bool isGrey)
     {
         var key = (art, isGrey, length);
@@ -146,7 +147,7 @@ sealed class Textures
     }
 
     /// <summary>A painted picture that isn't on the graphics card yet.</summary>
-    /// <param name="Data">Unmanaged memory. The managed heap would stay large long after the pixels are needed.</param>
+    /// <param name="Data">Unmanaged memory, because the managed heap would stay large long after the pixels are freed.</param>
     /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
     sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasEdge);
 

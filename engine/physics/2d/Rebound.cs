@@ -7,8 +7,8 @@ using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 namespace Whale.Engine;
 
 /// <summary>
-/// Corrects how balls bounce. The solver alone would stop slow bounces. It also lets bodies overlap a little, so a ball that rolls along a
-/// row of blocks would bounce off the corner of the next block.
+/// Corrects two faults of the solver when balls bounce. It stops slow bounces. It also lets bodies overlap a little, so that a ball that
+/// rolls along a row of blocks bounces off the corner of the next block.
 /// </summary>
 static class Rebound
 {
@@ -47,8 +47,7 @@ static class Rebound
     }
 
     /// <summary>
-    /// Returns the distance from a block's corner to the next block, if the next block continues the same surface. If not, returns the
-    /// maximum value.
+    /// Returns the distance from a block's corner to the next block, or the maximum value if that block doesn't continue the same surface.
     /// </summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {

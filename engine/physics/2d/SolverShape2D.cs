@@ -10,8 +10,8 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Half of the gap in metres that the solver leaves between two blocks that touch. Each block is made smaller by this distance, so that
-    /// the gap isn't visible.
+    /// Half of the gap in metres that the solver leaves between two polygons that touch. In the solver, each polygon is smaller by this
+    /// distance, so that the pictures of two blocks touch.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -71,7 +71,7 @@ sealed class SolverShape2D : SolverShape
         ? new CircleShape(outline.Radius * solverBody.Scale, density: 1) { Position = ToSolver(outline.Corners[0]) }
         : new PolygonShape(Inset(new Vertices(outline.Corners.Select(ToSolver))), density: 1);
 
-    /// <summary>Returns the polygon, made smaller by <see cref="Skin"/> on each side.</summary>
+    /// <summary>Returns the polygon, smaller by <see cref="Skin"/> on each side.</summary>
     static Vertices Inset(Vertices corners)
     {
         corners.ForceCounterClockWise();
@@ -89,7 +89,7 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Creates lines that know their neighbours, so that nothing catches on their ends. The solver's own chains do the same, but they
+    /// Creates edges with ghost vertices, so that nothing catches where two edges meet. The solver's own chains do the same, but they
     /// aren't thread-safe.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)

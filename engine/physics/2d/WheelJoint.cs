@@ -4,7 +4,7 @@ using SolverVector = nkast.Aether.Physics2D.Common.Vector2;
 namespace Whale.Engine;
 
 /// <summary>
-/// Attaches this node's body as a wheel to the nearest body above it in the tree. The wheel has a spring, and is turned by its motor or
+/// Attaches this node's body as a wheel to the nearest body above it in the tree. The wheel has a spring, and is driven by its motor or
 /// rolls freely. It stands still while the other body is disabled.
 /// </summary>
 public sealed class WheelJoint : Component
@@ -20,7 +20,7 @@ public sealed class WheelJoint : Component
     /// <summary>Maximum torque of the motor.</summary>
     public float MotorTorque { get; set; } = 10000;
 
-    /// <summary>Frequency of the spring in oscillations per second. The higher it is, the stiffer the spring.</summary>
+    /// <summary>Frequency of the spring in hertz. The higher it is, the stiffer the spring.</summary>
     public float SpringRate { get; set; } = 2;
 
     /// <summary>Damping ratio of the spring. At 1, the spring comes to rest without oscillating.</summary>
