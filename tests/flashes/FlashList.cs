@@ -119,7 +119,7 @@ static class FlashList
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
     }
 
-    /// <summary>Returns the game that begins with this scene, or null if its tests define no trial.</summary>
+    /// <summary>Returns the game that begins with this scene, or null if its tests define no <see cref="GameTrial"/>.</summary>
     static string? GameOf(string scene)
     {
         var listed = Scenes.All.First(listed => listed.Name == scene);

@@ -99,9 +99,7 @@ public class CannonMonstersTests
         if (WillHitMonster(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Returns whether the cannon will point at a monster if the child taps after this delay. Adds the time that the sweet flies.
-    /// </summary>
+    /// <summary>Returns whether the cannon will hit a monster if the child taps after this delay.</summary>
     bool WillHitMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;

@@ -55,7 +55,7 @@ public class OneEyeTests
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
         lock (Display.WindowLock)
         {
-            play.Screenshot(); // Painted art keeps the largest size shown so far.
+            play.Screenshot(); // Renders one frame first, because it may repaint art in a higher resolution.
             var all = play.Screenshot();
             foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
             return (all, play.Screenshot());

@@ -173,7 +173,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Bucket).Tap(0, 0);
     }
 
-    /// <summary>The scene also ends during a stroke if the child's daily time runs out.</summary>
+    /// <summary>If the child's daily time runs out, the scene ends even while the child is drawing a line.</summary>
     [Fact]
     public void An_unfinished_stroke_is_saved_when_the_scene_ends()
     {

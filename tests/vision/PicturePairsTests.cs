@@ -6,8 +6,7 @@ namespace Whale.Tests.Vision;
 public class PicturePairsTests
 {
     /// <summary>
-    /// Positions of the red and the blue picture at their largest distance, which is that between a child's eyes. The red one is on the
-    /// right, so the eyes diverge.
+    /// Offsets of the red and the blue picture from the centre, in screen points, when the eyes diverge as far as they can.
     /// </summary>
     static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
 
