@@ -155,9 +155,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(moment + TapTime, input => input.Release());
     }
 
-    /// <summary>
-    /// Holds a key down. Repeat this call ten times per second: without it, the child releases the key after the usual delay.
-    /// </summary>
+    /// <summary>Holds a key down. Repeat this call ten times per second, or the child releases the key after the usual delay.</summary>
     public void Hold(Key key) => wanted.Add(key);
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Prints for each game how much more a child who looks gains than the best blind player.</summary>
+/// <summary>Compares a child who looks with the best blind player of each game, by their <see cref="GameTrial.Gain"/>.</summary>
 static class BlindPlayerList
 {
     /// <summary>Minimum ratio of the child's <see cref="GameTrial.Gain"/> to that of the best blind player.</summary>

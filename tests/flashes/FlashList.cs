@@ -14,7 +14,7 @@ static class FlashList
     /// <summary>Periods in which a game of half an hour is checked for flashes, in seconds from its start.</summary>
     static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
 
-    /// <summary>Largest number of seconds that a round lasts if nobody plays.</summary>
+    /// <summary>Maximum duration of a round in which nobody plays, in seconds.</summary>
     const float LongestRound = 5 * Minute;
 
     /// <summary>Number of screenshots in each row and in each column of the saved contact sheet.</summary>

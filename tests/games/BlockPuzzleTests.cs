@@ -59,9 +59,7 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>
-    /// In a grid of hexagons, every second row or column is shifted by half a cell. A shape must keep its form wherever it is moved.
-    /// </summary>
+    /// <summary>In a hexagonal grid, every second row or column is shifted by half a cell. Moving a shape must not distort it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -63,7 +63,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
-    /// <summary>A page would take seconds to open if it kept every stroke and stamp for ever.</summary>
+    /// <summary>If every stroke and stamp were kept for ever, a page would take seconds to open.</summary>
     [Fact]
     public void Marks_cleared_long_ago_are_deleted()
     {
