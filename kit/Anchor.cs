@@ -15,7 +15,8 @@ public readonly record struct Anchor(float X, float Y)
     internal Vector2 Point => new(X, Y);
 
     /// <summary>
-    /// Returns the element's pivot. At the top of the screen, elements are aligned by their centre, but columns by their upper edge.
+    /// Returns the element's pivot. At the top of the screen, columns hang from their upper edge, and all other elements are centred on the
+    /// same line.
     /// </summary>
     internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
 

@@ -55,7 +55,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>The guide hand shows what to do up to this level. Override it if a later level introduces something new.</summary>
     protected virtual int GuidedLevels => 1;
 
-    /// <summary>Whether the guide hand is visible, which shows the player what to do.</summary>
+    /// <summary>Whether the guide hand is visible.</summary>
     internal bool IsGuided => hand && hand.IsVisible;
 
     /// <summary>Whether this round has beaten the previous best result. The first round is never a record.</summary>
@@ -124,7 +124,7 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>
     /// Shows the guide hand, which demonstrates what to do. Call this in every update in which the hand may be visible. By default the hand
     /// appears up to level <see cref="GuidedLevels"/>, until the player has followed it three times. It returns if the player does nothing
-    /// for some seconds, and once after a lost round.
+    /// for a few seconds, and once after a lost round.
     /// </summary>
     /// <param name="next">
     /// The object to tap, hold or drag, or null. Each button has its own count of how often the player has followed the hand.

@@ -6,7 +6,6 @@ namespace Whale.Kit;
 /// </summary>
 public abstract class GameScene : Scene
 {
-    /// <summary>The background of the scene.</summary>
     protected virtual Scenery Scenery => Scenery.Sea;
 
     /// <summary>The background music, such as one of the <see cref="Tunes"/>.</summary>

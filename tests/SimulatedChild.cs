@@ -2,9 +2,9 @@ namespace Whale.Tests;
 
 /// <summary>
 /// Plays like a child who is new to a game. The child uses one finger, reacts after 0.7 s and misses the centre of an object by up to a
-/// third of its size. A test says what the child wants to do now: <c>child.Play(60, () => child.Tap(wanted))</c>. An action in progress is
-/// finished first. A delay of <see cref="GoodDelay"/> makes a good player, and <see cref="Slow"/> returns one of the youngest. For a player
-/// who doesn't look at the screen, call <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
+/// third of its size. A test defines what the child wants to do now: <c>child.Play(60, () => child.Tap(wanted))</c>. An action in progress
+/// is finished first. A delay of <see cref="GoodDelay"/> makes a good player, and <see cref="Slow"/> creates one like the youngest. For a
+/// player who doesn't look at the screen, call <see cref="TapBlindly"/> or <see cref="Hammer(Vector2)"/>.
 /// </summary>
 /// <param name="delay">Reaction time in seconds. To meet an approaching object, a test has to act this much earlier.</param>
 /// <param name="errors">Fraction of the actions that come late, miss or don't happen.</param>
@@ -20,7 +20,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     const float HammerTime = 0.06f;
     const int FramesPerLook = 6;
 
-    /// <summary>Returns one of the youngest children who train.</summary>
+    /// <summary>Creates a simulated child who is as slow and makes as many mistakes as the youngest real ones.</summary>
     public static SimulatedChild Slow(Play play, int seed = 1) => new(play, seed, delay: 1.2f, errors: 0.2f);
 
     /// <summary>Reaction time in seconds, for tests that plan ahead.</summary>
@@ -155,9 +155,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(moment + TapTime, input => input.Release());
     }
 
-    /// <summary>
-    /// Holds a key down. Repeat this call ten times per second: without it, the child releases the key after the usual delay.
-    /// </summary>
+    /// <summary>Holds a key down. Repeat this call ten times per second, or the child releases the key after the usual delay.</summary>
     public void Hold(Key key) => wanted.Add(key);
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Builds the path of cells that the player drags across on a board.</summary>
+/// <summary>Builds the path of cells as the player drags across a board.</summary>
 public static class CellPaths
 {
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Fades and disables its targets for some seconds after a wrong answer. A ring around the target shows the remaining time. If the target
+/// Fades and disables its targets for a few seconds after a wrong answer. A ring around the target shows the remaining time. If the target
 /// is large or there are several, the ring appears where the player touches one.
 /// </summary>
 sealed class Cooldown : Component

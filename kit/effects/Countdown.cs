@@ -9,7 +9,7 @@ sealed class Countdown : Component
 
     protected override void OnStart() => Run(Count());
 
-    /// <summary>Hides the number while the game is paused, so that the number doesn't cover the page.</summary>
+    /// <summary>Hides the number while the game is paused, so that the number doesn't cover the pause page.</summary>
     protected override void OnUpdate() => Number.IsEnabled = Time.Scale > 0;
 
     IEnumerator<Wait> Count()

@@ -69,7 +69,7 @@ public static class Effects
     public static void Reveal(this Entity entity, float size) => entity.ScaleTo(size, 0.3f).Ease(Ease.OutBack);
 
     /// <summary>
-    /// Disables an element for some seconds after a wrong answer, in a scene without rounds. In a game, use <see cref="Game.CoolDown"/>.
+    /// Disables an element for a few seconds after a wrong answer, in a scene without rounds. In a game, use <see cref="Game.CoolDown"/>.
     /// </summary>
     public static void CoolDown(this Entity entity, float seconds) => Cooldown.Begin(entity.ToNode().World, seconds, entity);
 

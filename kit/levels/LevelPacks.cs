@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Several lists of levels, for example one for each kind of puzzle. The child first chooses a list and then a level. Add
+/// Several lists of levels (packs), for example one for each kind of puzzle. The child first chooses a pack and then a level. Add
 /// <see cref="Pages"/> to the pages of the game.
 /// </summary>
 public sealed class LevelPacks : Component
@@ -14,9 +14,9 @@ public sealed class LevelPacks : Component
     readonly Node[] pages;
     readonly Levels[] packs;
 
-    /// <param name="isOpen">Returns whether a level is unlocked from the beginning, for all lists.</param>
+    /// <param name="isOpen">Returns whether a level is unlocked from the beginning, in all packs.</param>
     /// <param name="look">
-    /// Creates the picture next to the name of a list, from the list's index. The default is a board that is larger for each list.
+    /// Creates the picture next to the name of a pack, from the pack's index. By default, it is a board that gets larger from pack to pack.
     /// </param>
     public LevelPacks(string title, IReadOnlyList<string> names, int count, Game game, Predicate<int>? isOpen = null, Func<int, Drawable>? look = null)
     {
@@ -29,14 +29,14 @@ public sealed class LevelPacks : Component
 
     public IEnumerable<Node> Pages => [Node, .. pages];
 
-    /// <summary>Index of the chosen list.</summary>
+    /// <summary>Index of the chosen pack.</summary>
     public int Pack { get; private set; }
 
-    /// <summary>The levels of the chosen list.</summary>
+    /// <summary>The levels of the chosen pack.</summary>
     public Levels Levels => packs[Pack];
 
     /// <summary>
-    /// Shows the lists to choose from. If no level has been won yet, the first level of the first list starts immediately.
+    /// Shows the packs to choose from. If no level has been won yet, the first level of the first pack starts immediately.
     /// </summary>
     public void Open()
     {

@@ -67,8 +67,8 @@ public sealed class Levels(int count, string pack, Game game, Predicate<int>? is
     protected override void OnEnable() => Run(ShowNext());
 
     /// <summary>
-    /// Shows the guide hand at the first level until that level is won. Otherwise a child wouldn't know where to begin if all levels are
-    /// unlocked.
+    /// Points the guide hand at the first level until that level is won. Without the hand, a child wouldn't know where to begin if all
+    /// levels are unlocked.
     /// </summary>
     protected override void OnUpdate()
     {

@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Makes a button ask for confirmation: the first click only shows a question mark, and a second click within some seconds counts.
+/// Makes a button ask for confirmation: the first click only shows a question mark, and a second click within a few seconds confirms.
 /// </summary>
 sealed class ClickConfirmation : Component
 {

@@ -33,7 +33,7 @@ public abstract class Demo : Drawable
         hand.Paint(canvas, 0, 0, 32);
     });
 
-    /// <summary>Whether the demo also appears during a round, if the player does nothing for some seconds.</summary>
+    /// <summary>Whether the demo also appears during a round, if the player does nothing for a few seconds.</summary>
     public virtual bool ComesBack => true;
 
     /// <summary>Seconds for which the demo's hand presses its target. The default is a tap.</summary>
@@ -58,8 +58,7 @@ public abstract class Demo : Drawable
     protected bool IsTapping => PressProgress is > 0 and < 1 && (int)(PressProgress * (Presses * 2 - 1)) % 2 == 0;
 
     /// <summary>
-    /// Progress with which the hand presses its target, from 0 to 1. To show a drag, draw the hand at
-    /// <c>Vector2.Lerp(from, to, PressProgress)</c>.
+    /// Progress of the hand's press, from 0 to 1. To show a drag, draw the hand at <c>Vector2.Lerp(from, to, PressProgress)</c>.
     /// </summary>
     protected float PressProgress => Math.Clamp((time % Seconds - BeforePress) / PressSeconds, 0, 1);
 

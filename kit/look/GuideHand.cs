@@ -56,7 +56,7 @@ sealed class GuideHand : Drawable
 
     public bool IsTapping { get; private set; }
 
-    /// <summary>Whether the guide hand is visible. With a delay, it appears only after some seconds without input.</summary>
+    /// <summary>Whether the guide hand is visible. With a delay, it appears only after a few seconds without input.</summary>
     public bool IsVisible => waited >= after;
 
     /// <param name="page">The page on which the guide hand appears.</param>
@@ -85,7 +85,7 @@ sealed class GuideHand : Drawable
         ? control.PressFrame >= born || isTime == true && control.IsPressed
         : Input.WasAnythingPressed || isTime == true && Input.IsPointerDown);
 
-    /// <summary>Whether the target is visible, and not hidden or scrolled out of its list.</summary>
+    /// <summary>Whether the player can see the target: it isn't hidden or scrolled out of its list.</summary>
     bool IsSeen => Target && Target.IsShown && Target.GetInParents<ClipToBox>()?.Node.Get<Box>()?.Contains(World.Pointer.ScreenPositionOf(Target)) != false;
 
     protected override void OnCreate()

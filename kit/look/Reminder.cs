@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Shows the demo of the first page again if the player does nothing for some seconds of a round. The demo appears on a small help card,
-/// which disappears at the next touch or after some seconds. While the guide hand is visible, there is no help card.
+/// Shows the demo of the first page again if the player does nothing for a few seconds of a round. The demo appears on a small help card,
+/// which disappears at the next touch or after a few seconds. While the guide hand is visible, there is no help card.
 /// </summary>
 sealed class Reminder : Component
 {

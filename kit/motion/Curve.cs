@@ -28,7 +28,7 @@ public sealed class Curve
         return b + t * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * b - a - 3 * c + d))) / 2;
     }
 
-    /// <summary>Returns the direction of the curve at a fraction of it, as an angle in degrees.</summary>
+    /// <summary>Returns the angle of the curve's tangent in degrees, at a fraction of the curve from 0 to 1.</summary>
     public float AngleAt(float fraction)
     {
         var direction = At(MathF.Min(fraction + Step, 1)) - At(MathF.Min(fraction, 1 - Step));

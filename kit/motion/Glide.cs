@@ -1,9 +1,11 @@
 namespace Whale.Kit;
 
-/// <summary>Smooths a movement like a damped spring. The object starts gently, slows down near its goal and never overshoots.</summary>
+/// <summary>
+/// Smooths a movement like a critically damped spring. The object starts gently, slows down near its goal and never overshoots.
+/// </summary>
 public static class Glide
 {
-    /// <summary>Returns the position of an object in the next frame.</summary>
+    /// <summary>Moves a position towards its goal for one frame, and returns the new position.</summary>
     /// <param name="velocity">Velocity of the object. Pass the same variable in each frame.</param>
     /// <param name="smoothTime">Approximate lag behind a moving goal, in seconds.</param>
     /// <param name="seconds">Duration of the frame.</param>

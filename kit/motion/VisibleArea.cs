@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Calculates the visible area of a 2D world and of its objects.</summary>
+/// <summary>Calculates which area of a 2D world is visible, and the bounds of what a node draws.</summary>
 public static class VisibleArea
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Whale.Kit.Showcase;
 
-/// <summary>A piece of the board in <see cref="LinkScene"/>.</summary>
+/// <summary>A piece on the board of <see cref="LinkScene"/>.</summary>
 public sealed class Fruit : Component
 {
     static readonly string[] Kinds = ["red-apple", "tangerine", "grapes", "kiwi-fruit", "strawberry"];

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>A biquad filter, which amplifies or weakens certain frequencies of a sound.</summary>
+/// <summary>A biquad filter, which boosts or attenuates certain frequencies of a sound.</summary>
 struct Filter(double b0, double b1, double b2, double a1, double a2)
 {
     double delay1, delay2;

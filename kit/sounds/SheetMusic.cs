@@ -90,18 +90,18 @@ sealed class SheetMusic
     {
         var notes = new List<Note>();
         var struck = 0;
-        foreach (var (index, words) in Bars(phrase).Select(Words).Index())
-            foreach (var (position, word) in words.Index())
+        foreach (var (index, symbols) in Bars(phrase).Select(Words).Index())
+            foreach (var (position, symbol) in symbols.Index())
             {
-                var length = bar / words.Length;
-                if (word == "-")
+                var length = bar / symbols.Length;
+                if (symbol == "-")
                     for (var i = notes.Count - struck; i < notes.Count; i++) notes[i] = notes[i] with { Duration = notes[i].Duration + length };
                 else
                 {
-                    var pitches = Pitches(word, harmony?[index] ?? "C").ToList();
+                    var pitches = Pitches(symbol, harmony?[index] ?? "C").ToList();
                     struck = pitches.Count;
                     foreach (var (i, hertz) in pitches.Index())
-                        notes.Add(new(hertz, start + index * bar + position * length + i * Strum, length, Accent(position, words.Length)));
+                        notes.Add(new(hertz, start + index * bar + position * length + i * Strum, length, Accent(position, symbols.Length)));
                 }
             }
         return [.. notes];
@@ -113,7 +113,7 @@ sealed class SheetMusic
     /// <summary>
     /// Returns the relative volume of a note. The first note of a bar is the loudest, followed by the one in the middle of the bar.
     /// </summary>
-    static float Accent(int index, int words) => index == 0 ? 1 : 2 * index == words ? 0.9f : 0.8f;
+    static float Accent(int index, int symbols) => index == 0 ? 1 : 2 * index == symbols ? 0.9f : 0.8f;
 
     /// <summary>
     /// Returns the frequencies of a symbol in a phrase:
@@ -121,15 +121,15 @@ sealed class SheetMusic
     /// - "chord" is the whole chord of the bar, close to middle C.
     /// - A number is a single note of that chord, counted upwards from the bass note.
     /// </summary>
-    static IEnumerable<double> Pitches(string word, string chord) => word switch
+    static IEnumerable<double> Pitches(string symbol, string chord) => symbol switch
     {
         "." => [],
         "x" => [Hertz(0)],
         // Leaves out the first note of a four-note chord. It would clash with the last one, and the bass plays it already.
         "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
         "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
-        [>= '1' and <= '9'] => [Hertz(Tones(chord)[(word[0] - '1') % 3] + 12 * ((word[0] - '1') / 3) - 24)],
-        _ => [Hertz(word)],
+        [>= '1' and <= '9'] => [Hertz(Tones(chord)[(symbol[0] - '1') % 3] + 12 * ((symbol[0] - '1') / 3) - 24)],
+        _ => [Hertz(symbol)],
     };
 
     public static double Hertz(string note) => Hertz(Key(note[..^1]) - 9 + 12 * (note[^1] - '4'));

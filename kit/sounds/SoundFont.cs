@@ -126,7 +126,7 @@ sealed class SoundFont
                 var instrument = zone[Setting.Instrument];
                 foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
                 {
-                    // The program's cutoff is an offset that is added to the instrument's cutoff.
+                    // The cutoff of a program (a preset) is relative to that of its instrument.
                     found[Setting.Cutoff] = (short)(found.GetValueOrDefault(Setting.Cutoff, (short)HighestCutoff) + zone.GetValueOrDefault(Setting.Cutoff));
                     return found;
                 }

@@ -19,7 +19,7 @@ static class Waveforms
         return SineTable[before] + (position - before) * (SineTable[before + 1] - SineTable[before]);
     }
 
-    /// <summary>Returns an envelope that fades out exponentially. After this many seconds, about a third is left.</summary>
+    /// <summary>Returns an exponentially decaying envelope. <paramref name="seconds"/> is its time constant.</summary>
     public static double Decay(double time, double seconds) => time < 0 ? 0 : Math.Exp(-time / seconds);
 
     /// <summary>Returns an envelope that rises and falls smoothly within this many seconds.</summary>
@@ -30,7 +30,7 @@ static class Waveforms
     public static double Envelope(double time, double seconds, double rise, double fall) =>
         Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
-    /// <summary>Returns a sine wave that fades out, as one of the partials of a struck object.</summary>
+    /// <summary>Returns a decaying sine wave: one partial of a struck object.</summary>
     public static double Ring(double time, double hertz, double seconds) =>
         hertz > Highest || time > 7 * seconds ? 0 : Decay(time, seconds) * Sine(hertz * time);
 

@@ -80,7 +80,7 @@ static class Tour
         return file;
     }
 
-    /// <summary>Opens a game again if a tap has left it.</summary>
+    /// <summary>Reopens a game if a tap has led back to the main screen.</summary>
     static void ComeBack(World world, string game) => world.SceneBuilt += () =>
     {
         var home = Scenes.All[0].Name;

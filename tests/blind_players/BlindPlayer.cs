@@ -9,7 +9,9 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 {
     const string Hammered = "hammered";
 
-    /// <summary>Whether a key or the finger is down at a time given in tenths of a second.</summary>
+    /// <summary>
+    /// Rhythms in which a player presses. <c>IsDown</c> returns whether a key or the finger is down at a time in tenths of a second.
+    /// </summary>
     static readonly (string Name, Func<int, bool> IsDown)[] Rhythms =
     [
         (Hammered, time => time % 2 == 0),
@@ -40,7 +42,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
     /// <summary>Whether the player acts as fast as a hand can.</summary>
     bool IsHasty { get; init; }
 
-    /// <summary>Returns a player who switches to another fast blind player every three seconds.</summary>
+    /// <summary>Returns a player who imitates each of the fast blind players in turn, for three seconds each.</summary>
     public static BlindPlayer InHaste(World world)
     {
         var players = Array.FindAll(All(world), player => player.IsHasty);

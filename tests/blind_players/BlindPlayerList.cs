@@ -1,16 +1,14 @@
 namespace Whale.Tests.BlindPlayers;
 
-/// <summary>Prints for each game how much more a child who looks gains than the best blind player.</summary>
+/// <summary>Compares a child who looks with the best blind player of each game, by their <see cref="GameTrial.Gain"/>.</summary>
 static class BlindPlayerList
 {
-    /// <summary>The child should gain at least this many times as much as a blind player.</summary>
+    /// <summary>Minimum ratio of the child's <see cref="GameTrial.Gain"/> to that of the best blind player.</summary>
     const float Enough = 3;
 
     const int Trials = 5;
 
-    /// <summary>
-    /// If the child gains this many times as much as the blind player in the first few trials, no more trials are needed.
-    /// </summary>
+    /// <summary>Ratio of the child's <see cref="GameTrial.Gain"/> to the blind player's at which the first few trials are enough.</summary>
     const float Clear = 4;
 
     /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
@@ -19,7 +17,7 @@ static class BlindPlayerList
     /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;
 
-    /// <summary>Number of blind players that play all trials. They are those that gained the most in the first one.</summary>
+    /// <summary>Number of blind players that play all <see cref="Trials"/>: the best ones of the first trial.</summary>
     const int Finalists = 6;
 
     /// <summary>Prints a line for each game, or only for the named ones. Returns 1 if the child gains too little in one of them.</summary>

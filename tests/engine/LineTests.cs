@@ -14,7 +14,7 @@ public class LineTests
         { "narrow bend", [new(20, -200), .. Enumerable.Range(0, 30).Select(i => Angles.Direction(i * 3) * 20), new(-200, 20)] },
     };
 
-    /// <summary>A gap between two segments would be too dark, and overlapping segments would be too bright.</summary>
+    /// <summary>A gap between two segments of the line would be too dark, and an overlap would be too bright.</summary>
     [Theory]
     [MemberData(nameof(Paths))]
     public void A_transparent_line_is_evenly_bright_along_its_centre(string name, Vector2[] path)

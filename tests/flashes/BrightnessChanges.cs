@@ -26,6 +26,6 @@ sealed class BrightnessChanges(float least)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Whether both areas flash at the same time. They don't if an object only moves past one after the other.</summary>
+    /// <summary>Whether both areas flash in sync. Areas that a moving object passes one after the other don't.</summary>
     public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
 }

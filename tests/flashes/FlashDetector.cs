@@ -38,7 +38,9 @@ sealed class FlashDetector
     /// <summary>Upper left corner of the visual field that flashed the most, in pixels of the window.</summary>
     public Vector2 Position { get; private set; }
 
-    /// <summary>Screenshots of the second before the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.</summary>
+    /// <summary>
+    /// Screenshots of the last 60 frames up to the strongest flashing. Empty if <see cref="MaxFraction"/> was never exceeded.
+    /// </summary>
     public Screenshot[] Screenshots { get; private set; } = [];
 
     /// <summary>Seconds during which the flashing exceeded <see cref="MaxFraction"/>.</summary>

@@ -14,7 +14,7 @@ static class FlashList
     /// <summary>Periods in which a game of half an hour is checked for flashes, in seconds from its start.</summary>
     static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
 
-    /// <summary>Largest number of seconds that a round lasts if nobody plays.</summary>
+    /// <summary>Maximum duration of a round in which nobody plays, in seconds.</summary>
     const float LongestRound = 5 * Minute;
 
     /// <summary>Number of screenshots in each row and in each column of the saved contact sheet.</summary>
@@ -119,7 +119,7 @@ static class FlashList
             for (var i = 0; i < 50; i++) play.Tap(key).Wait(0.07f);
     }
 
-    /// <summary>Returns the game that begins with this scene, or null if its tests define no trial.</summary>
+    /// <summary>Returns the game that begins with this scene, or null if its tests define no <see cref="GameTrial"/>.</summary>
     static string? GameOf(string scene)
     {
         var listed = Scenes.All.First(listed => listed.Name == scene);

@@ -35,8 +35,8 @@ public sealed class CrashTests : IDisposable
     }
 
     /// <summary>
-    /// Starts the app, kills it at a random moment, and returns the trainings that it had reported as finished. Every third time, the app
-    /// is killed while it starts.
+    /// Starts the app, kills it at a random moment, and returns the training sessions that it had reported as complete. Every third time,
+    /// the app is killed while it starts.
     /// </summary>
     IEnumerable<int> TrainUntilKilled(int kill)
     {

@@ -331,7 +331,8 @@ public sealed class ScreenTests : IDisposable
             Play.Tap(category.Label).Screenshot();
             Play.Frames(1); // Updates the layout, because the last screenshot was taken in a window of another size.
             shown += Play.World.FindAll<TrGameButton>().Count;
-            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.MaxPosition.Y, 1f)); // No game is off-screen.
+            // All games are visible without scrolling.
+            Assert.All(Play.World.FindAll<ScrollList>(), list => Assert.Equal(0, list.MaxPosition.Y, 1f));
         }
         Assert.Equal(Scenes.All.Count(scene => scene.Category != "-"), shown);
     }

@@ -103,7 +103,7 @@ sealed class TestComputer : IDisposable
         return said;
     }
 
-    /// <summary>Opens a game as its button on the main screen does, and touches the screen once.</summary>
+    /// <summary>Opens a game as its button on the main screen does, and starts the training with a first touch.</summary>
     public void Enter(string project = "接苹果")
     {
         Training.PrepareTraining("精细刺激训练", project, "Game");

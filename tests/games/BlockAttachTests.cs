@@ -13,7 +13,7 @@ public class BlockAttachTests
 
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..]);
 
-    /// <summary>Taps again for the same piece only if the last tap had no effect.</summary>
+    /// <summary>Taps the <see cref="Wanted"/> position once for each piece, and again only if the first tap had no effect.</summary>
     void LookAndTap(SimulatedChild child)
     {
         if (play.Get<Overall>().Hand == tapped.Hand && play.World.Time.Now < tapped.Until) return;

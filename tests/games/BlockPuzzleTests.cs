@@ -59,9 +59,7 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>
-    /// In a grid of hexagons, every second row or column is shifted by half a cell. A shape must keep its form wherever it is moved.
-    /// </summary>
+    /// <summary>In a hexagonal grid, every second row or column is shifted by half a cell. Moving a shape must not distort it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -156,13 +154,10 @@ public class BlockPuzzleTests
         Assert.All(Area.Shapes, shape => Assert.Null(shape.Cell));
     }
 
-    /// <summary>
-    /// The saved positions of the shapes are all on one cell, all but one on the same cell, or (null) those of the solved level.
-    /// </summary>
     [Theory]
-    [InlineData("0,0,0,0,0,0")]
-    [InlineData("0,0,0,0,-1,-1")]
-    [InlineData(null)]
+    [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
+    [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
+    [InlineData(null)] // the solution of the level
     public void Damaged_saved_positions_dont_win_a_level(string? places)
     {
         var level = PtPackInfo.All[0].Level(1);

@@ -96,13 +96,11 @@ public class CannonMonstersTests
 
     void FeedNext(SimulatedChild child)
     {
-        if (WillPointAtMonster(child.Reaction)) child.Tap(Key.Space);
+        if (WillHitMonster(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Returns whether the cannon will point at a monster if the child taps after this delay. Adds the time that the sweet flies.
-    /// </summary>
-    bool WillPointAtMonster(float delay)
+    /// <summary>Returns whether the cannon will hit a monster if the child taps after this delay.</summary>
+    bool WillHitMonster(float delay)
     {
         const float looksPerSecond = 10, flight = 0.6f;
         var angle = (Cannon.Node.Angle + 180) % 360 - 180;

@@ -43,7 +43,7 @@ public class CardPairsTests
         Assert.False(item.isSelected);
         play.Tap(item).Tap(other).Wait(0.2f).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.DoesNotContain(Cards, card => card.isSelected);
-        Assert.Equal(6, Cards.Count); // No card responds for a moment after a wrong pair.
+        Assert.Equal(6, Cards.Count); // The last two taps had no effect, because no card responds for a moment after a wrong pair.
         play.Wait(1).Tap(item).Tap(pairs[1]).Wait(1);
         Assert.Equal(4, Cards.Count);
     }

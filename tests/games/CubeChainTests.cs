@@ -9,10 +9,10 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>Stands for the distance to the star if no path leads there any more.</summary>
+    /// <summary>Distance to the star if no path leads there any more.</summary>
     const int Cut = 1000;
 
-    /// <summary>Returns how many steps a cell is away from the star on the shortest path that avoids the chain.</summary>
+    /// <summary>Returns the length of the shortest path from a cell to the star that avoids the caterpillar.</summary>
     int DistanceFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
@@ -30,15 +30,15 @@ public class CubeChainTests
     (Cell Marker, int Looks) seen;
 
     /// <summary>
-    /// Places a cube if the marker is closer to the star than the end of the chain is, and if it will still be there after the reaction
-    /// time. Without another free side, the marker never moves. If the star can't be reached any more, the child continues until the chain
-    /// gets stuck.
+    /// Adds a cube if the marker leads towards the star and won't hop away before the child has tapped. If the star can't be reached any
+    /// more, the child adds cubes until the caterpillar is stuck.
     /// </summary>
     void Grow(SimulatedChild child)
     {
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
         var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
+        // If the time is up, the marker stays, because the caterpillar's head has only one free side.
         if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
         var distance = DistanceFrom(Game.Head, map);
         if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));

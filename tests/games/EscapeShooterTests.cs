@@ -15,7 +15,7 @@ public class EscapeShooterTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>The last level begins at 45 points, and its openings are as easy to pass as the others.</summary>
+    /// <summary>The last ring appears at 45 points. Its openings are as easy to pass as those of the other rings.</summary>
     [Fact]
     public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {

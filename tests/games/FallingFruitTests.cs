@@ -97,7 +97,6 @@ public class FallingFruitTests
         Assert.Equal(interval, spawnInterval, 0.001f);
     }
 
-    /// <summary>This includes the fruit that was already in the bowl.</summary>
     [Fact]
     public void All_fruit_is_shown_to_the_chosen_eye()
     {
@@ -106,7 +105,7 @@ public class FallingFruitTests
             play.Train(name).Tap("开始");
             play.Tap(Buttons.fruitButtons[Lowest!.fruitIndex]).Wait(1);
             var fruit = play.Get<DuGameManager>().fruitLayer.GetAll<Picture>();
-            Assert.Equal(7, fruit.Count);
+            Assert.Equal(7, fruit.Count); // four on the buttons, one in the bowl and two in the air
             Assert.All(fruit, picture => Assert.Equal(eye, picture.Eye));
             play.Tap(Key.Escape).Wait(0.5f).Tap(Key.Escape).Wait(0.5f);
         }

@@ -188,7 +188,7 @@ public class FiveInARowTests
         Assert.True(Enumerable.Range(1, 20).Select(seed => new Strategy(position, level, new Dice(seed)).BestMove()).Distinct().Count() > 2);
     }
 
-    /// <summary>After each added or removed stone, compares the updated value of the position with a full recalculation.</summary>
+    /// <summary>The value is updated incrementally. After each added or removed stone, compares it with a full recalculation.</summary>
     [Fact]
     public void The_value_of_a_position_is_correct_after_every_move()
     {

@@ -9,8 +9,8 @@ public class GuideHandTests
     const float Delay = 0.1f;
 
     /// <summary>
-    /// For each game: the least gain of a child who follows the guide hand, the eye that sees the hand, and whether the child plays
-    /// normally while no hand is visible.
+    /// For each game: the minimum <see cref="GameTrial.Gain"/> of a child who follows the guide hand, the eye that sees the hand, and
+    /// whether the child plays normally while no hand is visible.
     /// </summary>
     public static TheoryData<string, float, Eye, bool> Games => new()
     {
@@ -41,7 +41,7 @@ public class GuideHandTests
         { "ZigZagTunnel", 3, Eye.Both, false },
     };
 
-    /// <summary>If the guide hand would reveal the answer, it appears only after some seconds without a touch.</summary>
+    /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>
     [Theory]
     [InlineData("BirdCatch", 10)]
     [InlineData("CannonMonsters", 10)]

@@ -45,8 +45,8 @@ public class LoopJumperTests
     }
 
     /// <summary>
-    /// Puts the only burr this many degrees ahead of the hamster. Up to 90 degrees ahead, the burr hardly moves. Further ahead, it keeps
-    /// its distance.
+    /// Puts the only burr this many degrees ahead of the hamster. Up to 90 degrees, the burr nearly stands still, so that the hamster runs
+    /// into it. Beyond that, the burr is as fast as the hamster and stays ahead.
     /// </summary>
     Play Put(float ahead)
     {

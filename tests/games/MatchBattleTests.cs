@@ -16,7 +16,7 @@ public class MatchBattleTests
         if (Chain() is { Count: > 0 } chain) child.Draw([.. chain.Select(OnScreen)], search: 3);
     }
 
-    /// <summary>Children who need a long time for each chain win the first battles, and quick ones also the last.</summary>
+    /// <summary>Children who link slowly win the first battles. Only quick ones also win the last battle.</summary>
     [Theory]
     [InlineData(1, 4.5f)]
     [InlineData(3, 4.5f)]

@@ -9,10 +9,10 @@ namespace Whale.Tests.Games;
 /// <summary>Checks pixel by pixel what each eye sees of the games that show some objects only to the trained eye.</summary>
 public class OneEyeTests
 {
-    /// <summary>The colour value at which the display sends a fourteenth of its full light.</summary>
+    /// <summary>Colour value at which the display has a fourteenth of its maximum brightness.</summary>
     const float Dark = 0.3f;
 
-    /// <summary>The waves behind a game change by less than this from one screenshot to the next.</summary>
+    /// <summary>Maximum change of a colour between two screenshots that is caused by the waves in the background.</summary>
     const float Stillness = 0.02f;
 
     static readonly Dictionary<string, Func<Scene>> Games = new()
@@ -55,7 +55,7 @@ public class OneEyeTests
         play.World.Focus(false); // Pauses the game, so that its screenshots can be compared.
         lock (Display.WindowLock)
         {
-            play.Screenshot(); // Painted art keeps the largest size shown so far.
+            play.Screenshot(); // Renders one frame first, because it may repaint art in a higher resolution.
             var all = play.Screenshot();
             foreach (var item in play.World.FindAll<Drawable>().Where(drawable => drawable.Eye == eye)) item.IsEnabled = false;
             return (all, play.Screenshot());

@@ -94,7 +94,7 @@ public class PairLinkingTests
 
     Vector2 OnScreen(Vector2 position) => play.World.Pointer.ToScreen(new(position, 0));
 
-    /// <summary>Finds a path around the other animals in steps of half a unit.</summary>
+    /// <summary>Finds a path from an animal to its twin around the other animals, in steps of half a unit.</summary>
     List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
     {
         const float step = 0.5f;

@@ -9,7 +9,7 @@ public class PlaneWarTests
 
     readonly Play play = Play.Open(new PlaneWarScene()).Tap("开始");
 
-    /// <summary>Horizontal position to which the child leads the plane.</summary>
+    /// <summary>Horizontal position to which the child steers the plane.</summary>
     float goal;
 
     GameManager Game => play.Get<GameManager>();
@@ -105,7 +105,7 @@ public class PlaneWarTests
         return total;
     }
 
-    /// <summary>Leads the plane with the finger: away from danger, to a present, or below an enemy.</summary>
+    /// <summary>Steers the plane with the finger: away from danger, to a present, or below an enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var height = Plane.Position2D.Y;

@@ -8,14 +8,14 @@ public class RivalShooterTests
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
-    /// <summary>Horizontal position to which the child leads the ship.</summary>
+    /// <summary>Horizontal position to which the child steers the ship.</summary>
     float goal;
 
     FjGameManager Game => play.Get<FjGameManager>();
     FjPlayerController Ship => Game.playerController;
     int Score => int.Parse(Game.scoreText.Text["分数: ".Length..]);
 
-    /// <summary>Number of points that are still missing to beat the rival.</summary>
+    /// <summary>Number of points still needed to beat the rival.</summary>
     int Missing => int.Parse(Game.rivalText.Text.Split(' ')[1][..^1]);
 
     internal GameTrial GameTrial => new(play, ShootOrDodge, () => Score) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
@@ -117,7 +117,7 @@ public class RivalShooterTests
         return total;
     }
 
-    /// <summary>Leads the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
+    /// <summary>Steers the ship with the finger: away from danger, to a power-up, or below the nearest enemy.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var nodes = play.Tagged(Templates.Obstacle);

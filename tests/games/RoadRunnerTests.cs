@@ -69,10 +69,13 @@ public class RoadRunnerTests
         return seconds;
     }
 
-    /// <summary>Time at which the last change of lanes is complete.</summary>
+    /// <summary>Time at which the latest lane change will be complete.</summary>
     double ready;
 
-    /// <summary>Changes lane by lane to where the road stays free the longest, or else avoids the next car.</summary>
+    /// <summary>
+    /// Steers lane by lane to where the road stays free the longest. If the next lane in that direction is blocked, swerves to the other
+    /// side.
+    /// </summary>
     void LookAhead(SimulatedChild child)
     {
         if (play.World.Time.Now < ready) return;

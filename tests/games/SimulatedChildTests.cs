@@ -3,7 +3,7 @@ using Whale.Kit.Showcase;
 
 namespace Whale.Tests.Games;
 
-/// <summary>How a slow child and blind taps fare in games of different kinds.</summary>
+/// <summary>How well slow children and blind taps do in games of different kinds.</summary>
 public class SimulatedChildTests
 {
     [Fact]

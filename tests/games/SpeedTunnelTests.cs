@@ -12,7 +12,9 @@ public class SpeedTunnelTests
     Node Whale => play.Get<vx_PlayerController>().Node;
     LevelSides Side => play.Get<vx_ChangerManager>().CurrentSide.Side;
 
-    /// <summary>In this time, every kind of obstacle appears, and the distance between obstacles shrinks to its minimum.</summary>
+    /// <summary>
+    /// The flight lasts 200 s. In this time, every kind of obstacle appears, and the distance between obstacles shrinks to its minimum.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(4)]

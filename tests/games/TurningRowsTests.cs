@@ -11,7 +11,7 @@ public class TurningRowsTests
 
     int Score => int.Parse(play.Get<qpdGameManager>().scoreText.Text);
 
-    /// <summary>The first icon in the highest row that doesn't face the same way as most others.</summary>
+    /// <summary>The icon to tap: in the highest row, the first one that faces another way than most.</summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
 
     internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);

@@ -17,7 +17,7 @@ public class TurntableTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootNext, () => Level) { IsOver = () => play.Texts.Contains("子弹用完了"), Seconds = 300 };
 
-    /// <summary>The eleventh level has eleven targets, and therefore one bullet more than the levels before.</summary>
+    /// <summary>Level 11 has eleven targets, so the child gets one more bullet than in the levels before.</summary>
     [Fact]
     public void A_child_who_hits_all_targets_gets_one_more_on_a_faster_wheel()
     {
@@ -62,7 +62,7 @@ public class TurntableTests
         if (Targets.Exists(target => IsComing(target, child.Reaction, looksPerSecond: 10))) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether a target will be in front of the gun when a bullet that is shot after this delay gets there.</summary>
+    /// <summary>Returns whether a bullet that is fired after this delay will hit a target.</summary>
     bool IsComing(sqs1Target target, float delay = 0, float looksPerSecond = 60)
     {
         var speed = 60 * MathF.Pow(1.2f, Level - 1);

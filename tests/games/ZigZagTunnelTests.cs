@@ -112,7 +112,7 @@ public class ZigZagTunnelTests
         Assert.Equal((0, 1, true, false), (shelf.DropsCollected, shelf.CurrentPlayerIndex, shelf.IsUnlocked(1), shelf.IsUnlocked(2)));
     }
 
-    /// <summary>Plays a run of at most two minutes and returns how far the ball came.</summary>
+    /// <summary>Plays a run of at most two minutes and returns the score.</summary>
     static float Run(int seed, bool isLooking)
     {
         var play = Play.Open(new ZigZagTunnelScene());

@@ -63,7 +63,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(Red, book.Seen(Belly.X, Belly.Y));
     }
 
-    /// <summary>A page would take seconds to open if it kept every stroke and stamp for ever.</summary>
+    /// <summary>If every stroke and stamp were kept for ever, a page would take seconds to open.</summary>
     [Fact]
     public void Marks_cleared_long_ago_are_deleted()
     {
@@ -173,7 +173,7 @@ public sealed class ColouringBookTests : IDisposable
         book.Take(Bucket).Tap(0, 0);
     }
 
-    /// <summary>The scene also ends during a stroke if the child's daily time runs out.</summary>
+    /// <summary>If the child's daily time runs out, the scene ends even while the child is drawing a line.</summary>
     [Fact]
     public void An_unfinished_stroke_is_saved_when_the_scene_ends()
     {

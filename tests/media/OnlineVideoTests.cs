@@ -12,7 +12,7 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
-    /// <summary>Pages that were opened, in this order.</summary>
+    /// <summary>Pages that were opened, in order.</summary>
     readonly List<NoView> views = [];
 
     public OnlineVideoTests()

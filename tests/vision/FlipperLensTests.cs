@@ -4,7 +4,7 @@ namespace Whale.Tests.Vision;
 
 public class FlipperLensTests
 {
-    /// <summary>Seconds from an answer to the next question, even after a wrong answer.</summary>
+    /// <summary>Seconds from an answer, right or wrong, to the next question.</summary>
     const float Change = 1.3f;
 
     [Theory]

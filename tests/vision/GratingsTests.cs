@@ -110,7 +110,8 @@ public class GratingsTests
             var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            Assert.Equal(position, begin.Node.Position2D); // The button hasn't moved since the choice, although this page is so wide.
+            // A wide panel is moved below the clock, which has to happen before the child sees the panel.
+            Assert.Equal(position, begin.Node.Position2D);
             Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());
             Assert.Equal((width, GratingPattern.Stripes), (grating.StripeWidth, grating.Pattern));

@@ -6,8 +6,7 @@ namespace Whale.Tests.Vision;
 public class PicturePairsTests
 {
     /// <summary>
-    /// Positions of the red and the blue picture at their largest distance, which is that between a child's eyes. The red one is on the
-    /// right, so the eyes diverge.
+    /// Offsets of the red and the blue picture from the centre, in screen points, when the eyes diverge as far as they can.
     /// </summary>
     static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
 
@@ -20,15 +19,15 @@ public class PicturePairsTests
         var play = Begin();
         var images = play.Get<skImageController>();
         play.Wait(2.1f);
-        Assert.Equal(Apart, Places(images));
+        Assert.Equal(Apart, Positions(images));
         play.Wait(2.2f);
-        Assert.Equal((0, 0), Places(images));
+        Assert.Equal((0, 0), Positions(images));
 
         play.Get<Slider>().Value = 2;
         play.Wait(0.45f);
         Assert.InRange(images.CurrentSeparation, 0.4f, 0.9f);
         play.Wait(0.3f);
-        Assert.Equal(Apart, Places(images));
+        Assert.Equal(Apart, Positions(images));
     }
 
     [Theory]
@@ -44,9 +43,9 @@ public class PicturePairsTests
         play.Tap(play.Get<skUIManager>().mergeButton!);
         Assert.Equal(1 / 6f, images.CurrentSeparation, 0.001f);
         for (var i = 0; i < 12; i++) play.Tap(Key.Left);
-        Assert.Equal(Apart, Places(images));
+        Assert.Equal(Apart, Positions(images));
         play.Wait(1).Tap(Key.Down);
-        Assert.Equal((0, 0), Places(images));
+        Assert.Equal((0, 0), Positions(images));
 
         play.Down(play.Get<skUIManager>().separateButton!).Wait(5).Up();
         Assert.Equal(1, images.CurrentSeparation, 0.001f);
@@ -65,9 +64,9 @@ public class PicturePairsTests
             var picture = images.halves.Red.Art;
             play.Down(button).Until(() => images.CurrentSeparation == 0).Wait(5);
             Assert.NotEqual(picture, images.halves.Red.Art);
-            Assert.Equal(Apart, Places(images));
+            Assert.Equal(Apart, Positions(images));
             play.Up().Wait(3);
-            Assert.Equal(Apart, Places(images));
+            Assert.Equal(Apart, Positions(images));
         }
     }
 
@@ -107,7 +106,7 @@ public class PicturePairsTests
         Assert.Equal((5, first), (seen.Count, red.Art));
     }
 
-    static (float, float) Places(skImageController images) => (images.halves.Red.Node.LocalPosition.X, images.halves.Blue.Node.LocalPosition.X);
+    static (float, float) Positions(skImageController images) => (images.halves.Red.Node.LocalPosition.X, images.halves.Blue.Node.LocalPosition.X);
 
     static Play Begin()
     {

@@ -53,7 +53,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns the largest physical distance between the whale's halves on the display, in an arbitrary unit.
+        // Returns a number that is proportional to the largest distance between the whale's halves in millimetres.
         float Farthest()
         {
             var farthest = 0f;
