@@ -8,7 +8,7 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>Duration of the movement in one manual step, in seconds. It doesn't depend on the frame rate.</summary>
+    /// <summary>Seconds of movement in one manual step. With the duration of a frame instead, the steps would differ in length.</summary>
     const float Step = 1 / 60f;
 
     public EyePair halves;
@@ -24,7 +24,7 @@ public sealed class skImageController : Component
 
     public int ImageCount => redSprites.Length;
 
-    /// <summary>From 0, where the pictures overlap completely, to 1, where they are furthest apart.</summary>
+    /// <summary>Distance between the pictures, from 0 (they overlap completely) to 1 (they are furthest apart).</summary>
     public float CurrentSeparation
     {
         get => -halves.Distance / FullDistance;
