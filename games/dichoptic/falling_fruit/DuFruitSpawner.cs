@@ -37,7 +37,7 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>Start of the time that determines the difficulty. A mistake moves it forward, which makes the game easier.</summary>
+    /// <summary>Time at which the difficulty began to grow. Each mistake moves it to a later time, which makes the game easier.</summary>
     double start;
 
     public void StartSpawning()
@@ -63,7 +63,7 @@ public sealed class DuFruitSpawner : Component
         }
     }
 
-    /// <summary>Returns the speed of a fruit and the seconds until the next one, after some seconds of play.</summary>
+    /// <summary>Returns the speed of a new fruit and the seconds until the next one, after this many seconds of play.</summary>
     public (float Speed, float Interval) DifficultyAfter(float seconds) => (
         float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
         float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));

@@ -15,7 +15,7 @@ public sealed class YzPlayerController : Component
     const float DelayWhileMoving = 0.6f;
 
     /// <summary>
-    /// Fraction of its speed below which the ship counts as standing still. It slows down gradually when it reaches the finger.
+    /// Below this fraction of its speed, the ship counts as standing still, because it slows down gradually when it reaches the finger.
     /// </summary>
     const float Standstill = 0.1f;
 

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannon that swings back and forth automatically, and shoots in the direction in which it points.</summary>
 public sealed class MaCanonController : Component
 {
-    /// <summary>Minimum distance between the cannon's axle and a new monster.</summary>
+    /// <summary>Minimum distance between the cannon's pivot and a new monster.</summary>
     const float MouthRoom = 3;
 
     /// <summary>Maximum angle to either side, in degrees.</summary>
@@ -66,7 +66,7 @@ public sealed class MaCanonController : Component
     }
 
     /// <summary>
-    /// Returns the cannon's angle after some seconds. The result is only right if the cannon changes its direction at most once until then.
+    /// Returns the cannon's angle after this many seconds. The result is only valid if the cannon reverses at most once in that time.
     /// </summary>
     public float AngleIn(float seconds)
     {

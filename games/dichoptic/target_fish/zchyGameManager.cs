@@ -82,7 +82,7 @@ public sealed class zchyGameManager : Game
         fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
     }
 
-    /// <summary>Creates the wanted fish. The rest of the school is divided equally between the other two kinds.</summary>
+    /// <summary>Creates the wanted fish. The rest of the fish are divided equally between the other two kinds.</summary>
     void SpawnFish(Level level, int targetKind)
     {
         var others = level.Fish - remainingTargetFish;
