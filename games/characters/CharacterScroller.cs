@@ -15,7 +15,7 @@ public sealed class CharacterScroller : Component
     const float SnapTime = 0.5f;
 
     /// <summary>
-    /// Distance of a drag that moves the row by one character, in points. With this value, the row stays under the finger.
+    /// Length of a drag that moves the row by one character, in points. With this value, the characters follow the finger exactly.
     /// </summary>
     const float PointsPerFigure = 420;
 
