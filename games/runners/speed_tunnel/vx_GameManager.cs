@@ -13,7 +13,7 @@ public sealed partial class vx_GameManager : Game
     /// <summary>Volume of the music while no run is in progress.</summary>
     const float Quiet = 0.4f;
 
-    /// <summary>Size of the close-up on the result page, in points. It shows the whale and the whole block.</summary>
+    /// <summary>Size of the close-up on the result page, in points. It shows the whale and the whole block that it has hit.</summary>
     static readonly Vector2 CrashViewSize = new(600, 340);
 
     static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];

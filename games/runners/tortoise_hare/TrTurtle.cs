@@ -15,7 +15,7 @@ public sealed class TrTurtle : Component
     /// <summary>Number of blinks until the tortoise reaches its lowest opacity.</summary>
     const float GentleBlinks = 25;
 
-    /// <summary>The visible tortoise. It takes a moment to follow into another lane.</summary>
+    /// <summary>The picture of the tortoise. It follows into another lane with a short delay.</summary>
     public Picture picture;
 
     public Button moveUpButton, moveDownButton;
@@ -24,7 +24,7 @@ public sealed class TrTurtle : Component
     /// <summary>Points at the tortoise until its first jump, so that the child doesn't confuse it with the hare.</summary>
     public Picture arrow;
 
-    /// <summary>A pale tortoise in the free lane. The guide hand taps it for as long as the child needs help.</summary>
+    /// <summary>A pale tortoise that marks the free lane. The guide hand taps it for as long as the child needs help.</summary>
     public Picture goal;
 
     /// <summary>Index of the lane, counted from the bottom.</summary>

@@ -1,23 +1,25 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A row of pieces that rolls in quarter turns. New pieces appear ahead of the runner, and old ones break off behind.</summary>
+/// <summary>
+/// A trunk made of pieces, which rolls in quarter turns. New pieces appear ahead of the runner, and old ones break off behind.
+/// </summary>
 public sealed class Trunk : Component
 {
     public const float Radius = 0.5f;
 
-    /// <summary>Number of pieces behind the runner at the start of a run.</summary>
+    /// <summary>Number of trunk pieces behind the runner at the start of a run.</summary>
     const int Behind = 10;
 
-    /// <summary>Number of pieces ahead of the runner before the first branch.</summary>
+    /// <summary>Number of trunk pieces without branches ahead of the runner at the start of a run.</summary>
     const int Bare = 16;
 
-    /// <summary>Number of pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
+    /// <summary>Number of trunk pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
     const int BeforePairs = 45;
 
-    /// <summary>Number of pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
+    /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
     const int BeforeCoins = 80;
 
-    /// <summary>Distance from the runner at which a branch hits it when the branch swings up.</summary>
+    /// <summary>A branch that swings up hits the runner if it is nearer than this.</summary>
     const float Reach = 0.7f;
 
     const float Depth = 14;
