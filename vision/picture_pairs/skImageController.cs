@@ -9,7 +9,7 @@ public sealed class skImageController : Component
     const float Pause = 0.2f;
 
     /// <summary>Seconds of movement in one manual step. With the duration of a frame instead, the steps would differ in length.</summary>
-    const float Step = 1 / 60f;
+    const float StepSeconds = 1 / 60f;
 
     public EyePair halves;
 
@@ -81,7 +81,7 @@ public sealed class skImageController : Component
     void Move(int direction)
     {
         StopAutoMode();
-        CurrentSeparation += direction * Step * manualMoveSpeed;
+        CurrentSeparation += direction * StepSeconds * manualMoveSpeed;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);

@@ -38,11 +38,11 @@ public sealed class DuFruitSpawner : Component
     int comboCount;
 
     /// <summary>Time at which the difficulty began to grow. Each mistake moves it to a later time, which makes the game easier.</summary>
-    double start;
+    double difficultyStart;
 
     public void StartSpawning()
     {
-        (comboCount, start) = (0, Time.Now);
+        (comboCount, difficultyStart) = (0, Time.Now);
         UpdateComboDisplay();
         Run(Spawn());
     }
@@ -57,7 +57,7 @@ public sealed class DuFruitSpawner : Component
     {
         while (true)
         {
-            var (speed, interval) = DifficultyAfter((float)(Time.Now - start));
+            var (speed, interval) = DifficultyAfter((float)(Time.Now - difficultyStart));
             SpawnFruit(speed);
             yield return Wait.Seconds(interval);
         }
@@ -94,7 +94,7 @@ public sealed class DuFruitSpawner : Component
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
         comboCount = isMatch ? comboCount + 1 : 0;
-        if (!isMatch) start = Math.Min(start + Mercy, Time.Now);
+        if (!isMatch) difficultyStart = Math.Min(difficultyStart + Mercy, Time.Now);
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, center);
         fruit.Node.Destroy();

@@ -9,11 +9,8 @@ public sealed class TrTurtle : Component
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
 
-    /// <summary>Lowest opacity while the tortoise blinks.</summary>
-    const float Faintness = 0.5f;
-
-    /// <summary>Number of blinks until the tortoise reaches its lowest opacity.</summary>
-    const float GentleBlinks = 25;
+    const float LowestOpacity = 0.5f;
+    const float BlinksToLowestOpacity = 25;
 
     /// <summary>The picture of the tortoise. It follows into another lane with a short delay.</summary>
     public Picture picture;
@@ -95,7 +92,7 @@ public sealed class TrTurtle : Component
         yield return Wait.Seconds(pause);
         for (var blink = 1; ; blink++)
         {
-            picture.Tint = Color.White.WithAlpha(float.Lerp(1, Faintness, MathF.Min(1, blink / GentleBlinks)));
+            picture.Tint = Color.White.WithAlpha(float.Lerp(1, LowestOpacity, MathF.Min(1, blink / BlinksToLowestOpacity)));
             yield return Wait.Seconds(BlinkSeconds);
             picture.Tint = Color.White;
             yield return Wait.Seconds(BlinkSeconds);
