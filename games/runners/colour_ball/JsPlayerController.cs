@@ -9,8 +9,8 @@ public sealed class JsPlayerController : Component
     const float Height = 1;
 
     /// <summary>
-    /// Distance that the ball jumps back after it has hit a ball of another colour. It then rolls back by the same distance, so that both
-    /// balls are visible.
+    /// Distance that the ball jumps back after it has hit a ball of another colour. It then rolls back by the same distance again, so that
+    /// both balls are visible.
     /// </summary>
     const float Rebound = 1.4f;
 

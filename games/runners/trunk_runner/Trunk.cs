@@ -32,7 +32,7 @@ public sealed class Trunk : Component
     /// <summary>The runner's position.</summary>
     public float Runner { get; set; }
 
-    /// <summary>Pieces behind this position break off.</summary>
+    /// <summary>Trunk pieces behind this position break off.</summary>
     public float End { get; set; }
 
     /// <summary>Direction of the next quarter turn: 1 if the front goes up, -1 if it goes down.</summary>
