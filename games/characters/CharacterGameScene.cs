@@ -3,7 +3,7 @@ namespace Whale.Characters;
 /// <summary>A game in which the child chooses a character. Has coins, a best score and sound settings, and pages for all of them.</summary>
 public abstract class CharacterGameScene : GameScene
 {
-    /// <summary><see cref="GameScene.MuteSetting"/> for games in which the sound switch also mutes the music.</summary>
+    /// <summary>Value of <see cref="GameScene.MuteSetting"/> in games whose sound switch also mutes the music.</summary>
     protected const string MutePreference = "MutePreference";
 
     /// <summary>Characters to choose from. Empty by default.</summary>
@@ -24,7 +24,7 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Shows the points of the current run.</summary>
     protected static Label ScoreCounter() => Counter(Art.Emoji("star"), "0").With(new LiveNumber(() => ScoreManager.Instance!.Score));
 
-    /// <summary>Shows the best score. During a run that beats the old record, it grows with the points.</summary>
+    /// <summary>Shows the best score. Once the current run has beaten it, the number grows with the points.</summary>
     protected static Label BestCounter() => Counter(Art.Emoji("trophy"), "0").With(new LiveNumber(() => ScoreManager.Instance!.HighScore));
 
     /// <summary>Creates the first page of the game. It leaves room at the top for the best score and the coins.</summary>

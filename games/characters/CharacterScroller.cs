@@ -15,7 +15,7 @@ public sealed class CharacterScroller : Component
     const float SnapTime = 0.5f;
 
     /// <summary>
-    /// Distance of a drag that moves the row by one character, in points. With this value, the row stays under the finger.
+    /// Length of a drag that moves the row by one character, in points. With this value, the characters follow the finger exactly.
     /// </summary>
     const float PointsPerFigure = 420;
 
@@ -42,7 +42,7 @@ public sealed class CharacterScroller : Component
     Tween? snap;
 
     /// <summary>Index of the character in the middle. It lies between two whole numbers while the row moves.</summary>
-    float x;
+    float middleIndex;
 
     /// <summary>A character in the row.</summary>
     /// <param name="Colors">The original colours. A character that isn't bought yet is shown darker.</param>
@@ -55,7 +55,7 @@ public sealed class CharacterScroller : Component
 
     static CharacterManager Manager => CharacterManager.Instance!;
 
-    int Nearest => Math.Clamp((int)MathF.Round(x), 0, row.Count - 1);
+    int Nearest => Math.Clamp((int)MathF.Round(middleIndex), 0, row.Count - 1);
 
     protected override void OnStart()
     {
@@ -84,7 +84,7 @@ public sealed class CharacterScroller : Component
     protected override void OnPointerDrag()
     {
         snap?.Stop();
-        x = Math.Clamp(x - Input.PointerDelta.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
+        middleIndex = Math.Clamp(middleIndex - Input.PointerDelta.X / PointsPerFigure, -0.4f, row.Count - 0.6f);
     }
 
     protected override void OnPointerDragEnd() => SnapTo(Nearest);
@@ -116,7 +116,7 @@ public sealed class CharacterScroller : Component
         gameCamera = World.FindAll<Camera>().Find(camera => camera.Node.Parent != stage);
         if (gameCamera) gameCamera.Node.Hide();
         stage!.Show();
-        x = Manager.CurrentCharacterIndex;
+        middleIndex = Manager.CurrentCharacterIndex;
         Arrange();
     }
 
@@ -125,7 +125,7 @@ public sealed class CharacterScroller : Component
         index = Math.Clamp(index, 0, row.Count - 1);
         Sound.Play(Sounds.Tick);
         snap?.Stop();
-        snap = this.Animate(x, index, SnapTime, now => x = now);
+        snap = this.Animate(middleIndex, index, SnapTime, now => middleIndex = now);
     }
 
     void Arrange()
@@ -133,8 +133,8 @@ public sealed class CharacterScroller : Component
         for (var i = 0; i < row.Count; i++)
         {
             var figurine = row[i];
-            var nearness = MathF.Max(0, 1 - MathF.Abs(i - x) * 2);
-            figurine.Node.LocalPosition = new((i - x) * CharacterSpace, 0, -nearness * MoveForwardAmount);
+            var nearness = MathF.Max(0, 1 - MathF.Abs(i - middleIndex) * 2);
+            figurine.Node.LocalPosition = new((i - middleIndex) * CharacterSpace, 0, -nearness * MoveForwardAmount);
             figurine.Node.Zoom = float.Lerp(MinScale, MaxScale, nearness);
             figurine.Angle = nearness == 1
                 ? figurine.Angle + RotateSpeed * Time.Delta

@@ -19,7 +19,10 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Null if the stored text is damaged. The time can be too far in the future if the computer's clock was wrong.</summary>
+    /// <summary>
+    /// The stored <see cref="NextRewardTime"/>, or null if the text is damaged. It can be too far in the future if the computer's clock was
+    /// wrong.
+    /// </summary>
     DateTime? StoredTime
     {
         get

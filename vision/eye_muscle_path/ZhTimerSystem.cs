@@ -2,7 +2,7 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.EyeMusclePath;
 
-/// <summary>Rounds to the nearest whole second.</summary>
+/// <summary>A countdown that shows the nearest whole second instead of rounding up.</summary>
 public sealed class ZhTimerSystem : PhaseTimer
 {
     protected override int Round(double seconds) => (int)Math.Round(seconds, MidpointRounding.AwayFromZero);

@@ -1,11 +1,9 @@
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>A lens flipper: two pairs of lenses on a handle. The child turns it over for each E.</summary>
+/// <summary>A lens flipper: a handle with two pairs of lenses. The child flips it before each new letter.</summary>
 sealed class Flipper : Drawable
 {
-    /// <summary>
-    /// Seconds for turning the flipper over, in the game and in the demo. The demo is slower, so that children can follow it.
-    /// </summary>
+    /// <summary>Seconds for flipping the lenses, in the game and in the demo. The demo is slower, so that children can follow it.</summary>
     const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
 
     const float HandSize = 100;
@@ -15,7 +13,7 @@ sealed class Flipper : Drawable
     int turns;
     float turned;
 
-    /// <summary>Seconds between two turns in the demo, where a hand turns the flipper over. 0 in the game.</summary>
+    /// <summary>Seconds between two flips in the demo, where a hand flips the lenses. 0 in the game.</summary>
     public float Pause { get; init; }
 
     public void Turn() => turns++;

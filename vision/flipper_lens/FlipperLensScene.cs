@@ -4,10 +4,10 @@ using Whale.Vision.TrueSize;
 
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>The child reads a large and a small E alternately, and looks through the other lenses of a flipper each time.</summary>
+/// <summary>The child reads a large and a small letter E alternately, and flips to another pair of lenses each time.</summary>
 public sealed class FlipperLensScene : GameScene
 {
-    /// <summary>Size of the white board behind the E. It has room for the largest E, even on the smallest display.</summary>
+    /// <summary>Size of the white board behind the letter E. It has room for the largest E, even on the smallest display.</summary>
     static readonly Vector2 Board = new(560, 400);
 
     protected override Scenery Scenery => Scenery.Calm with { High = Color.Hex("#D9F2C9"), Low = Color.Hex("#B5DF9C") };

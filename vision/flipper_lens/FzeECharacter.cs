@@ -2,7 +2,7 @@ using Whale.Vision.Optotypes;
 
 namespace Whale.Vision.FlipperLens;
 
-/// <summary>The E in the middle, which has the same physical size on any display.</summary>
+/// <summary>The letter E in the middle, which has the same physical size on any display.</summary>
 public sealed class FzeECharacter : Drawable
 {
     /// <summary>The open side of the E.</summary>

@@ -5,11 +5,11 @@ using static Whale.Vision.FlipperLens.FzeECharacter;
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>
-/// Alternates between a large and a small E for five minutes. The better the child reads the small one, the smaller both become.
+/// Alternates between a large and a small letter E for five minutes. The better the child reads the small one, the smaller both become.
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>Both sizes change after this many right or wrong answers in a row on the small E.</summary>
+    /// <summary>The large and the small E change their size after this many right or wrong answers in a row on the small one.</summary>
     const int Streak = 5;
 
     public FzeECharacter eCharacter;
@@ -20,16 +20,16 @@ public sealed class FzeGamePanel : Game
     public Node statisticsPage;
     public FzeStatisticsPanel statisticsPanel;
 
-    /// <summary>Shows when the child has to turn the lenses over.</summary>
+    /// <summary>The picture of the lenses, which flips when the child has to flip the real ones.</summary>
     internal Flipper flipper = null!;
 
     /// <summary>The face that holds the flipper. It looks sorry for a moment after a wrong answer.</summary>
     internal Face reader = null!;
 
-    /// <summary>Duration of a game, of the transition between the two sizes, and of the pause before it, in seconds.</summary>
+    /// <summary>Duration of the game, of each change of size, and of the pause before that change, in seconds.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
-    /// <summary>Seconds between a wrong answer and the next E. The cross that marks the mistake has vanished by then.</summary>
+    /// <summary>Seconds between a wrong answer and the next letter E. The cross that marks the mistake has vanished by then.</summary>
     const float SorrySeconds = 0.9f;
 
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
@@ -39,7 +39,7 @@ public sealed class FzeGamePanel : Game
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
 
     /// <summary>
-    /// Height in millimetres of an E that takes an acuity of 1 to read. The lenses of a flipper hardly blur a larger one.
+    /// Height in millimetres of an E that can be read with an acuity of 1. If it were larger, the lenses would hardly blur it.
     /// </summary>
     const float HeightOfOne = 2.9f;
 
@@ -47,7 +47,7 @@ public sealed class FzeGamePanel : Game
 
     int correctCount, wrongCount;
 
-    /// <summary>Number of right answers in a row on the small E. Wrong answers in a row count as negative.</summary>
+    /// <summary>Length of the current streak on the small E: positive for right answers, negative for wrong ones.</summary>
     int smallStateStreak;
 
     float difficultyMultiplier;
@@ -116,7 +116,7 @@ public sealed class FzeGamePanel : Game
     /// </summary>
     float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
-    /// <summary>Makes the large and the small E smaller or larger, starting with the next one.</summary>
+    /// <summary>Makes the large and the small E smaller or larger. The change starts with the next letter.</summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase
@@ -138,7 +138,7 @@ public sealed class FzeGamePanel : Game
         isTransitioning = false;
     }
 
-    /// <summary>Returns the height of the current E in millimetres.</summary>
+    /// <summary>Returns the height of the current letter E in millimetres.</summary>
     float CalculateECharSize() => HeightOfOne / (isBigState ? bigStateVision : smallStateVision) * difficultyMultiplier;
 
     static float EaseOutCubic(float t) => 1 - Ease.InCubic(1 - t);

@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>A frame that flashes three times to mark an answer as right or wrong. Until then it is invisible.</summary>
+/// <summary>A border around an answer. It flashes three times to mark the answer as right or wrong, and is invisible otherwise.</summary>
 public sealed class FeedbackBorder : Drawable
 {
     const float Flash = 0.2f;

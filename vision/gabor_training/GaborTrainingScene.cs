@@ -4,7 +4,7 @@ using Whale.Vision.TrueSize;
 namespace Whale.Vision.GaborTraining;
 
 /// <summary>
-/// An acuity test with an E that gets smaller, and then training with Gabor patches. The test determines the size of the patches.
+/// An acuity test with a letter E that gets smaller, and then training with Gabor patches. The test determines the size of the patches.
 /// </summary>
 public sealed class GaborTrainingScene : GameScene
 {

@@ -3,7 +3,7 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>The E of the acuity test, which has the same physical size on any display.</summary>
+/// <summary>The letter E of the acuity test, which has the same physical size on any display.</summary>
 public sealed class TrueE : Drawable
 {
     public EDirection Direction { get; set; }

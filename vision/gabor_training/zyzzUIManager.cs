@@ -71,8 +71,8 @@ public sealed class zyzzUIManager : Component
     }
 
     /// <summary>
-    /// Shows the result of the acuity test and the difficulties to choose from. If the size of the display is unknown, it hides the
-    /// numbers.
+    /// Shows the result of the acuity test and the difficulties to choose from. If the size of the display is unknown, the measured values
+    /// are hidden.
     /// </summary>
     /// <param name="isFinest">Whether the test has ended because the display can't show a smaller E.</param>
     public void ShowDifficultySelection(float visionValue, bool isFinest)

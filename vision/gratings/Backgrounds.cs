@@ -7,7 +7,7 @@ namespace Whale.Vision.Gratings;
 /// </summary>
 public static class Backgrounds
 {
-    /// <summary>Colours of the stripes that don't move. They have less contrast than the moving gratings.</summary>
+    /// <summary>Colours of the static stripes. They have less contrast than the moving gratings.</summary>
     static readonly (Color Dark, Color Light) Blue = (Color.Hex("#233D66"), Color.Hex("#2C4D7E"));
 
     /// <summary>Adds an endless sequence of gratings.</summary>
@@ -35,8 +35,7 @@ public static class Backgrounds
     }
 
     /// <summary>
-    /// Lets the child choose between wide and narrow stripes that don't move. The scene remembers the choice until a button in the corner
-    /// resets it.
+    /// Lets the child choose between wide and narrow static stripes. The scene remembers the choice until a button in the corner resets it.
     /// </summary>
     public static qiehuanbeijing ChoiceOfStripes()
     {
@@ -83,7 +82,7 @@ public static class Backgrounds
         return choice;
     }
 
-    /// <summary>Creates a button with a preview of its stripes. Three of these buttons side by side are as wide as a demo.</summary>
+    /// <summary>Creates a button with a preview of its stripes. Three of these buttons fit side by side below a demo.</summary>
     static Button Sample(int difficulty)
     {
         const float width = 320, height = 210, radius = 50, rim = 9;

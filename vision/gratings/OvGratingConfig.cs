@@ -39,7 +39,7 @@ public static class OvGratingConfig
         Reserved = 2,
         FastBlink = 3,
 
-        /// <summary>Despite its name, the pattern doesn't move. Its two colours are swapped every half second.</summary>
+        /// <summary>Despite its name, the pattern is static. Its two colours are swapped every half second.</summary>
         SlowTranslate = 4,
 
         DiagonalTranslate = 5,

@@ -5,7 +5,7 @@ namespace Whale.Vision.Gratings;
 /// <summary>Plays the gratings behind a game one after another.</summary>
 public sealed class OvGratingController : Component
 {
-    /// <summary>Colour swaps per second of a pattern that doesn't move.</summary>
+    /// <summary>Number of times per second that a static pattern swaps its two colours.</summary>
     const int Swaps = 2;
 
     public Grating gratingDisplay;
@@ -61,7 +61,9 @@ public sealed class OvGratingController : Component
         }
     }
 
-    /// <summary>Advances the pattern. The last frame of a grating must not show a new colour, because that would be a flash.</summary>
+    /// <summary>
+    /// Shows the pattern, and then advances its time. If the time advanced first, the last frame of a grating could flash in a new colour.
+    /// </summary>
     void MoveOn()
     {
         gratingDisplay.MotionTime = (float)globalTime;

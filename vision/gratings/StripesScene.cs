@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>Lets the child choose stripes that don't move, and shows a whale in front of them.</summary>
+/// <summary>Lets the child choose static stripes, and shows a whale in front of them.</summary>
 public sealed class StripesScene : GameScene
 {
     protected override void Build()

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Gratings;
 
-/// <summary>Lets the child choose one of three backgrounds that don't move. The scene remembers the choice.</summary>
+/// <summary>Lets the child choose one of three static backgrounds. The scene remembers the choice.</summary>
 public sealed class @qiehuanbeijing : Component
 {
     const string LastSelection = "LastSelection";

@@ -6,18 +6,17 @@ public abstract class FlyingOut : Component
     const float LeastScale = 0.1f;
 
     /// <summary>
-    /// Distance from the middle beyond which the object is off-screen, as a fraction of the window's width or of the tallest window's
-    /// height.
+    /// Distance from the middle at which the object is off-screen, as a fraction of the window's width and of the tallest window's height.
     /// </summary>
     const float Edge = 0.6f;
 
-    /// <summary>Height of the tallest window, as a fraction of its width.</summary>
+    /// <summary>Ratio of height to width in the tallest window.</summary>
     const float TallestWindow = 0.75f;
 
     /// <summary>Easing curves of the movement and of the growth.</summary>
     public Func<float, float> moveCurve = Ease.Smooth, expansionCurve = Ease.Smooth;
 
-    /// <summary>Lifetime in seconds.</summary>
+    /// <summary>Seconds until the object reaches its final size and is destroyed.</summary>
     public float expansionDuration;
 
     /// <summary>Final size, relative to the template.</summary>

@@ -8,7 +8,7 @@ sealed class Gaze : Demo
     const int Dots = 8;
     const float DotSize = 16;
 
-    /// <summary>Distance from the middle of the screen to the last dot.</summary>
+    /// <summary>Distance from the middle of the screen at which the line of dots ends.</summary>
     const float Gap = 60;
 
     /// <summary>The face from which the dots come. If null, they come from the left edge.</summary>

@@ -9,7 +9,7 @@ public sealed class YcBackgroundShaker : Component
     /// <summary>Duration of a shake, and limits of the pause between two shakes, in seconds.</summary>
     const float shakeDuration = 0.5f, minShakeInterval = 3, maxShakeInterval = 8;
 
-    /// <summary>Strength of a shake at each fraction of its duration.</summary>
+    /// <summary>Strength of the shake over its duration. Both range from 0 to 1.</summary>
     public Func<float, float> shakeCurve = fraction => 1 - Ease.Smooth(fraction);
 
     Coroutine? scheduler;

@@ -13,7 +13,7 @@ public sealed class YcCircleController : FlyingOut
     /// <summary>Maximum distance of each dot from the middle of the pair.</summary>
     const float dotMoveRange = 200;
 
-    /// <summary>Speed at which the dots drift apart and together, in radians per second.</summary>
+    /// <summary>Angular frequency at which the dots drift apart and back together, in radians per second.</summary>
     const float dotMoveSpeed = 1;
 
     const float dotScaleMultiplier = 4;

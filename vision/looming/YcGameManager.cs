@@ -30,7 +30,7 @@ public sealed class YcGameManager : Game
     public Node startPanel;
     public Picture middle;
 
-    /// <summary>Dots that lead from the face to the middle.</summary>
+    /// <summary>Dots that lead from a face to the middle of the screen, where the child should look.</summary>
     public Node gaze;
 
     readonly List<FlyingOut> active = [];
@@ -49,7 +49,7 @@ public sealed class YcGameManager : Game
         startPanel.Open();
     }
 
-    /// <summary>Removes all flying objects.</summary>
+    /// <summary>Removes all dots and UFOs.</summary>
     protected override void ResetRound()
     {
         backgroundShaker.StopShaking();
@@ -57,7 +57,7 @@ public sealed class YcGameManager : Game
         active.Clear();
     }
 
-    /// <summary>If the child taps the balls, dots show where to look instead.</summary>
+    /// <summary>Shows the child where to look after each tap, because there is nothing to tap in this exercise.</summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && World.Pointer.HasTapped) ShowWhereToLook();

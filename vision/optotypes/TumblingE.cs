@@ -22,7 +22,7 @@ static class TumblingE
             float back = covered(at.x, 0.0, 5.0) * covered(at.y, 0.0, 1.0);
             float outer = (covered(at.x, 0.0, 1.0) + covered(at.x, 4.0, 5.0)) * covered(at.y, 1.0, 5.0);
             float middle = covered(at.x, 2.0, 3.0) * covered(at.y, 1.0, 3.0);
-            // Rounding can leave a hair uncovered, which would show as a grey rim.
+            // Rounding errors can leave a tiny part of a pixel uncovered. Without this correction, it would show as a grey rim.
             float light = clamp((1.0 - back - outer - middle) * 1.02 - 0.01, 0.0, 1.0);
             return vec4(0.0, 0.0, 0.0, 1.0 - pow(light, 1.0 / 2.2));
         }

@@ -7,7 +7,7 @@ sealed class JoiningDemo(EyePair pictures) : Demo
 {
     const float Farthest = 220;
 
-    /// <summary>Fraction of each repetition in which the pictures move apart again.</summary>
+    /// <summary>Fraction of the demo's duration, at its start, in which the pictures move apart.</summary>
     const float Parting = 0.1f;
 
     protected override float PressSeconds => 0.7f;

@@ -12,8 +12,7 @@ public sealed class PicturePairsScene : RedBlueScene
     const float ButtonHeight = -377;
 
     /// <summary>
-    /// Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second. They start slowly, so that the eyes can
-    /// follow them.
+    /// Limits of the speed slider, which starts at the lowest speed. At a speed of 1, the pictures move fully apart in one second.
     /// </summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
@@ -59,7 +58,7 @@ public sealed class PicturePairsScene : RedBlueScene
         Root.AddChild("Game").Add(new skGameManager { uiManager = screens, imageController = images });
     }
 
-    /// <summary>Draws an icon with butterflies at these positions, and an arrow on either side of them.</summary>
+    /// <summary>Draws an icon with butterflies at these positions, between two arrows.</summary>
     static Art Between(Art left, Art right, params float[] positions) => Art.Draw(240, 100, canvas =>
     {
         left.Paint(canvas, positions[0] - 50, 22, 56);

@@ -5,10 +5,10 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Shows pairs of pictures that move apart and together, either automatically or step by step.</summary>
 public sealed class skGameManager : Component
 {
-    /// <summary>Seconds until a held button repeats its step, so that even a slow press moves the pictures only once.</summary>
+    /// <summary>Seconds until a held button starts to repeat its step. A slow press still moves the pictures only once.</summary>
     const float PressTime = 0.4f;
 
-    /// <summary>Seconds between the steps of a held button, slow enough for the eyes to follow the pictures.</summary>
+    /// <summary>Seconds between the repeated steps of a held button, long enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
     /// <summary>Seconds for which the two pictures stay together after the child has joined them, and when a new pair appears.</summary>

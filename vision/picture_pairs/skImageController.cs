@@ -8,8 +8,8 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>Duration of the movement in one manual step, in seconds. It doesn't depend on the frame rate.</summary>
-    const float Step = 1 / 60f;
+    /// <summary>Seconds of movement in one manual step. With the duration of a frame instead, the steps would differ in length.</summary>
+    const float StepSeconds = 1 / 60f;
 
     public EyePair halves;
 
@@ -24,7 +24,7 @@ public sealed class skImageController : Component
 
     public int ImageCount => redSprites.Length;
 
-    /// <summary>From 0, where the pictures overlap completely, to 1, where they are furthest apart.</summary>
+    /// <summary>Distance between the pictures, from 0 (they overlap completely) to 1 (they are furthest apart).</summary>
     public float CurrentSeparation
     {
         get => -halves.Distance / FullDistance;
@@ -81,7 +81,7 @@ public sealed class skImageController : Component
     void Move(int direction)
     {
         StopAutoMode();
-        CurrentSeparation += direction * Step * manualMoveSpeed;
+        CurrentSeparation += direction * StepSeconds * manualMoveSpeed;
     }
 
     public void SetAutoSpeed(float speed) => autoMoveSpeed = Math.Clamp(speed, 0.5f, 10);

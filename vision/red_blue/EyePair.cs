@@ -1,14 +1,14 @@
 namespace Whale.Vision.RedBlue;
 
-/// <summary>Two copies of a picture, one for each eye. The child sees them as one while they are close enough to each other.</summary>
+/// <summary>A picture in two copies, one for each eye. While they are close enough to each other, the child fuses them into one.</summary>
 public sealed class EyePair : Component
 {
     /// <summary>Text for the start page: the child has to see both the star and the heart.</summary>
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
     /// <summary>
-    /// Maximum distance of each picture from the middle when the eyes diverge, in millimetres. It is half the distance between a child's
-    /// eyes. The eyes then look straight ahead and can't diverge further.
+    /// Half the distance between a child's eyes, in millimetres. If each copy is this far from the middle, the eyes look straight ahead and
+    /// can't diverge further.
     /// </summary>
     public const float Farthest = 25;
 
@@ -21,15 +21,15 @@ public sealed class EyePair : Component
 
     EyePair(Picture red, Picture blue) => (Red, Blue) = (red, blue);
 
-    /// <summary>The copy for the right eye.</summary>
+    /// <summary>The right eye's copy of the picture.</summary>
     public Picture Red { get; }
 
-    /// <summary>The copy for the left eye.</summary>
+    /// <summary>The left eye's copy of the picture.</summary>
     public Picture Blue { get; }
 
     /// <summary>
-    /// Distance of each copy from the middle. If it is positive, the eyes converge and the picture seems nearer. If it is negative, they
-    /// diverge and the picture seems further away. Negative distances are limited to what eyes can do.
+    /// Distance of each eye's copy from the middle. If it is positive, the eyes converge and the picture seems nearer. If it is negative,
+    /// they diverge and the picture seems further away. Negative distances are limited to <see cref="Farthest"/>.
     /// </summary>
     public float Distance
     {
@@ -42,7 +42,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Maximum distance of each copy at which the eyes can still diverge, in local space.</summary>
+    /// <summary><see cref="Farthest"/>, converted to local space.</summary>
     float Limit
     {
         get
@@ -54,8 +54,8 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Creates two copies that will move apart. The left eye also sees a star above them, and the right one a heart. If either is missing,
-    /// the child notices that only one eye is looking.
+    /// Creates a pair that will move apart. The left eye also sees a star above the picture, and the right eye a heart. If either is
+    /// missing, the child notices that only one eye is looking.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {
@@ -71,13 +71,13 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Creates two copies as children of <paramref name="holder"/>, in its local space.</summary>
+    /// <summary>Creates a pair as children of <paramref name="holder"/>, in its local space.</summary>
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
     /// <summary>
-    /// Moves both copies from one <see cref="Distance"/> to the next in an endless loop. If the window is resized, the physical distances
-    /// stay the same.
+    /// Moves the copies for both eyes from one <see cref="Distance"/> to the next, in an endless loop. If the window is resized, the
+    /// physical distances stay the same.
     /// </summary>
     /// <param name="speed">Returns the current speed of each copy in units per second.</param>
     /// <param name="pause">Seconds to wait at each distance.</param>
@@ -106,7 +106,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary>Stops both copies where they are.</summary>
+    /// <summary>Stops the movement that <see cref="Visit"/> has started.</summary>
     public void Rest() => movement?.Stop();
 
     static Picture AddHalf(Art art, float height, Node holder, Eye eye)

@@ -1,14 +1,14 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Shows the progress through two tests and the game, as three small pictures. The current step is lit, and finished steps have a check
-/// mark.
+/// Shows the progress through two tests and the game, as three small pictures. The current step is highlighted, and finished steps have a
+/// check mark.
 /// </summary>
 sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Height of the pictures, and distance of each half of a red and blue picture from the middle.</summary>
+    /// <summary>Height of the small pictures, and distance from the middle at which each eye's copy is drawn.</summary>
     const float PictureHeight = 76, Parting = 26;
 
     const float DimmedAlpha = 0.45f;

@@ -8,7 +8,7 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>Speed of each picture in points per second. At a higher speed, a late press would distort the result.</summary>
+    /// <summary>Speed of each picture in points per second. At a higher speed, a slow reaction would distort the result more.</summary>
     public const float Speed = 40;
 
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
@@ -166,8 +166,8 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Handles pictures that reach the edge of the screen without an answer. The first time, the instructions appear again. The second time
-    /// the result is 0, because the child probably looks with only one eye.
+    /// Repeats the instructions if the pictures reach the edge of the screen before the child answers. The second time, the result is 0
+    /// instead, because the child probably looks with only one eye.
     /// </summary>
     void EndUnanswered()
     {

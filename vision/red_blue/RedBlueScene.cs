@@ -1,7 +1,7 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// A scene for red and blue glasses. Its background doesn't move and is dark to both eyes, so that pictures for one eye stand out.
+/// A scene for red and blue glasses. Its background is static, and dark to both eyes, so that pictures for one eye stand out.
 /// </summary>
 public abstract class RedBlueScene : GameScene
 {

@@ -20,7 +20,7 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     Node fish = null!;
 
-    /// <summary>The demo doesn't return during play, because the guide hand already shows the first catch.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand already shows how to catch a fish.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.8f;

@@ -32,8 +32,8 @@ public sealed class jhtyCircleController : Component
     Vector2 grip;
 
     /// <summary>
-    /// Starts to follow the finger. The two halves of the ring move apart and together, half as far as the child could fuse them in the
-    /// tests.
+    /// Starts to follow the finger. The two halves of the ring move apart and together, by up to half the distance that the child could
+    /// fuse in the tests.
     /// </summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {

@@ -1,6 +1,6 @@
 namespace Whale.Vision.RingAndFish;
 
-/// <summary>Swims back and forth until the ring has stayed over it for a moment.</summary>
+/// <summary>A fish that swims back and forth until the ring has stayed over it for a moment.</summary>
 public sealed class jhtyFish : Component
 {
     /// <summary>Seconds for which the ring has to stay over a fish to catch it.</summary>
@@ -22,7 +22,7 @@ public sealed class jhtyFish : Component
 
     float held;
 
-    /// <summary>Points per second to the right.</summary>
+    /// <summary>Horizontal velocity in screen points per second. Positive to the right.</summary>
     public float Velocity { get; private set; }
 
     protected override void OnCreate()

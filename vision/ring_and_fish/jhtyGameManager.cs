@@ -5,13 +5,13 @@ namespace Whale.Vision.RingAndFish;
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
-    /// <summary>Every this many seconds, another kind of fish joins and new fish get faster.</summary>
+    /// <summary>Interval in seconds at which another kind of fish joins and new fish get faster.</summary>
     const float StepSeconds = 40;
 
     /// <summary>Increase of the maximum speed after each <see cref="StepSeconds"/>, in points per second.</summary>
     const float SpeedStep = 25;
 
-    /// <summary>Maximum speed of the fish at the start, and its upper limit, in points per second.</summary>
+    /// <summary>Initial value and upper limit of the fish's maximum speed, in points per second.</summary>
     const float SlowFish = 75, FastFish = 200;
 
     /// <summary>
@@ -63,7 +63,7 @@ public sealed class jhtyGameManager : Game
         ExpectCatch();
     }
 
-    /// <summary>Adds fish until the smallest number is reached.</summary>
+    /// <summary>Adds fish until there are at least <see cref="minFishCount"/>.</summary>
     public void Refill()
     {
         while (fishSpawner.GetCurrentFishCount() < minFishCount) SpawnFish();
@@ -88,8 +88,8 @@ public sealed class jhtyGameManager : Game
     }
 
     /// <summary>
-    /// Lets the guide hand drag the ring to a fish until the child has caught one. The hand stays away while a finger is down. Its own
-    /// catches don't count.
+    /// Lets the guide hand drag the ring to a fish until the child has caught one. The hand stays away while a finger is down. Fish that
+    /// the hand catches don't count.
     /// </summary>
     IEnumerator<Wait> ShowHowToCatch()
     {

@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>Time before and after the drop for which the ship fills its outline, as a fraction of a repetition.</summary>
+    /// <summary>The ship fills its outline for this fraction of the demo before the box is dropped, and again after.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
@@ -25,7 +25,9 @@ sealed class DropDemo : Demo
     readonly Node ship, box;
     readonly EyePair planes, outline;
 
-    /// <summary>The demo doesn't return during play. It would cover the aircraft, and the guide hand already shows when to tap.</summary>
+    /// <summary>
+    /// The demo doesn't appear during a round. It would cover the aircraft, and the guide hand already shows when to tap.
+    /// </summary>
     public override bool ComesBack => false;
 
     public DropDemo(Node scene)

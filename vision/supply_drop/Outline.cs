@@ -6,8 +6,8 @@ namespace Whale.Vision.SupplyDrop;
 public sealed class Outline : Component
 {
     /// <summary>
-    /// The outline lights up this many seconds before a ship fills it exactly, and goes out this many seconds after. Smaller ships have
-    /// less time.
+    /// The outline lights up this many seconds before a ship fills it exactly, and goes out this many seconds after. Both times are shorter
+    /// for smaller ships.
     /// </summary>
     const float Early = 0.1f, Late = 0.3f;
 

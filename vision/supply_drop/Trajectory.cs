@@ -1,19 +1,20 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>Shows the path of a falling box as dots. They appear only after the tap, or they would seem to show when to tap.</summary>
+/// <summary>
+/// Shows the path of a falling box as a dotted line. It appears only after the tap, because a child might otherwise take it as the sign to
+/// tap.
+/// </summary>
 sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>
-    /// Seconds between the drop and the moment at which the box passes the first dot. Earlier dots would cover the aircraft.
-    /// </summary>
+    /// <summary>Seconds of the fall before the dotted line starts. Dots further up would cover the aircraft.</summary>
     const float FirstDot = 0.35f;
 
     /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>
     public required Vector2 Velocity, Gravity;
 
-    /// <summary>Seconds until the box lands.</summary>
+    /// <summary>Duration of the fall in seconds.</summary>
     public required float Seconds;
 
     protected override void Draw(Painter painter)

@@ -34,8 +34,8 @@ public sealed class jhfkGameManager : Game
     public Node tapMarker;
 
     /// <summary>
-    /// Where a ship has to be when a box is dropped, so that the box hits its middle. The node has the scale of new ships. Its child, the
-    /// outline, therefore shrinks with them.
+    /// Marks where a ship has to be when a box is dropped, so that the box hits its middle. The node is scaled like new ships, so that the
+    /// outline, its child, shrinks with them.
     /// </summary>
     public Node shipMarker;
 

@@ -19,7 +19,9 @@ public sealed class jhfkSupplyBox : Component
     /// </summary>
     const float TooLow = 0.1f;
 
-    /// <summary>Half the width of a box, so that a landed box doesn't stick out over the deck.</summary>
+    /// <summary>
+    /// Half the width of a box. A landed box is at least this far from the ends of the deck, so that it doesn't stick out.
+    /// </summary>
     const float HalfWidth = 0.35f;
 
     /// <summary>Scale of a box when it is dropped, its final scale, and its growth per second.</summary>

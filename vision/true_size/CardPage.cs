@@ -6,7 +6,7 @@ namespace Whale.Vision.TrueSize;
 /// </summary>
 public sealed class CardPage : Component
 {
-    /// <summary>Fraction by which the card grows or shrinks per second.</summary>
+    /// <summary>Fraction by which the bank card on the screen grows or shrinks per second.</summary>
     const float Growth = 0.1f;
 
     readonly BankCard card = new();

@@ -2,7 +2,7 @@ namespace Whale.Vision.TrueSize;
 
 /// <summary>
 /// Calls an action once a button has been held for <see cref="Seconds"/>, while a ring around the finger fills. This keeps children out,
-/// because they let go earlier.
+/// because they let go too soon.
 /// </summary>
 sealed class LongPress : Component
 {

@@ -1,6 +1,6 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Sinks past the whale, so that the whale seems to climb. It is destroyed once it is off-screen.</summary>
+/// <summary>An object that sinks past the whale, so that the whale seems to climb. It is destroyed once it is off-screen.</summary>
 public abstract class ScrollingPast : Component
 {
     /// <summary>Units per second.</summary>

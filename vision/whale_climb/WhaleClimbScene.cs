@@ -6,7 +6,10 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A whale with a red and a blue half swims up through gaps in one floor after another.</summary>
 public sealed class WhaleClimbScene : RedBlueScene
 {
-    /// <summary>Horizontal positions of the gaps, in steps of the whale, so that the whale can stop right below each gap.</summary>
+    /// <summary>
+    /// Horizontal positions of the gaps, as multiples of the distance that the whale moves at a time. It can thus stop right below each
+    /// gap.
+    /// </summary>
     static readonly int[] Gaps = [-2, -1, 0, 1, 2];
 
     const float Step = 2;

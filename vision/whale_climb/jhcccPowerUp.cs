@@ -1,6 +1,6 @@
 namespace Whale.Vision.WhaleClimb;
 
-/// <summary>Makes the whale that touches it larger or smaller.</summary>
+/// <summary>A power-up that makes the whale larger or smaller.</summary>
 public sealed class jhcccPowerUp : ScrollingPast
 {
     public required PowerUpType powerUpType;

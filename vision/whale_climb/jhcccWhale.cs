@@ -8,7 +8,7 @@ public sealed class jhcccWhale : Component
     public EyePair halves;
     public jhcccGameManager game;
 
-    /// <summary>Units per step, and units per second during a step.</summary>
+    /// <summary>Length of the whale's steps in units, and speed during a step in units per second.</summary>
     public required float moveDistance, moveSpeed;
 
     /// <summary>Leftmost and rightmost position of the whale. Further out are the buttons.</summary>
@@ -17,7 +17,7 @@ public sealed class jhcccWhale : Component
     /// <summary>Speed of each half of the whale, in units per second.</summary>
     const float childMoveSpeed = 0.1f;
 
-    /// <summary>Seconds between steps while an arrow is held. A slow tap is still a single step.</summary>
+    /// <summary>Seconds between the steps of the whale while an arrow button is held. A slow tap is still a single step.</summary>
     const float StepPause = 0.5f;
 
     float targetX;

@@ -6,8 +6,7 @@ public sealed class LlkGameManager : Game
     /// <summary>Time limit for a level, in seconds.</summary>
     const float timeLimit = 180;
 
-    /// <summary>Gap between cards, in points.</summary>
-    const float Gap = 24;
+    const float CardGap = 24;
 
     /// <summary>Seconds after a mismatch during which taps don't count.</summary>
     const float PenaltyTime = 0.5f;
@@ -61,7 +60,7 @@ public sealed class LlkGameManager : Game
             {
                 var position = BoardArea.Room.Center + new Vector2(i - (first + end - 1) / 2f, (rows - 1) / 2f - row) * side;
                 var card = new LlkAnimalCard { animalTypeId = types[i], animal = Animals.All[types[i]], color = level.Color, gameManager = this };
-                cardContainer.Put(Drawing(card, side - Gap, side - Gap)).At(position.X, position.Y);
+                cardContainer.Put(Drawing(card, side - CardGap, side - CardGap)).At(position.X, position.Y);
                 card.Node.Zoom = 0;
                 card.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.03f);
             }

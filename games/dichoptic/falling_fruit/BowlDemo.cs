@@ -5,9 +5,7 @@ sealed class BowlDemo : Demo
 {
     const float Caught = 0.85f;
 
-    /// <summary>
-    /// The demo doesn't return during play, because it would cover the first fruit, which waits until its button is pressed.
-    /// </summary>
+    /// <summary>The demo doesn't appear during a round, because it would cover the first fruit.</summary>
     public override bool ComesBack => false;
 
     static readonly Rect BowlArea = Rect.Around(new(0, 20), new(190));

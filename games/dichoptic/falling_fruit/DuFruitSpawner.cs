@@ -37,12 +37,12 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>Start of the time that determines the difficulty. A mistake moves it forward, which makes the game easier.</summary>
-    double start;
+    /// <summary>Time at which the difficulty began to grow. Each mistake moves it to a later time, which makes the game easier.</summary>
+    double difficultyStart;
 
     public void StartSpawning()
     {
-        (comboCount, start) = (0, Time.Now);
+        (comboCount, difficultyStart) = (0, Time.Now);
         UpdateComboDisplay();
         Run(Spawn());
     }
@@ -57,13 +57,13 @@ public sealed class DuFruitSpawner : Component
     {
         while (true)
         {
-            var (speed, interval) = DifficultyAfter((float)(Time.Now - start));
+            var (speed, interval) = DifficultyAfter((float)(Time.Now - difficultyStart));
             SpawnFruit(speed);
             yield return Wait.Seconds(interval);
         }
     }
 
-    /// <summary>Returns the speed of a fruit and the seconds until the next one, after some seconds of play.</summary>
+    /// <summary>Returns the speed of a new fruit and the seconds until the next one, after this many seconds of play.</summary>
     public (float Speed, float Interval) DifficultyAfter(float seconds) => (
         float.Lerp(initialFallingSpeed, maxFallingSpeed, Math.Clamp((seconds - speedStabilityTime) / (HardestTime - speedStabilityTime), 0, 1)),
         float.Lerp(initialSpawnInterval, minSpawnInterval, MathF.Min(seconds / HardestTime, 1)));
@@ -94,7 +94,7 @@ public sealed class DuFruitSpawner : Component
     {
         var isMatch = fruit.fruitIndex == center.currentFruitIndex;
         comboCount = isMatch ? comboCount + 1 : 0;
-        if (!isMatch) start = Math.Min(start + Mercy, Time.Now);
+        if (!isMatch) difficultyStart = Math.Min(difficultyStart + Mercy, Time.Now);
         UpdateComboDisplay();
         ShowMatchEffect(isMatch, center);
         fruit.Node.Destroy();

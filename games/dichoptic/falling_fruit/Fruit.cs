@@ -2,7 +2,7 @@ namespace Whale.Dichoptic.FallingFruit;
 
 static class Fruit
 {
-    /// <summary>Drawn in pale colours, so that it looks bright through the red and the blue glass.</summary>
+    /// <summary>Drawn in pale colours, so that it looks bright through the red and the blue lens.</summary>
     static readonly Art Watermelon = Art.Svg(100, 100, """
         <g transform="rotate(40 50 50)">
             <path fill="#2FA866" d="M2 32A48 48 0 0 0 98 32Z"/><path fill="#FFF" d="M8 32A42 42 0 0 0 92 32Z"/><path fill="#FFB0B8" d="M13 32A37 37 0 0 0 87 32Z"/>

@@ -3,11 +3,8 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>The animal that looks for its egg. It turns to one egg after another, again and again.</summary>
 public sealed class ZpAnimal : Component
 {
-    /// <summary>Distance by which the animal leans towards an egg.</summary>
-    const float Reach = 0.5f;
-
-    /// <summary>Seconds for which the animal looks at each egg.</summary>
-    const float Glance = 1.4f;
+    const float LeanDistance = 0.5f;
+    const float GlanceSeconds = 1.4f;
 
     /// <summary>Picture of the animal, which faces left unless it is mirrored.</summary>
     public Picture look;
@@ -31,9 +28,9 @@ public sealed class ZpAnimal : Component
             foreach (var position in eggPositions)
             {
                 look.IsMirrored = position.X > 0;
-                look.MoveTo(Vector2.Normalize(position - Node.Position2D) * Reach, 0.4f).Ease(Ease.InOut);
+                look.MoveTo(Vector2.Normalize(position - Node.Position2D) * LeanDistance, 0.4f).Ease(Ease.InOut);
                 look.ScaleTo(new Vector3(1, 0.9f, 1), 0.1f).PingPong().Repeat(3);
-                yield return Wait.Seconds(Glance);
+                yield return Wait.Seconds(GlanceSeconds);
             }
         }
     }

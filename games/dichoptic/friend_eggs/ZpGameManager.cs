@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>Sets up one level after another until the minute is over. The result is the number of levels passed.</summary>
+/// <summary>Sets up one level after another until a minute is over. The result is the number of levels passed.</summary>
 public sealed class ZpGameManager : Game
 {
     const float gameTime = 60;

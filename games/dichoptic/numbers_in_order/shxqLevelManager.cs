@@ -22,8 +22,7 @@ public sealed class shxqLevelManager : Game
 
     readonly List<shxqNumberPrefab> numbers = [];
 
-    /// <summary>Mistakes since the last right number.</summary>
-    int mistakes;
+    int mistakesInARow;
 
     /// <summary>Sets the trained eye, and starts again with the first level.</summary>
     public void SelectEye(Eye eye)
@@ -36,7 +35,7 @@ public sealed class shxqLevelManager : Game
     {
         foreach (var number in Node.Children) number.Destroy();
         numbers.Clear();
-        mistakes = 0;
+        mistakesInARow = 0;
         levelCompleteUI.Node.Hide();
     }
 
@@ -79,10 +78,10 @@ public sealed class shxqLevelManager : Game
         if (number != numbers[0])
         {
             number.Refuse();
-            CoolDown(MathF.Min(++mistakes * PenaltyTime, LongestPenalty), Node);
+            CoolDown(MathF.Min(++mistakesInARow * PenaltyTime, LongestPenalty), Node);
             return;
         }
-        mistakes = 0;
+        mistakesInARow = 0;
         number.Accept(Sounds.Pop);
         number.Node.Destroy();
         numbers.RemoveAt(0);

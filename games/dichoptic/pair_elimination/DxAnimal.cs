@@ -26,7 +26,7 @@ public sealed class DxAnimal : Drawable
         this.ScaleTo(selected ? SELECTED_SCALE : 1, ANIMATION_DURATION).Ease(Ease.Smooth);
     }
 
-    /// <summary>Moves the animal to a window of the ship, in front of the other animals. There it is attached to the ship.</summary>
+    /// <summary>Moves the animal to a window of the ship and attaches it there. On the way, it is in front of all other animals.</summary>
     public Tween GoAboard(Ship ship, Vector2 window)
     {
         IsAboard = true;

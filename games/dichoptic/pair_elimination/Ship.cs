@@ -31,7 +31,7 @@ public sealed class Ship : Drawable
         this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>Sends a pair of animals to the next window. Only one of the two stays visible there.</summary>
+    /// <summary>Sends two equal animals to the ship's next free window. Only one of them stays visible there.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

@@ -19,7 +19,7 @@ static class Props
         <path fill="none" stroke="#222" stroke-width="4" stroke-linecap="round" d="M42 53Q50 60 58 53"/>
         """);
 
-    /// <summary>An octopus with an additional dark face. The face of the emoji is invisible through the red and blue glasses.</summary>
+    /// <summary>The octopus emoji with a darker face. Its own face is invisible through the red and blue glasses.</summary>
     public static readonly Art Octopus = Art.Draw(100, 100, canvas =>
     {
         Art.Emoji("octopus").Paint(canvas, 0, 0, 100);

@@ -15,7 +15,7 @@ public sealed class YzPlayerController : Component
     const float DelayWhileMoving = 0.6f;
 
     /// <summary>
-    /// Fraction of its speed below which the ship counts as standing still. It slows down gradually when it reaches the finger.
+    /// Below this fraction of its speed, the ship counts as standing still, because it slows down gradually when it reaches the finger.
     /// </summary>
     const float Standstill = 0.1f;
 
@@ -40,13 +40,12 @@ public sealed class YzPlayerController : Component
     readonly double[] boostEnds = new double[Enum.GetValues<PowerUpType>().Length];
     double nextFireTime;
 
-    /// <summary>Volleys since the last hit.</summary>
-    int volleys;
+    int missedVolleys;
 
     public void ResetPlayer()
     {
         Array.Clear(boostEnds);
-        volleys = 0;
+        missedVolleys = 0;
         this.StopTweens();
         (IsEnabled, Node.Zoom, Node.Position2D) = (true, 1, Node.Position2D with { X = 0 });
     }
@@ -67,7 +66,7 @@ public sealed class YzPlayerController : Component
         boostEnds[(int)boost] = Time.Now + powerUpDuration;
     }
 
-    public void Rejoice() => volleys = 0;
+    public void Rejoice() => missedVolleys = 0;
 
     bool Has(PowerUpType boost) => Time.Now < boostEnds[(int)boost];
 
@@ -77,7 +76,7 @@ public sealed class YzPlayerController : Component
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
         if (Time.Now < nextFireTime + (MathF.Abs(direction) < Standstill ? 0 : DelayWhileMoving)) return;
-        nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (volleys++ > Patience ? Slowness : 1);
+        nextFireTime = Time.Now + (Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate) * (missedVolleys++ > Patience ? Slowness : 1);
         Fire();
     }
 

@@ -11,7 +11,7 @@ sealed class AimingDemo : Demo
     static readonly Vector2 Axle = new(0, -120);
     static readonly Vector2 Button = new(330, -95);
 
-    /// <summary>The demo doesn't return during play, because it would cover monsters.</summary>
+    /// <summary>The demo doesn't appear during a round, because it would cover monsters.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

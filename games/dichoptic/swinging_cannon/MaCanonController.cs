@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.SwingingCannon;
 /// <summary>A cannon that swings back and forth automatically, and shoots in the direction in which it points.</summary>
 public sealed class MaCanonController : Component
 {
-    /// <summary>Minimum distance between the cannon's axle and a new monster.</summary>
+    /// <summary>Minimum distance between the cannon's pivot and a new monster.</summary>
     const float MouthRoom = 3;
 
     /// <summary>Maximum angle to either side, in degrees.</summary>
@@ -20,8 +20,7 @@ public sealed class MaCanonController : Component
     /// </summary>
     const float SmokePerMiss = 2.5f;
 
-    /// <summary>Maximum number of seconds for which the cannon smokes.</summary>
-    const float MostSmoke = 8;
+    const float MaxSmokeSeconds = 8;
 
     static readonly Color Soot = new(0.35f, 0.35f, 0.38f);
 
@@ -41,8 +40,7 @@ public sealed class MaCanonController : Component
     /// <summary>1 while the angle grows, else -1.</summary>
     int swingDirection = 1;
 
-    /// <summary>Misses in a row.</summary>
-    int misses;
+    int missesInARow;
 
     /// <summary>The ball in the air. There is only one at a time.</summary>
     Node? bullet;
@@ -52,7 +50,7 @@ public sealed class MaCanonController : Component
     {
         IsEnabled = active;
         Node.Angle = currentAngle = 0;
-        misses = 0;
+        missesInARow = 0;
         Cool();
     }
 
@@ -66,7 +64,7 @@ public sealed class MaCanonController : Component
     }
 
     /// <summary>
-    /// Returns the cannon's angle after some seconds. The result is only right if the cannon changes its direction at most once until then.
+    /// Returns the cannon's angle after this many seconds. The result is only valid if the cannon reverses at most once in that time.
     /// </summary>
     public float AngleIn(float seconds)
     {
@@ -92,11 +90,11 @@ public sealed class MaCanonController : Component
         barrel.MoveTo(default, 0.15f);
     }
 
-    public void Rejoice() => misses = 0;
+    public void Rejoice() => missesInARow = 0;
 
     void Miss(MaGameManager game)
     {
-        var smoke = MathF.Min(SmokePerMiss * ++misses, MostSmoke);
+        var smoke = MathF.Min(SmokePerMiss * ++missesInARow, MaxSmokeSeconds);
         barrel.Get<Picture>()!.Tint = Soot;
         Burst.At(firePoint, default, BurstLook.Puff, Soot, 2);
         After(smoke, Cool);

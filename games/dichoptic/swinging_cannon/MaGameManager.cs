@@ -24,7 +24,7 @@ public sealed class MaGameManager : Game
     /// <summary>Position of the first monster. It is so far away that only an aimed ball hits it.</summary>
     static readonly Vector2 FirstPosition = new(-5.7f, 2.6f);
 
-    /// <summary>Maximum error in degrees with which a ball still hits the first monster.</summary>
+    /// <summary>Maximum aiming error with which a ball still hits the first monster, in degrees.</summary>
     const float HitAngle = 5;
 
     /// <summary>

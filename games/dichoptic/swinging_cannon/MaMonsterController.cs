@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>A monster that flies to one side, and up and down on its way. It is disabled once it has been hit.</summary>
+/// <summary>
+/// A monster that flies to the left or to the right, and bobs up and down on its way. It is disabled once it has been hit.
+/// </summary>
 public sealed class MaMonsterController : Component
 {
     const int Blinks = 3;

@@ -1,7 +1,8 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
 /// <summary>
-/// The cannon is coloured. The monsters and balls are white and grey, so that they are bright for the one eye that sees them.
+/// Pictures of the cannon, the monsters and the balls. Only the cannon is coloured. The others are white and grey, so that they are bright
+/// for the one eye that sees them.
 /// </summary>
 static class Props
 {
@@ -36,7 +37,9 @@ static class Props
             """),
     ];
 
-    /// <summary>The axle is in the middle of the picture. The colours are equally bright for both eyes.</summary>
+    /// <summary>
+    /// The barrel of the cannon, which rotates around the middle of the picture. Its colours are equally bright for both eyes.
+    /// </summary>
     public static readonly Art Barrel = Art.Svg(110, 360, """
         <path fill="#7D5A7D" d="M20 30H90L98 190Q98 240 55 240Q12 240 12 190Z"/>
         <path fill="#B98FB9" d="M20 30H80L86 190Q86 232 50 232Q12 232 12 190Z"/>

@@ -5,7 +5,7 @@ public sealed class XxFrogController : Component
 {
     const float floatAmplitude = 0.3f;
 
-    /// <summary>Radians per second.</summary>
+    /// <summary>Angular frequency at which the frog bobs, in radians per second.</summary>
     const float floatSpeed = 2;
 
     float initialY;

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TargetFish;
 
-/// <summary>The fish, which face right. Only their patterns differ.</summary>
+/// <summary>Pictures of the fish, which face right and differ only in their patterns.</summary>
 static class Props
 {
     public static readonly Art[] Fish =

@@ -14,8 +14,7 @@ public sealed class zchyGameManager : Game
     /// <summary>Increase of <see cref="lateness"/> after each lost level. It lasts until the child leaves the game.</summary>
     const float MoreLateness = 0.25f;
 
-    /// <summary>Maximum value of <see cref="lateness"/>.</summary>
-    const float MostLateness = 1.2f;
+    const float MaxLateness = 1.2f;
 
     /// <summary>
     /// Seconds for which the wanted fish is shown large, and seconds in which it then moves to its panel. The clock starts after that.
@@ -82,7 +81,7 @@ public sealed class zchyGameManager : Game
         fish.ScaleTo(1, Flight).Ease(Ease.InOut).Delay(FirstLook);
     }
 
-    /// <summary>Creates the wanted fish. The rest of the school is divided equally between the other two kinds.</summary>
+    /// <summary>Creates the wanted fish. The rest of the fish are divided equally between the other two kinds.</summary>
     void SpawnFish(Level level, int targetKind)
     {
         var others = level.Fish - remainingTargetFish;
@@ -140,7 +139,7 @@ public sealed class zchyGameManager : Game
     /// <summary>Highlights the missed fish, and then lines them up beside the result page.</summary>
     void OnTimeUp()
     {
-        lateness = MathF.Min(lateness + MoreLateness, MostLateness);
+        lateness = MathF.Min(lateness + MoreLateness, MaxLateness);
         foreach (var fish in allFishList)
         {
             if (fish.isTargetFish) fish.Reveal(1.7f);

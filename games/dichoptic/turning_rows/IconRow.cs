@@ -9,7 +9,7 @@ public sealed class IconRow : Drawable
 
     readonly List<qpdIcon> icons = [];
 
-    /// <summary>Height of the row, counted in rows. The lowest row is at 0.</summary>
+    /// <summary>Vertical position of the row: 0 is the lowest, and each step is one row higher.</summary>
     public int Step { get; set; }
 
     /// <summary>Whether all pictures are at rest and look the same.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Pictures that look the same upside down.</summary>
+/// <summary>Pictures that look the same upside down, and the rope that they must not touch.</summary>
 static class Props
 {
     /// <summary>

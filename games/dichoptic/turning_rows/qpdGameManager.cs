@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Counts the points. As the score grows, more pictures of a new row are wrong, and their direction gets harder to see.</summary>
+/// <summary>
+/// Counts the points. As the score grows, new rows contain more wrongly rotated pictures, and their direction gets harder to see.
+/// </summary>
 public sealed class qpdGameManager : Game
 {
     const int scoreToIncreaseWrongCount = 300;
@@ -8,7 +10,9 @@ public sealed class qpdGameManager : Game
 
     const float ResultSeconds = 2;
 
-    /// <summary>Size of the close-up on the result page, in points. It shows the wrong picture, its neighbours and the rope.</summary>
+    /// <summary>
+    /// Size of the close-up on the result page, in points. It shows the wrongly rotated picture, its neighbours and the rope.
+    /// </summary>
     static readonly Vector2 RopeViewSize = new(640, 230);
 
     public qpdIconSpawner spawner;
@@ -55,7 +59,7 @@ public sealed class qpdGameManager : Game
     }
 
     /// <summary>Ends the game. The next one starts automatically.</summary>
-    /// <param name="wrong">The first wrong picture of the row that touches the rope.</param>
+    /// <param name="wrong">The first wrongly rotated picture in the row that touches the rope.</param>
     public void GameOver(qpdIcon? wrong)
     {
         if (LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize)) After(ResultDelay + ResultSeconds, Play);

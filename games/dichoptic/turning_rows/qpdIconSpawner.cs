@@ -27,7 +27,7 @@ public sealed class qpdIconSpawner : Component
 
     readonly List<IconRow> rows = [];
 
-    /// <summary>The first wrong picture of the highest row.</summary>
+    /// <summary>The first wrongly rotated picture in the highest row.</summary>
     public qpdIcon? Next => rows.FirstOrDefault()?.FirstWrong;
 
     /// <summary>Whether the game is running, so that taps count.</summary>
@@ -103,7 +103,10 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>Returns a random direction in which a picture looks different from one in the given direction.</summary>
+    /// <summary>
+    /// Returns a random direction that looks different from the given one. The opposite direction is excluded, because the pictures look
+    /// the same upside down.
+    /// </summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 
     public void CheckRowComplete(IconRow row)

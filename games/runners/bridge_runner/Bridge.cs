@@ -89,7 +89,7 @@ public sealed class Bridge : Component
         if (countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0)
             movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
         var count = Math.Min(countMovingPlane++ / bridgeNumber + 1, maxPlanesInGroup);
-        // The first planks slide so little that the runner can't fall beside them.
+        // The first planks slide so little that the runner can't miss them.
         var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
         while (count-- > 0) Add().Move(amplitude, Random.Range(minPlaneSpeed, maxPlaneSpeed), Random.Chance(0.5f));
     }

@@ -24,7 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks up to this plank.</summary>
+    /// <summary>Number of groups of sliding planks that were laid up to this plank. The runner's speed depends on it.</summary>
     public required int Group { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>

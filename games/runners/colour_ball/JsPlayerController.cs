@@ -3,14 +3,14 @@ namespace Whale.Runners.ColourBall;
 /// <summary>The player's ball. It rolls by itself, changes lanes with a swipe, and reacts to the balls and gates that it touches.</summary>
 public sealed class JsPlayerController : Component
 {
-    /// <summary>How quickly the ball approaches its lane, as a fraction of the remaining distance per second.</summary>
+    /// <summary>Smoothing rate of lane changes, per second. A higher value is faster.</summary>
     const float horizontalSpeed = 10;
 
     const float Height = 1;
 
     /// <summary>
-    /// Distance that the ball jumps back after it has hit a ball of another colour. It then rolls back by the same distance, so that both
-    /// balls are visible.
+    /// Distance that the ball jumps back after it has hit a ball of another colour. It then rolls back by the same distance again, so that
+    /// both balls are visible.
     /// </summary>
     const float Rebound = 1.4f;
 

@@ -5,8 +5,7 @@ public sealed class JsSimpleCameraFollow : Component
 {
     const float rotationX = 20;
 
-    /// <summary>Fields of view at the lowest and the highest speed, in degrees.</summary>
-    const float Calm = 60, Fast = 74;
+    const float MinFieldOfView = 60, MaxFieldOfView = 74;
 
     static readonly Vector3 offset = new(0, 5, -7);
 
@@ -20,6 +19,6 @@ public sealed class JsSimpleCameraFollow : Component
         Node.Position = target.Position with { X = 0 } + offset;
         var fraction = (game.currentSpeed - JsGameManager.initialSpeed) / (JsGameManager.maxSpeed - JsGameManager.initialSpeed);
         var camera = Node.Get<Camera>()!;
-        camera.FieldOfView += (float.Lerp(Calm, Fast, fraction) - camera.FieldOfView) * MathF.Min(1, Time.Delta * 4);
+        camera.FieldOfView += (float.Lerp(MinFieldOfView, MaxFieldOfView, fraction) - camera.FieldOfView) * MathF.Min(1, Time.Delta * 4);
     }
 }

@@ -31,7 +31,7 @@ public sealed class JsTrackGenerator : Component
     readonly Queue<Node> trackSections = [];
     float lastTrackEndZ, lastRowZ;
 
-    /// <summary>Returns the next ball of a colour, or null if there is none within a distance.</summary>
+    /// <summary>Returns the next ball of this colour, or null if there is none within the distance <paramref name="sight"/>.</summary>
     public JsTargetBall? NextBall(Color color, float sight)
     {
         var here = player.Position.Z;

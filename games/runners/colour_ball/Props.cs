@@ -6,7 +6,7 @@ static class Props
     /// <summary>Colour of the ball at the start.</summary>
     public static readonly Color Blue = Color.Hex("#2979FF");
 
-    /// <summary>Each row has one ball of each colour.</summary>
+    /// <summary>Colours of the balls. Each row has one ball of each.</summary>
     public static readonly Color[] Colors = [Color.Hex("#35D04F"), Blue, Color.Hex("#C23BF2")];
 
     /// <summary>Height of the track's surface.</summary>

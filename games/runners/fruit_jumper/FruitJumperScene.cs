@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A fruit on a tree stump jumps over prickly balls that fly in from both sides.</summary>
+/// <summary>A fruit on a tree stump jumps over spiked balls that fly in from both sides.</summary>
 public sealed class FruitJumperScene : GameScene
 {
     const float StumpTop = -2.2f;

@@ -1,11 +1,11 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A prickly ball flies in from the left or the right, the hand taps, and the apple jumps over the ball.</summary>
+/// <summary>A spiked ball flies in from the left or the right, the hand taps, and the apple jumps over the ball.</summary>
 sealed class JumpingDemo : Demo
 {
     static readonly Art Apple = Art.Emoji("red-apple");
 
-    /// <summary>The demo doesn't return during play, because the guide hand already shows when to tap.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand already shows when to tap.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>The stump, the faces of the fruit, and the prickly balls.</summary>
+/// <summary>Pictures of the stump, the faces of the fruit, and the spiked balls.</summary>
 static class Props
 {
     /// <summary>Size in units.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A run lasts until a prickly ball touches the fruit. Each run has a random fruit.</summary>
+/// <summary>A run lasts until a spiked ball touches the fruit. Each run has a random fruit.</summary>
 public sealed class ggtgGameManager : Game
 {
     public Template[] fruits = [];

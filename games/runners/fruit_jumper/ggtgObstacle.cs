@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A prickly ball that flies straight across the screen. It is worth a point once it has passed the fruit.</summary>
+/// <summary>A spiked ball that flies straight across the screen. It is worth a point once it has passed the fruit.</summary>
 public sealed class ggtgObstacle : Component
 {
     /// <summary>Distance behind the fruit at which the ball counts as passed.</summary>

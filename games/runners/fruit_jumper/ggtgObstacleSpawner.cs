@@ -1,6 +1,6 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>Adds prickly balls from the left and the right alternately. They become faster and more frequent.</summary>
+/// <summary>Adds spiked balls from the left and the right alternately. They become faster and more frequent.</summary>
 public sealed class ggtgObstacleSpawner : Component
 {
     /// <summary>Seconds between two increases of the difficulty.</summary>
@@ -24,7 +24,9 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>Range of heights relative to the spawn points.</summary>
     const float minSpawnHeight = -2, maxSpawnHeight = 2;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>
+    /// Speed of the balls in units per second: initial value, maximum, and increase after each <see cref="difficultyWait"/>.
+    /// </summary>
     const float initialSpeed = 5, maxSpeed = 8, speedIncreaseRate = 0.1f;
 
     /// <summary>Range of seconds between two balls. It shrinks during play and isn't reset for the next run.</summary>

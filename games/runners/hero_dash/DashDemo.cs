@@ -13,7 +13,7 @@ sealed class DashDemo : Demo
     /// <summary>Position at which the button covers no obstacle.</summary>
     static readonly Vector2 Button = new(-440, -60);
 
-    /// <summary>The demo doesn't return during play, because the guide hand already shows which button helps.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button helps.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>The hero and the obstacles. An obstacle's shape shows how to get past it.</summary>
+/// <summary>Pictures of the hero and the obstacles. An obstacle's shape shows how to get past it.</summary>
 static class Props
 {
     public static readonly Art Hero = Art.Svg(260, 150, """
@@ -49,7 +49,7 @@ static class Props
         (Art.Emoji("fish"), 1, 8, -2.3f), (Art.Emoji("octopus"), 1.3f, 14, -3.2f),
     ];
 
-    /// <summary>Two arrows pointing ahead.</summary>
+    /// <summary>Two arrows pointing ahead, for the dash.</summary>
     public static readonly Art Dash = Art.Svg(100, 100, """
         <path fill="none" stroke="#FFF" stroke-width="15" stroke-linecap="round" stroke-linejoin="round" d="M22 22L50 50L22 78M54 22L82 50L54 78"/>
         """);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>Breaks when the hero dashes into it.</summary>
+/// <summary>An obstacle that breaks when the hero dashes into it.</summary>
 public sealed class xqcDestructible : Component
 {
     public void Break()

@@ -5,11 +5,11 @@ public sealed class xqcMainGameManager : Game
 {
     const string RecordSetting = "record";
 
-    /// <summary>Seconds in which the child may decide to continue.</summary>
+    /// <summary>Seconds for which the child is offered to continue after a crash.</summary>
     const float OfferSeconds = 4;
 
     /// <summary>
-    /// Seconds before the countdown of <see cref="OfferSeconds"/> starts. During this time the demo shows twice what to press.
+    /// Seconds before the countdown of <see cref="OfferSeconds"/> starts. During this time, the demo shows twice which button to press.
     /// </summary>
     const float ShowSeconds = 5;
 

@@ -6,8 +6,7 @@ public sealed class Rider : Drawable
     /// <summary>Distance in units that the rider sways if the speed changes by one unit per second.</summary>
     const float Softness = 0.03f;
 
-    /// <summary>Maximum distance that the rider sways, in units.</summary>
-    const float Reach = 0.16f;
+    const float MaxSway = 0.16f;
 
     static readonly Vector2 Hip = new(-0.28f, 0.86f);
     static readonly Vector2 Foot = new(0.02f, 0.2f);
@@ -22,7 +21,7 @@ public sealed class Rider : Drawable
         var push = Vector2.Transform(bike.Velocity - lastVelocity, Quaternion.Inverse(Node.Rotation));
         lastVelocity = bike.Velocity;
         sway = (sway - push * Softness) * 0.9f;
-        if (sway.Length() > Reach) sway *= Reach / sway.Length();
+        if (sway.Length() > MaxSway) sway *= MaxSway / sway.Length();
     }
 
     protected override void Draw(Painter painter)

@@ -31,7 +31,7 @@ public sealed class phWheelsController : Component
 
     float physicsUpdateTimer, heldSeconds;
 
-    /// <summary>Speed of the back wheel in degrees per second. Negative values drive to the right.</summary>
+    /// <summary>Speed of the motor in degrees per second. Negative values drive to the right.</summary>
     public float currentMotorSpeed { get; private set; }
 
     /// <summary>Switches the motors off, so that the bike rolls on by itself.</summary>

@@ -12,9 +12,7 @@ public sealed class GlPlayerController : Component
     /// <summary>Units per second.</summary>
     const float longPressSpeed = 5;
 
-    /// <summary>
-    /// How quickly the car approaches its target position and its target angle, as a fraction of the difference per second.
-    /// </summary>
+    /// <summary>Smoothing rates of the car's position and of its tilt, per second. A higher value is faster.</summary>
     const float moveSmoothing = 7.5f, tiltSmoothing = 8;
 
     const float tiltAngle = 20;

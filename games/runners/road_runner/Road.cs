@@ -19,7 +19,8 @@ public sealed class Road : Component
     const float Gap = 35;
 
     /// <summary>
-    /// Chance of a car on each of the first tiles. It is higher than later, because the player needs a while to catch up with the cars.
+    /// Chance of a car on each of the first tiles. It is higher than on later tiles, because the player needs a while to catch up with the
+    /// cars.
     /// </summary>
     const float FirstCars = 0.5f;
 

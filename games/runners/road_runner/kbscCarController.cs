@@ -11,7 +11,9 @@ public sealed class kbscCarController : Component
 
     const float HornDistance = 170;
 
-    /// <summary>Distance from the player at which the car reaches its full <see cref="FarZoom"/>.</summary>
+    /// <summary>
+    /// At this distance ahead of the player, a car is scaled by the whole <see cref="FarZoom"/>. Nearer cars are scaled less.
+    /// </summary>
     const float Far = 50;
 
     /// <summary>
@@ -31,7 +33,7 @@ public sealed class kbscCarController : Component
     /// <summary>Whether the car was hit and is tumbling.</summary>
     public bool stopMoving { get; private set; }
 
-    /// <summary>Speed in the child's direction. Negative if the car drives towards the child.</summary>
+    /// <summary>Velocity in the child's direction of travel. Negative if the car drives towards the child.</summary>
     public float Velocity => isReverseCar ? -speed : speed;
 
     /// <summary>Returns whether a car at this position would touch this one.</summary>

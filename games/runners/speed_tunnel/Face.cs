@@ -6,7 +6,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 sealed class Face : Component
 {
-    /// <summary>The face is invisible up to the first distance from the whale, and fully visible from the second distance on.</summary>
+    /// <summary>The face is invisible if it is nearer to the whale than the first distance, and opaque beyond the second one.</summary>
     const float Gone = 5, Whole = 15;
 
     public Picture picture;

@@ -7,7 +7,7 @@ static class Obstacles
 {
     const float Depth = 1.2f;
 
-    /// <summary>A level that is never reached. Obstacles with this level only appear at the start of a run.</summary>
+    /// <summary>Level of obstacles that only appear at the start of a run. No run ever reaches this level.</summary>
     const int OnlyAtFirst = int.MaxValue;
 
     /// <summary>All colours are as bright as the plain walls, so that blocks don't flash when they rush past.</summary>
@@ -32,7 +32,7 @@ static class Obstacles
         new(12, OnlyAtFirst, Teal, new Block(-0.6f, 0.6f, 1.8f)) { Stars = [-1.9f, 1.9f] },
     ];
 
-    /// <summary>A block on one side of the tunnel. It reaches from one horizontal position to another.</summary>
+    /// <summary>A block on one side of the tunnel, between two horizontal positions.</summary>
     sealed record Block(float From, float To, float Height)
     {
         /// <summary>Distance that the block slides to the right and back.</summary>
@@ -53,7 +53,7 @@ static class Obstacles
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
         /// <summary>
-        /// Distance between one star and the next along the tunnel. Without it, all stars would pass the whale together, which would be a
+        /// Distance between one star and the next along the tunnel. Without it, all stars would pass the whale at the same moment and
         /// flash.
         /// </summary>
         public float StarGap { get; init; }

@@ -10,7 +10,7 @@ sealed class TouchGuide : Demo
     /// <summary>Size of the tunnel's far and near end, as a fraction of the picture.</summary>
     const float Far = 0.25f, Near = 0.95f;
 
-    /// <summary>Point in the repetition at which the block and the star reach the whale, from 0 to 1.</summary>
+    /// <summary>Progress of the demo at which the block and the star reach the whale, from 0 to 1.</summary>
     const float Passing = 0.85f;
 
     static readonly Vector2 BlockSize = new(230, 142);

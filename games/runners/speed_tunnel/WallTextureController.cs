@@ -6,7 +6,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 public sealed class WallTextureController : Component
 {
-    /// <summary>Width of a stripe in points, at the distance at which the screen is ten units high.</summary>
+    /// <summary>Width of a stripe in points. One world unit is 108 points.</summary>
     public const float stripeWidth = 360;
 
     public const float motionSpeed = 1;
@@ -18,8 +18,7 @@ public sealed class WallTextureController : Component
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
     /// <summary>
-    /// Maximum number of changes of direction per second. If there are more, the stripes disappear. A change from left to right counts as
-    /// two.
+    /// Maximum number of steering changes per second. If there are more, the stripes disappear. A change from left to right counts as two.
     /// </summary>
     const int CalmSteps = 4;
 
@@ -53,7 +52,7 @@ public sealed class WallTextureController : Component
         }
     }
 
-    /// <summary>Updates the list of changes of direction within the last second.</summary>
+    /// <summary>Records each steering change, and removes those that are older than a second.</summary>
     void CountSteps()
     {
         for (var now = game.player.MoveDirection; direction != now; direction += Math.Sign(now - direction)) steps.Enqueue(Time.Now);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Rotates a node around the direction of the tunnel.</summary>
+/// <summary>Rotates a node around the axis of the tunnel.</summary>
 public sealed class vx_AutoRotate : Component
 {
     /// <summary>Degrees per second.</summary>

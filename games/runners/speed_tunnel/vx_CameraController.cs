@@ -12,8 +12,8 @@ public sealed class vx_CameraController : Component
     const float distance = -7, verticalDif = 2.4f;
 
     /// <summary>
-    /// Fraction of the whale's sideways movement that the camera follows. Nearer to a wall, the stripes on it would move faster on the
-    /// screen.
+    /// Fraction of the whale's sideways movement that the camera follows. If the camera came nearer to a wall, the stripes there would move
+    /// faster on the screen.
     /// </summary>
     const float Sideways = 0.4f;
 

@@ -10,10 +10,9 @@ public sealed partial class vx_GameManager : Game
 
     const int FewestPoints = 3, MostPoints = 7, ProgresivePointsPerObstacles = 5;
 
-    /// <summary>Volume of the music while no run is in progress.</summary>
-    const float Quiet = 0.4f;
+    const float VolumeBetweenRuns = 0.4f;
 
-    /// <summary>Size of the close-up on the result page, in points. It shows the whale and the whole block.</summary>
+    /// <summary>Size of the close-up on the result page, in points. It shows the whale and the whole block that it has hit.</summary>
     static readonly Vector2 CrashViewSize = new(600, 340);
 
     static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];
@@ -83,7 +82,7 @@ public sealed partial class vx_GameManager : Game
     {
         Props.Lights.Shift -= new Vector2(0, Time.Delta * ScrollSpeed);
         var waits = !IsPlaying || Time.Scale == 0;
-        if (waits != isQuiet) Sound.Music.FadeTo((isQuiet = waits) ? Quiet : 1, 1);
+        if (waits != isQuiet) Sound.Music.FadeTo((isQuiet = waits) ? VolumeBetweenRuns : 1, 1);
     }
 
     /// <summary>Pauses the run when the window loses the focus.</summary>

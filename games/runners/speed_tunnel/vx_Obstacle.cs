@@ -13,7 +13,9 @@ public sealed class vx_Obstacle : Component
     /// <summary>Tenths of a second that are added to the usual pause after this obstacle.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>IDs of obstacles that may follow in this order. The chance of that is one in <see cref="Possibilities"/>.</summary>
+    /// <summary>
+    /// IDs of obstacles that can follow this one as a fixed sequence. The probability is one in <see cref="Possibilities"/>.
+    /// </summary>
     public int[] Secuence = [];
 
     /// <summary>IDs of obstacles that must not follow this one.</summary>

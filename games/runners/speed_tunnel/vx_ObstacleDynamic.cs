@@ -5,12 +5,12 @@ public abstract class vx_ObstacleDynamic : Component
 {
     const float Near = 0.2f;
 
-    /// <summary>Value at which the movement reverses.</summary>
+    /// <summary>Position or scale at which the movement reverses.</summary>
     public Vector3 To;
 
     public float Lerp = 12;
 
-    /// <summary>Seconds for which the moving part rests at each end.</summary>
+    /// <summary>Seconds for which the part rests at each end of its movement.</summary>
     public float Delay = 12;
 
     Vector3 defaultValue;

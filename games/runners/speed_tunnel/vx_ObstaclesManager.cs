@@ -17,7 +17,7 @@ public sealed class vx_ObstaclesManager : Component
     public vx_GameManager game;
 
     /// <summary>
-    /// IDs of the first obstacles in each run. The whale passes the first one without steering, and the second one after any short touch.
+    /// IDs of the first obstacles in each run. The first one needs no steering. For the second one, any short touch is enough.
     /// </summary>
     static readonly int[] FirstSecuence = [11, 12];
 

@@ -22,8 +22,7 @@ public sealed class vx_PlayerController : Component
     double buttonRate;
     bool isFree;
 
-    /// <summary>Number of fingers on the screen in the previous frame.</summary>
-    int fingers;
+    int previousTouchCount;
 
     float[] stops = [];
 
@@ -100,8 +99,8 @@ public sealed class vx_PlayerController : Component
 
         var isLeft = Input.IsHeld(Key.Left) || touches.Exists(finger => finger.Point.X < third);
         var isRight = Input.IsHeld(Key.Right) || touches.Exists(finger => finger.Point.X >= third * 2);
-        if (isLeft || isRight || touches.Count == 0 || touches.Count < fingers) MoveDirection = isRight.CompareTo(isLeft);
-        fingers = touches.Count;
+        if (isLeft || isRight || touches.Count == 0 || touches.Count < previousTouchCount) MoveDirection = isRight.CompareTo(isLeft);
+        previousTouchCount = touches.Count;
         if (isFree && MoveDirection == 0) stops = [];
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }

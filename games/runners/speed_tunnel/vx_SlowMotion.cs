@@ -5,7 +5,7 @@ public sealed class vx_SlowMotion : Component
 {
     public bool IsOn { get; private set; }
 
-    /// <param name="duration">Duration in real seconds, regardless of <paramref name="timeScale"/>.</param>
+    /// <param name="duration">Duration in real seconds, not in slowed-down ones.</param>
     public void DoSlow(float duration, float timeScale)
     {
         StopCoroutines();

@@ -5,7 +5,7 @@ sealed class SteppingDemo : Demo
 {
     static readonly Art Penguin = Art.Emoji("penguin");
 
-    /// <summary>The demo doesn't return during play, because the guide hand already shows the first steps.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand already shows the first steps.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -18,7 +18,7 @@ public sealed class YbPlatformGenerator : Component
 
     public Template platformTemplate, coinTemplate;
 
-    /// <summary>The last two gaps, in steps.</summary>
+    /// <summary>The last two distances between floes, in steps.</summary>
     (int Last, int Before) gaps;
 
     float lastX;
@@ -44,7 +44,7 @@ public sealed class YbPlatformGenerator : Component
     /// <summary>Returns the floe at a position, or null.</summary>
     public Node? PlatformAt(float x) => Node.Children.FirstOrDefault(platform => MathF.Abs(platform.Position2D.X - x) < stepDistance / 4);
 
-    /// <summary>Returns the next gap in steps. It is never the same three times in a row.</summary>
+    /// <summary>Returns the distance to the next floe in steps. It is never the same three times in a row.</summary>
     int NextGap()
     {
         var gap = Random.Range(1, 3);

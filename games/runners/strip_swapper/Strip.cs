@@ -25,10 +25,10 @@ public sealed class Strip : Component
     /// <summary>Range of distances between two obstacles.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>Range of distances from the middle of the bridge to an obstacle that blocks only one side.</summary>
+    /// <summary>Range of the height above the bridge, or of the depth below it, at which a stone blocks only that side.</summary>
     const float minHeight = 0.8f, maxHeight = 1.2f;
 
-    /// <summary>An obstacle that is nearer to the middle of the bridge than this blocks both sides.</summary>
+    /// <summary>A stone that is nearer than this to the middle of the bridge blocks both sides.</summary>
     const float thickness = 0.3f;
 
     public Node player;
@@ -97,7 +97,7 @@ public sealed class Strip : Component
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
-    /// <summary>Moves an obstacle to a height at which it clearly blocks one side or both.</summary>
+    /// <summary>Returns the nearest height at which a stone clearly blocks either one side or both.</summary>
     static float SnapHeight(float height) =>
         MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 

@@ -9,7 +9,7 @@ sealed class SwapDemo : Demo
     const float StoneWidth = 147;
 
     /// <summary>
-    /// The demo doesn't return during play, because it might show another kind of stone than the one ahead of the monkey.
+    /// The demo doesn't appear during a round, because it might show a different kind of stone from the one ahead of the monkey.
     /// </summary>
     public override bool ComesBack => false;
 

@@ -1,6 +1,6 @@
 namespace Whale.Runners.StripSwapper;
 
-/// <summary>Runs to the right, faster and faster up to a limit. Gravity is reversed below the bridge.</summary>
+/// <summary>The monkey, which runs to the right, faster and faster up to a limit. Gravity is reversed below the bridge.</summary>
 public sealed class kpPlayer : Component
 {
     /// <summary>Position above the bridge, from which the monkey drops when a run starts.</summary>
@@ -10,10 +10,10 @@ public sealed class kpPlayer : Component
 
     const float gravity = 25;
 
-    /// <summary>Initial and maximum speed, in fifths of a unit per second.</summary>
+    /// <summary>Initial and maximum speed. A value of 5 is one unit per second.</summary>
     const float moveSpeed = 10, maxMoveSpeed = 25;
 
-    /// <summary>Increase of the speed per second.</summary>
+    /// <summary>Acceleration. A value of 5 is one unit per second squared.</summary>
     const float increaseValue = 1;
 
     public Node look;

@@ -6,11 +6,11 @@ sealed class LaneDemo : Demo
     const float LaneDistance = 118;
     const float TortoiseX = -90;
 
-    /// <summary>Point in the repetition at which the rocks pass the tortoise, from 0 to 1.</summary>
+    /// <summary>Progress of the demo at which the rocks pass the tortoise, from 0 to 1.</summary>
     const float Passing = 0.78f;
 
     /// <summary>
-    /// The demo doesn't return during play. It would hide the obstacles, and the guide hand already shows the first jumps.
+    /// The demo doesn't appear during a round. It would hide the obstacles, and the guide hand already shows the first jumps.
     /// </summary>
     public override bool ComesBack => false;
 

@@ -2,7 +2,7 @@ namespace Whale.Runners.TortoiseHare;
 
 static class Props
 {
-    /// <summary>A tortoise that faces right. Its shell is pale, so that it looks bright through the red and the blue glass.</summary>
+    /// <summary>A tortoise that faces right. Its shell is pale, so that it looks bright through the red and the blue lens.</summary>
     public static readonly Art Tortoise = Art.Svg(110, 66, """
         <g fill="#9CCB6A">
             <ellipse cx="96" cy="34" rx="13" ry="12"/><ellipse cx="5" cy="50" rx="5" ry="3"/>

@@ -45,7 +45,7 @@ public sealed class TrBackgroundScroller : Drawable
         var (from, to) = (painter.Window.Min.X + distance, painter.Window.Max.X + distance);
         for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
         {
-            var number = i + row * 12 + 10; // never negative
+            var number = i + row * 12 + 10; // 10 is added because i can be negative
             var (look, fraction) = Kinds[number % Kinds.Length];
             var position = new Vector2((i + Asides[number % Asides.Length]) * Room - distance, ground + height * fraction / 2);
             painter.Draw(look, Rect.Around(position, new(height * fraction)), color: color);

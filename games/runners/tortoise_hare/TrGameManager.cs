@@ -11,7 +11,9 @@ public sealed class TrGameManager : Game
     /// <summary>Seconds from the start, or from the last collision, until the race reaches its full speed.</summary>
     const float WarmUpSeconds = 60;
 
-    /// <summary>Seconds after a collision in which points are added without praise, which would seem to reward the collision.</summary>
+    /// <summary>
+    /// Seconds after a collision in which points are added without praise. Otherwise the praise would seem to be for the collision.
+    /// </summary>
     const float Silence = 1;
 
     public Node startPanel, gameOverPanel;
@@ -24,9 +26,7 @@ public sealed class TrGameManager : Game
     int score, hitCount;
     double lastHit, gentleStart;
 
-    /// <summary>
-    /// Duration of this frame in the race, in seconds. Until the race reaches its full speed, it is shorter than the real duration.
-    /// </summary>
+    /// <summary>Duration of the frame in seconds, scaled down until the race reaches its full speed.</summary>
     public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
 
     public void SetTheme(Eye eye)

@@ -9,13 +9,10 @@ public sealed class TrTurtle : Component
     const float BlinkSeconds = 0.1f;
     const float PauseSeconds = 2;
 
-    /// <summary>Lowest opacity while the tortoise blinks.</summary>
-    const float Faintness = 0.5f;
+    const float LowestOpacity = 0.5f;
+    const float BlinksToLowestOpacity = 25;
 
-    /// <summary>Number of blinks until the tortoise reaches its lowest opacity.</summary>
-    const float GentleBlinks = 25;
-
-    /// <summary>The visible tortoise. It takes a moment to follow into another lane.</summary>
+    /// <summary>The picture of the tortoise. It follows into another lane with a short delay.</summary>
     public Picture picture;
 
     public Button moveUpButton, moveDownButton;
@@ -24,7 +21,7 @@ public sealed class TrTurtle : Component
     /// <summary>Points at the tortoise until its first jump, so that the child doesn't confuse it with the hare.</summary>
     public Picture arrow;
 
-    /// <summary>A pale tortoise in the free lane. The guide hand taps it for as long as the child needs help.</summary>
+    /// <summary>A pale tortoise that marks the free lane. The guide hand taps it for as long as the child needs help.</summary>
     public Picture goal;
 
     /// <summary>Index of the lane, counted from the bottom.</summary>
@@ -95,7 +92,7 @@ public sealed class TrTurtle : Component
         yield return Wait.Seconds(pause);
         for (var blink = 1; ; blink++)
         {
-            picture.Tint = Color.White.WithAlpha(float.Lerp(1, Faintness, MathF.Min(1, blink / GentleBlinks)));
+            picture.Tint = Color.White.WithAlpha(float.Lerp(1, LowestOpacity, MathF.Min(1, blink / BlinksToLowestOpacity)));
             yield return Wait.Seconds(BlinkSeconds);
             picture.Tint = Color.White;
             yield return Wait.Seconds(BlinkSeconds);

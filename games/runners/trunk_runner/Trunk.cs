@@ -1,23 +1,22 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>A row of pieces that rolls in quarter turns. New pieces appear ahead of the runner, and old ones break off behind.</summary>
+/// <summary>
+/// A trunk made of pieces, which rolls in quarter turns. New pieces appear ahead of the runner, and old ones break off behind.
+/// </summary>
 public sealed class Trunk : Component
 {
     public const float Radius = 0.5f;
 
-    /// <summary>Number of pieces behind the runner at the start of a run.</summary>
-    const int Behind = 10;
+    const int InitialPiecesBehind = 10;
+    const int PiecesBeforeBranches = 16;
 
-    /// <summary>Number of pieces ahead of the runner before the first branch.</summary>
-    const int Bare = 16;
+    /// <summary>Number of trunk pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
+    const int PiecesBeforePairs = 45;
 
-    /// <summary>Number of pieces before the first pair of branches. Until then branches stand alone, as in the demo.</summary>
-    const int BeforePairs = 45;
+    /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
+    const int PiecesBeforeCoins = 80;
 
-    /// <summary>Number of pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
-    const int BeforeCoins = 80;
-
-    /// <summary>Distance from the runner at which a branch hits it when the branch swings up.</summary>
+    /// <summary>A branch that swings up hits the runner if it is nearer than this.</summary>
     const float Reach = 0.7f;
 
     const float Depth = 14;
@@ -33,7 +32,7 @@ public sealed class Trunk : Component
     /// <summary>The runner's position.</summary>
     public float Runner { get; set; }
 
-    /// <summary>Pieces behind this position break off.</summary>
+    /// <summary>Trunk pieces behind this position break off.</summary>
     public float End { get; set; }
 
     /// <summary>Direction of the next quarter turn: 1 if the front goes up, -1 if it goes down.</summary>
@@ -57,7 +56,7 @@ public sealed class Trunk : Component
         Cancel(BreakOff);
         foreach (var piece in pieces) piece.Node.Destroy();
         pieces.Clear();
-        (angle, fixedAngle, count, Runner, End, Direction) = (0, 0, 0, 0, -Behind, 1);
+        (angle, fixedAngle, count, Runner, End, Direction) = (0, 0, 0, 0, -InitialPiecesBehind, 1);
         while (pieces.Count < maxNumberOfTrunk) AddPiece();
     }
 
@@ -84,11 +83,11 @@ public sealed class Trunk : Component
     void AddPiece()
     {
         var node = Node.AddChild("Piece");
-        node.LocalPosition = new(count - Behind, 0, 0);
+        node.LocalPosition = new(count - InitialPiecesBehind, 0, 0);
         var piece = node.Add(new ymxzTrunkController { Trunk = this, IsDark = count % 2 == 0 });
         pieces.Add(piece);
         count++;
-        if (count > Behind + Bare && count % 2 == 0) Decorate(piece);
+        if (count > InitialPiecesBehind + PiecesBeforeBranches && count % 2 == 0) Decorate(piece);
     }
 
     /// <summary>
@@ -101,12 +100,12 @@ public sealed class Trunk : Component
         switch (Random.Range(0, 4))
         {
             case 1 when Random.Chance(twoBranchFrequency):
-                piece.AddBranches(count > BeforePairs ? [side, opposite] : [side]);
+                piece.AddBranches(count > PiecesBeforePairs ? [side, opposite] : [side]);
                 break;
             case 2 when Random.Chance(oneBranchFrequency):
                 piece.AddBranches(side);
                 break;
-            case 3 when count > BeforeCoins && Random.Chance(coinFrequency):
+            case 3 when count > PiecesBeforeCoins && Random.Chance(coinFrequency):
                 piece.AddCoins(side, opposite);
                 break;
         }

@@ -27,7 +27,7 @@ public sealed class Valley : Drawable
             Put(Props.River, Ground, Matrix4x4.Identity, new(x * Props.RiverLength, Level + 0.02f, 0), Color.White);
         for (var z = 0; z * CellSize < Reach; z++)
         {
-            // Distant rows are wider, because more of them is visible.
+            // Distant rows have more cells, because the view is wider there.
             var half = (int)MathF.Ceiling((15 + z * CellSize * 0.55f) / CellSize);
             var middle = (int)MathF.Floor(eye.X / CellSize);
             for (var x = middle - half; x <= middle + half; x++) DrawCell(x, z - 1);

@@ -5,7 +5,7 @@ public sealed class ymxzCameraController : Component
 {
     const float Distance = 19;
 
-    /// <summary>Distance of the runner to the left of the screen's middle at the start.</summary>
+    /// <summary>Distance by which the camera is ahead of the runner at the start.</summary>
     const float Start = 1;
 
     const float MaxLead = 0.5f;

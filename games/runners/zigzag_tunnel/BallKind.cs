@@ -1,7 +1,7 @@
 namespace Whale.Runners.ZigZagTunnel;
 
 /// <summary>A ball that the child can play with.</summary>
-/// <param name="UnlockAmount">Price in drops of water.</param>
+/// <param name="UnlockAmount">Price in water drops.</param>
 public sealed record BallKind(int UnlockAmount, Material Surface, Art Icon)
 {
     static readonly Color Ink = Color.Hex("#3B2A2A");

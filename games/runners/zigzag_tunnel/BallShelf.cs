@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>Stores which balls the child has bought, which one they play with, and how many drops they have for buying more.</summary>
+/// <summary>Stores which balls the child has bought, which one they play with, and how many water drops they have left to spend.</summary>
 public sealed class BallShelf : Component
 {
     const string DropsKey = "TunnelGame_DropsCollected";
     const string CurrentKey = "TunnelGame_CurrentPlayerIndex";
     const string UnlockedKey = "TunnelGame_UnlockedPlayerInfos";
 
-    /// <summary>Raised when the number of drops has changed or the child has picked another ball.</summary>
+    /// <summary>Raised when the number of water drops has changed or the child has picked another ball.</summary>
     public Signal Changed { get; } = new();
 
     public int DropsCollected
@@ -27,7 +27,7 @@ public sealed class BallShelf : Component
     public bool IsUnlocked(int index) => BallKind.All[index].UnlockAmount == 0
         || Settings.GetText(UnlockedKey).Split(';').Contains(index.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Buys a ball and picks it. Returns false if the child has too few drops.</summary>
+    /// <summary>Buys a ball and picks it. Returns false if the child has too few water drops.</summary>
     public bool Unlock(int index)
     {
         var price = BallKind.All[index].UnlockAmount;

@@ -58,7 +58,7 @@ public sealed class Garden : Drawable
             var size = BushRadius * (2 + Dice.Hash(position.X, position.Y) * 0.5f);
             yield return (At(position, size), Colors[i % Colors.Length]);
         }
-        // Fill the gap between two rows on the outside of a bend.
+        // Fill the gap between two rows of bushes on the outside of a bend.
         yield return (At(to + new Vector2(side * BushRadius, 0), BushRadius * 2.4f), Colors[0]);
 
         static Matrix4x4 At(Vector2 position, float size) => Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(position.X, 0.2f, position.Y);

@@ -38,7 +38,7 @@ public sealed class ZigZagTunnelScene : GameScene
         Button BallButton() => Button(BallKind.All[0].Icon, Theme.Blue, () => balls.Open());
     }
 
-    /// <summary>Creates the page on which the child picks a ball or buys one with drops.</summary>
+    /// <summary>Creates the page on which the child picks a ball or buys one with water drops.</summary>
     static Node BallPage(BallShelf balls)
     {
         Node page = null!;

@@ -121,7 +121,7 @@ public sealed class sdcyGameManager : Game
         garden.Add();
     }
 
-    /// <summary>Adds a drop at a random position on the last section.</summary>
+    /// <summary>Adds a water drop at a random position on the last section.</summary>
     void AddDrop()
     {
         var (from, to) = (Corridor.Corners[^2], Corridor.Corners[^1]);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>The page with all balls. It marks the current one and shows the number of drops.</summary>
+/// <summary>The page with all balls. It marks the current one and shows the number of water drops.</summary>
 public sealed class sdcyPlayerSelectUI : Component
 {
     public BallShelf shelf;
