@@ -13,7 +13,7 @@ public sealed class Grating : Drawable
     /// <summary>
     /// Maximum average number of colour changes per second at any point. Two changes make one flash. Peaks can be twice as high.
     /// </summary>
-    const float MostChanges = 2.5f;
+    const float MaxChanges = 2.5f;
 
     /// <summary>Maximum rotation speed in radians per second. Fine patterns have a lower limit, see <see cref="SafeTurn"/>.</summary>
     const float FastestTurn = 0.8f;
@@ -95,7 +95,7 @@ public sealed class Grating : Drawable
     public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
 
     /// <summary>Maximum rotation speed at which no point flashes too often.</summary>
-    float SafeTurn => MathF.Min(FastestTurn, MostChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
+    float SafeTurn => MathF.Min(FastestTurn, MaxChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsOpaque => First.A >= 1 && Second.A >= 1;
 

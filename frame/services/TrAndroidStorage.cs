@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public static class TrAndroidStorage
 {
     /// <summary>Minimum free disk space in bytes. It is enough to save the training records for some days.</summary>
-    const long LeastRoom = 1 << 20;
+    const long MinRoom = 1 << 20;
 
     static string Folder => World.Current!.Folder;
 
@@ -17,7 +17,7 @@ public static class TrAndroidStorage
         {
             try
             {
-                return new DriveInfo(Folder).AvailableFreeSpace >= LeastRoom;
+                return new DriveInfo(Folder).AvailableFreeSpace >= MinRoom;
             }
             catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
             {

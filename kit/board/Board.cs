@@ -15,7 +15,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     /// Up to this many new pieces fall into a column from above. If there are more, they only move by half a cell, because a faster fall
     /// would flicker.
     /// </summary>
-    const int MostFalling = 3;
+    const int MaxFalling = 3;
 
     /// <summary>
     /// A diagonal drag only enters a cell within this distance from the cell's centre, in cells. Otherwise it would also enter the cells
@@ -120,7 +120,7 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
         Pile.Get<ClipToBox>()!.IsEnabled = true;
         foreach (var column in Cells.Where(IsFree).ToLookup(cell => cell.X))
         {
-            var distance = column.Count() is var missing and <= MostFalling ? missing : 0.5f;
+            var distance = column.Count() is var missing and <= MaxFalling ? missing : 0.5f;
             foreach (var cell in column)
             {
                 var piece = make(cell);

@@ -11,7 +11,7 @@ static class CloseUp
     static readonly Vector2 Size = new(420, 270);
 
     /// <summary>Largest width of the cropped picture, in screen points. A wider picture is scaled down.</summary>
-    const float MostWidth = 800;
+    const float MaxWidth = 800;
 
     /// <summary>
     /// Returns a filter for the drawables in a screenshot of this node. The filter removes the UI and particles, which could cover the
@@ -35,7 +35,7 @@ static class CloseUp
         var corner = (window - size) / 2 + center * new Vector2(pixels, -pixels);
         corner = Vector2.Clamp(corner, default, window - size);
         var part = screenshot.Crop((int)corner.X, (int)corner.Y, (int)size.X, (int)size.Y);
-        var shown = seen * MathF.Min(1, MostWidth / seen.X);
+        var shown = seen * MathF.Min(1, MaxWidth / seen.X);
         return Art.Draw(shown.X, shown.Y, canvas =>
         {
             using var frame = new SKRoundRect(SKRect.Create(shown.X, shown.Y), Corner);

@@ -6,7 +6,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingContents : Component
 {
-    const int MostWet = 12;
+    const int MaxWet = 12;
 
     readonly History history = new();
 
@@ -62,7 +62,7 @@ public sealed class DrawingContents : Component
         history.AddToPool(mark);
         wet.Add(node);
         file.Add(mark);
-        if (wet.Count <= MostWet) return;
+        if (wet.Count <= MaxWet) return;
         Dry(1);
         Remove(0, 1);
     }
@@ -92,7 +92,7 @@ public sealed class DrawingContents : Component
     void ShowAll()
     {
         Remove(0, wet.Count);
-        var wanted = Math.Max(0, history.Done - MostWet);
+        var wanted = Math.Max(0, history.Done - MaxWet);
         if (dry > 0) dry = Paint.GoBack(wanted);
         Dry(wanted - dry);
         foreach (var mark in history.Pool.Skip(dry)) wet.Add(Show(mark));

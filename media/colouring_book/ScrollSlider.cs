@@ -11,7 +11,7 @@ public sealed class ScrollSlider : Component
     const float lerpSpeed = 8;
 
     /// <summary>Maximum scroll speed in points per second. If the pictures moved faster, they would flash.</summary>
-    const float MostSpeed = 1000;
+    const float MaxSpeed = 1000;
 
     public ShapesManager book;
     public required Node[] groups;
@@ -84,7 +84,7 @@ public sealed class ScrollSlider : Component
         }
         else
         {
-            var (distance, most) = (MathF.IEEERemainder(-currentGroupIndex * Screen.Size.X - Position, Ring), MostSpeed * Time.RealDelta);
+            var (distance, most) = (MathF.IEEERemainder(-currentGroupIndex * Screen.Size.X - Position, Ring), MaxSpeed * Time.RealDelta);
             Position += Math.Clamp(distance * MathF.Min(1, lerpSpeed * Time.RealDelta), -most, most);
         }
     }

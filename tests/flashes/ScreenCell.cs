@@ -3,13 +3,13 @@ namespace Whale.Tests.Flashes;
 /// <summary>Records how the brightness of a small area of the window changes. Flashes in saturated red are counted separately.</summary>
 sealed class ScreenCell
 {
-    const float LeastChange = 0.1f, LeastRedChange = 1 / 16f;
+    const float MinChange = 0.1f, MinRedChange = 1 / 16f;
 
     /// <summary>A change between two colours that are both brighter than this isn't a flash.</summary>
     const float Bright = 0.8f;
 
-    public BrightnessChanges Light { get; } = new(LeastChange);
-    public BrightnessChanges Red { get; } = new(LeastRedChange);
+    public BrightnessChanges Light { get; } = new(MinChange);
+    public BrightnessChanges Red { get; } = new(MinRedChange);
 
     /// <param name="light">Mean colour of the area in linear RGB.</param>
     public void See(Vector3 light)

@@ -28,7 +28,7 @@ public class CarEscapeTests
     int most;
 
     /// <summary>Total number of cars that have left, over all levels. Restarting a level doesn't lower it.</summary>
-    int MostGone
+    int MaxGone
     {
         get
         {
@@ -37,7 +37,7 @@ public class CarEscapeTests
         }
     }
 
-    internal GameTrial GameTrial => new(play, child => child.Tap(FreeCar), () => MostGone);
+    internal GameTrial GameTrial => new(play, child => child.Tap(FreeCar), () => MaxGone);
 
     [Fact]
     public void A_child_clears_level_after_level()

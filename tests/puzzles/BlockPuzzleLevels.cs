@@ -4,7 +4,7 @@ namespace Whale.Tests.Puzzles;
 
 static class BlockPuzzleLevels
 {
-    const int MostDrags = 900;
+    const int MaxDrags = 900;
 
     /// <summary>Difficulty is measured in tries. This many drags count as one try.</summary>
     const float DragsInTry = 3;
@@ -54,7 +54,7 @@ static class BlockPuzzleLevels
         {
             var laid = new ulong[placements.Length];
             var drags = 0;
-            for (; drags < MostDrags && laid.Contains(0UL); drags++)
+            for (; drags < MaxDrags && laid.Contains(0UL); drags++)
             {
                 var covered = laid.Aggregate(0UL, (all, cells) => all | cells);
                 var (next, cells) = (from shape in Enumerable.Range(0, placements.Length)

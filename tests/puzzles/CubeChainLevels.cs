@@ -4,7 +4,7 @@ namespace Whale.Tests.Puzzles;
 
 static class CubeChainLevels
 {
-    const int MostCubes = 1000;
+    const int MaxCubes = 1000;
 
     /// <summary>Difficulty is measured in tries. This many cubes count as one try.</summary>
     const float CubesInTry = 8;
@@ -31,7 +31,7 @@ static class CubeChainLevels
     {
         var shunned = new Dictionary<Cell, int>();
         var (chain, cubes) = (map.Chain.ToList(), 0);
-        while (cubes < MostCubes)
+        while (cubes < MaxCubes)
         {
             var free = Sides.Select(side => chain[^1] + side).Where(cell => !map.IsWall(cell) && !chain.Contains(cell)).ToList();
             if (free.TrueForAll(map.IsThorn))
@@ -47,6 +47,6 @@ static class CubeChainLevels
             if (map.IsThorn(next)) chain = [.. map.Chain];
             else chain.Add(next);
         }
-        return MostCubes;
+        return MaxCubes;
     }
 }

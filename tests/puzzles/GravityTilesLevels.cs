@@ -4,7 +4,7 @@ namespace Whale.Tests.Puzzles;
 
 static class GravityTilesLevels
 {
-    const int MostMoves = 1000;
+    const int MaxMoves = 1000;
 
     /// <summary>Difficulty is measured in tries. This many moves count as one try.</summary>
     const float MovesInTry = 10;
@@ -29,12 +29,12 @@ static class GravityTilesLevels
         return TrialAndErrorPlayer.Tries((style, dice) =>
         {
             var (now, moves, done) = (start, 0, new Dictionary<((Cell, Cell), (Cell Cell, Cell)), int>());
-            while (now.Cell != level.Flag && moves++ < MostMoves)
+            while (now.Cell != level.Flag && moves++ < MaxMoves)
             {
                 if (!paths.TryGetValue(now, out var open)) paths[now] = open = [.. MovesFrom(now.Cell, now.Gravity)];
                 var (chosen, next) = open.Select(next => ((style == PlayStyle.Hasty ? now : next, next), next)).MinBy(move => done.GetValueOrDefault(move.Item1) + dice.Range(0f, 0.9f));
                 var hurts = level.IsDeadly(next.Cell);
-                done[chosen] = done.GetValueOrDefault(chosen) + (hurts ? MostMoves : 1);
+                done[chosen] = done.GetValueOrDefault(chosen) + (hurts ? MaxMoves : 1);
                 now = hurts ? start : next;
             }
             return moves / MovesInTry;

@@ -8,7 +8,7 @@ static partial class LevelTimes
     const int Trials = 8;
 
     /// <summary>At most this many levels of a game are measured.</summary>
-    const int MostLevels = 30;
+    const int MaxLevels = 30;
 
     /// <summary>A child who wins no level for this many seconds gives up.</summary>
     const float Patience = 600;
@@ -71,7 +71,7 @@ static partial class LevelTimes
             {
                 levels.Add((float)(time.RealNow - begin));
                 begin = time.RealNow;
-                isOver = isEnd || levels.Count == MostLevels;
+                isOver = isEnd || levels.Count == MaxLevels;
             }
             else if (level <= levels.Count)
             {

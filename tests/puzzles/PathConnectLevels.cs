@@ -4,7 +4,7 @@ namespace Whale.Tests.Puzzles;
 
 static class PathConnectLevels
 {
-    const int MostCables = 1200;
+    const int MaxCables = 1200;
 
     /// <summary>Difficulty is measured in tries. This many cables count as one try.</summary>
     const float CablesInTry = 4;
@@ -86,7 +86,7 @@ static class PathConnectLevels
         var lamps = level.paths.Select(path => (From: path.points[0], To: path.points[^1])).ToArray();
         var cables = Array.ConvertAll(lamps, _ => new List<Cell>());
         var owners = new Dictionary<Cell, int>();
-        for (var drawn = 0; drawn < MostCables; drawn++)
+        for (var drawn = 0; drawn < MaxCables; drawn++)
         {
             var free = room.Where(cell => !owners.ContainsKey(cell)).ToArray();
             if (free.Length == 0) return drawn;
@@ -106,7 +106,7 @@ static class PathConnectLevels
             cables[next] = route.Contains(lamps[next].To) ? route : [];
             owners = cables.SelectMany((path, cable) => path.Select(cell => (cell, cable))).ToDictionary();
         }
-        return MostCables;
+        return MaxCables;
 
         IEnumerable<(int, List<Cell>)> RoundFreeCells() =>
             from cable in Enumerable.Range(0, cables.Length)

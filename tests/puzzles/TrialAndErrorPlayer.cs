@@ -6,7 +6,7 @@ namespace Whale.Tests.Puzzles;
 /// </summary>
 static class TrialAndErrorPlayer
 {
-    const int Children = 100, MostTries = 300;
+    const int Children = 100, MaxTries = 300;
 
     /// <summary>Returns the average number of tries for each style of play.</summary>
     public static double[] Tries(Func<PlayStyle, Dice, double> play) =>
@@ -25,7 +25,7 @@ static class TrialAndErrorPlayer
     static int Play<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, bool isCurious, Dice dice)
     {
         var (path, hopeless, back, tries) = (new List<T> { start }, new HashSet<T>(), 1, 1);
-        while (!isWon(path[^1]) && tries < MostTries)
+        while (!isWon(path[^1]) && tries < MaxTries)
         {
             var open = moves(path[^1]).Where(move => !path.Contains(move.Next) && !hopeless.Contains(move.Next)).ToArray();
             if (open.Length > 0)

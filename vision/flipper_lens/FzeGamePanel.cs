@@ -76,7 +76,7 @@ public sealed class FzeGamePanel : Game
         this.StopTweens();
         reader.IsSorry = isHelped = false;
         (correctCount, wrongCount, smallStateStreak) = (0, 0, 0);
-        (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, LeastMultiplier));
+        (isBigState, isTransitioning, difficultyMultiplier) = (true, false, MathF.Max(1, MinMultiplier));
         ShowScore();
         eCharacter.currentDirection = (Direction)Random.Range(0, 4);
         eCharacter.Height = CalculateECharSize();
@@ -114,13 +114,13 @@ public sealed class FzeGamePanel : Game
     /// Lower limit of <see cref="difficultyMultiplier"/>. It keeps the strokes of the small E at least one pixel wide, and the acuity
     /// needed to read it at or below <see cref="maxVision"/>.
     /// </summary>
-    float LeastMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
+    float MinMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
     /// <summary>Makes the large and the small E smaller or larger. The change starts with the next letter.</summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase
-            ? MathF.Max(difficultyMultiplier / scaleRatio, LeastMultiplier)
+            ? MathF.Max(difficultyMultiplier / scaleRatio, MinMultiplier)
             : MathF.Min(difficultyMultiplier * scaleRatio, bigStateVision / minVision);
         Log.Info($"难度调整：倍数 = {difficultyMultiplier:F2}");
     }

@@ -9,11 +9,11 @@ public static class zyzzGaborGenerator
     const float SPATIAL_FREQUENCY = 0.15f;
 
     /// <summary>Diameter of the smallest patch in millimetres.</summary>
-    const float SmallestDiameterMM = 10;
+    const float MinDiameterMM = 10;
 
     public const float MM_TO_PIXEL = 5;
 
-    const float SmallestSide = 8;
+    const float MinSide = 8;
 
     /// <summary>Creates a Gabor patch. It becomes transparent towards its edge.</summary>
     /// <param name="diameterMM">Diameter that suits the child's acuity. It determines the width of the bars.</param>
@@ -22,8 +22,8 @@ public static class zyzzGaborGenerator
     /// </param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
-        var side = MathF.Max(SmallestSide, MathF.Round(shownSize));
-        var frequency = SPATIAL_FREQUENCY * SmallestDiameterMM / diameterMM;
+        var side = MathF.Max(MinSide, MathF.Round(shownSize));
+        var frequency = SPATIAL_FREQUENCY * MinDiameterMM / diameterMM;
         var center = side / 2;
         var sigma = 0.3f * center;
         return Art.Formula(side, side, (x, y) =>

@@ -3,7 +3,7 @@ namespace Whale.Vision.Looming;
 /// <summary>Flies from the middle in a random direction and grows, as if it came closer. It is destroyed once it is off-screen.</summary>
 public abstract class FlyingOut : Component
 {
-    const float LeastScale = 0.1f;
+    const float MinScale = 0.1f;
 
     /// <summary>
     /// Distance from the middle at which the object is off-screen, as a fraction of the window's width and of the tallest window's height.
@@ -33,7 +33,7 @@ public abstract class FlyingOut : Component
 
     protected override void OnCreate()
     {
-        var scale = MathF.Max(LeastScale, Node.Zoom);
+        var scale = MathF.Max(MinScale, Node.Zoom);
         Node.Zoom = startScale = FirstScale * scale;
         targetScale = maxScale * scale;
     }

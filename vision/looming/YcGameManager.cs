@@ -8,7 +8,7 @@ public sealed class YcGameManager : Game
     /// <summary>Seconds for which <see cref="gaze"/> shows the child where to look.</summary>
     const float GazeSeconds = 3;
 
-    const int MostUFOs = 3;
+    const int MaxUFOs = 3;
 
     /// <summary>Seconds from the end of one burst of dots to the next burst.</summary>
     const float circleSpawnInterval = 0.5f;
@@ -98,7 +98,7 @@ public sealed class YcGameManager : Game
         while (true)
         {
             yield return Wait.Seconds(Random.Range(ufoSpawnInterval * 0.1f, ufoSpawnInterval));
-            if (active.Count(flight => flight && flight is YcUFOController) < MostUFOs) Spawn(UFO);
+            if (active.Count(flight => flight && flight is YcUFOController) < MaxUFOs) Spawn(UFO);
         }
     }
 

@@ -17,7 +17,7 @@ sealed class Atlas
     const int Gutter = 1;
 
     /// <summary>Largest radius of a round shape, in pixels. Larger shapes are painted at this size and stretched.</summary>
-    const int LargestRadius = Side / 8;
+    const int MaxRadius = Side / 8;
 
     readonly Dictionary<Stamp, Region> regions = [];
     readonly Action flush;
@@ -97,7 +97,7 @@ sealed class Atlas
     /// <param name="edge">Width of the ring or of the blur.</param>
     Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> paintIt)
     {
-        if (radius > LargestRadius) (radius, edge) = (LargestRadius, (edge * LargestRadius + radius - 1) / radius);
+        if (radius > MaxRadius) (radius, edge) = (MaxRadius, (edge * MaxRadius + radius - 1) / radius);
         var stamp = new Stamp(kind, radius, edge, 0);
         return regions.TryGetValue(stamp, out var known) ? known : PaintRound(stamp, paintIt);
     }

@@ -20,10 +20,10 @@ public sealed class TrReturnButton : Component
     const float TimeUpSeconds = 3;
 
     /// <summary>
-    /// A child who leaves a game must confirm it if they have played for at least <see cref="LeastSeconds"/>, but less than
+    /// A child who leaves a game must confirm it if they have played for at least <see cref="MinSeconds"/>, but less than
     /// <see cref="MinGameTimeMinutes"/>.
     /// </summary>
-    const int MinGameTimeMinutes = 5, LeastSeconds = 30;
+    const int MinGameTimeMinutes = 5, MinSeconds = 30;
 
     string panelKey = "";
     int shownSeconds = -1;
@@ -80,7 +80,7 @@ public sealed class TrReturnButton : Component
     protected override bool OnBack()
     {
         var played = TimeSpan.FromSeconds(TrTrainingManager.Instance is { } training ? training.PlayedSeconds : 0);
-        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes || played.TotalSeconds < LeastSeconds) World.LeaveGame();
+        if (isTimeUp || played.TotalMinutes >= MinGameTimeMinutes || played.TotalSeconds < MinSeconds) World.LeaveGame();
         else Ask(played);
         return true;
     }

@@ -6,10 +6,10 @@ namespace Whale.Frame;
 /// </summary>
 sealed class GameGrid : Component
 {
-    const int MostColumns = 6;
+    const int MaxColumns = 6;
     const float Gap = 24, RowsInSight = 3.3f, TextHeight = 88, Edges = 32;
 
-    static readonly Vector2 LargestGame = new(560, 420);
+    static readonly Vector2 MaxGame = new(560, 420);
 
     ScrollList list = null!;
     (Vector2 Room, int Games) known;
@@ -34,8 +34,8 @@ sealed class GameGrid : Component
 
     void Arrange(Node[] icons, Vector2 room)
     {
-        var fewestColumns = Math.Clamp((icons.Length + 2) / 3, 1, MostColumns);
-        var columns = Enumerable.Range(fewestColumns, MostColumns + 1 - fewestColumns).Reverse()
+        var fewestColumns = Math.Clamp((icons.Length + 2) / 3, 1, MaxColumns);
+        var columns = Enumerable.Range(fewestColumns, MaxColumns + 1 - fewestColumns).Reverse()
             .OrderByDescending(columns => PictureIn(SizeIn(columns))).ThenBy(columns => Rows(columns) * columns).First();
         var size = SizeIn(columns);
         Node.Get<Layout>()!.Columns = columns;
@@ -53,7 +53,7 @@ sealed class GameGrid : Component
             var rows = Math.Clamp(Rows(columns), 1, RowsInSight);
             var scrollBar = rows == RowsInSight ? 30 : 0;
             var free = room - new Vector2(scrollBar, 0) + new Vector2(Gap - 2 * Theme.ButtonDepth);
-            return Vector2.Min(free / new Vector2(columns, rows) - new Vector2(Gap), LargestGame);
+            return Vector2.Min(free / new Vector2(columns, rows) - new Vector2(Gap), MaxGame);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class zchyGameManager : Game
     protected override void Begin()
     {
         var level = Level.Of(currentLevel);
-        remainingTargetFish = Random.Range(level.FewestTargets, level.MostTargets + 1);
+        remainingTargetFish = Random.Range(level.MinTargets, level.MaxTargets + 1);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
         example = allFishList[0];

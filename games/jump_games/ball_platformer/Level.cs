@@ -13,7 +13,7 @@ public sealed class Level(string map)
     /// Smallest height of a level, and numbers of rows that are added to its map: empty rows above, and ground below, which the buttons may
     /// cover.
     /// </summary>
-    const int LeastHeight = 10, RowsAbove = 3, RowsBelow = 2;
+    const int MinHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
     readonly string[] rows = [.. Enumerable.Repeat(map.Split('\n')[^1], RowsBelow), .. map.Split('\n').Reverse()];
 
@@ -38,7 +38,7 @@ public sealed class Level(string map)
     }
 
     public int Width => rows.Max(row => row.Length);
-    public int Height => Math.Max(LeastHeight, rows.Length + RowsAbove);
+    public int Height => Math.Max(MinHeight, rows.Length + RowsAbove);
 
     /// <summary>The character at a cell of the map, or '.' outside of the map. (0, 0) is at the bottom left.</summary>
     public char this[int x, int y] => y >= 0 && y < rows.Length && x >= 0 && x < rows[y].Length ? rows[y][x] : '.';

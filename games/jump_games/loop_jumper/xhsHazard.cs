@@ -9,7 +9,7 @@ public sealed class xhsHazard : xhsBall
     /// <summary>
     /// Smallest difference between the lap times of the hamster and the burr, as a fraction. With equal lap times, they would never meet.
     /// </summary>
-    const float LeastDifference = 0.3f;
+    const float MinDifference = 0.3f;
 
     /// <summary>Width of a burr that is as fast as the hamster, in units.</summary>
     const float Width = 1.25f;
@@ -25,7 +25,7 @@ public sealed class xhsHazard : xhsBall
         get => Slowness > 1;
         set
         {
-            Slowness = value ? Random.Range(1 + LeastDifference, Largest) : Random.Range(Smallest, 1 - LeastDifference);
+            Slowness = value ? Random.Range(1 + MinDifference, Largest) : Random.Range(Smallest, 1 - MinDifference);
             Node.Zoom = Slowness * Width;
         }
     }

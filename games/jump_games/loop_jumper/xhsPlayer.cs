@@ -13,7 +13,7 @@ public sealed class xhsPlayer : xhsBall
     /// </summary>
     const float JumpPause = 0.8f;
 
-    const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, SmallestScale = 0.5f;
+    const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, MinScale = 0.5f;
 
     public Figure figure;
 
@@ -55,7 +55,7 @@ public sealed class xhsPlayer : xhsBall
         this.Burst(look: BurstLook.Puff);
     }
 
-    void Shrink() => Node.Zoom = MathF.Max(Node.Zoom - playerScaleReduceStep, SmallestScale);
+    void Shrink() => Node.Zoom = MathF.Max(Node.Zoom - playerScaleReduceStep, MinScale);
 
     protected override void OnUpdate()
     {

@@ -15,7 +15,7 @@ public sealed class GameManager : Game
     /// Largest and smallest angle from the kitten to the first fruit at which the guide hand appears, in degrees. If the fruit were closer,
     /// the child couldn't react in time.
     /// </summary>
-    const float MostAhead = 200, LeastAhead = 90;
+    const float MaxAhead = 200, MinAhead = 90;
 
     /// <summary>
     /// While the guide hand is visible, time slows down when the fruit is between these two angles ahead of the kitten, in degrees. Even a
@@ -177,7 +177,7 @@ public sealed class GameManager : Game
         if (!IsFirstLevel || !guyAnim.IsSharp || obstaclesParent.GetInChildren<DotManager>() is not { } fruit) return;
         var ahead = Angles.Wrap(direction * (fruit.Node.Angle + obstaclesParent.Angle - rotatePlayer.Angle));
         var untilTurn = Angles.Wrap(-direction * rotatePlayer.Angle);
-        isShown = ahead < MathF.Min(MostAhead, untilTurn) && (isShown || !isOut && ahead > LeastAhead) && Guide(melon, isTime: ahead < TapAhead);
+        isShown = ahead < MathF.Min(MaxAhead, untilTurn) && (isShown || !isOut && ahead > MinAhead) && Guide(melon, isTime: ahead < TapAhead);
         Time.Scale = isShown && !isOut && ahead is < TapAhead and > TooLate ? Patience : 1;
     }
 

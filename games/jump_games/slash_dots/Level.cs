@@ -9,7 +9,7 @@ public sealed class Level(int number)
     public const float Radius = 10;
 
     /// <summary>Smallest and largest size of a fruit or thorn. Weak eyes can see even the smallest.</summary>
-    const float DotSize = 1.8f, LargestDot = 2.6f;
+    const float DotSize = 1.8f, MaxDot = 2.6f;
 
     /// <summary>Distance from the middle to the head of the running kitten.</summary>
     const float WalkwayRadius = 5.5f;
@@ -57,7 +57,7 @@ public sealed class Level(int number)
         return positions.ConvertAll(position => new Dot(position, Room(position), thorns.Contains(position)));
 
         float Room(Vector2 position) => positions.Where(other => other != position).Select(other => Vector2.Distance(other, position))
-            .Append(2 * (position.Length() - WalkwayRadius)).Append(LargestDot).Min();
+            .Append(2 * (position.Length() - WalkwayRadius)).Append(MaxDot).Min();
     }
 
     /// <summary>Returns the possible positions of fruits and thorns. Some may overlap.</summary>

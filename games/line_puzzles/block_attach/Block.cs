@@ -4,7 +4,7 @@ namespace Whale.LinePuzzles.BlockAttach;
 public readonly record struct Block(BColor bColor, int times = 1)
 {
     /// <summary>A cell with this many drops bursts, and disappears from the board.</summary>
-    public const int MostTimes = 4;
+    public const int MaxTimes = 4;
 
     /// <summary>Returns the cell after a drop of this colour has fallen onto it.</summary>
     public Block Mix(BColor drop)

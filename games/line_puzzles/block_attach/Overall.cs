@@ -225,7 +225,7 @@ public sealed class Overall : Game
             yield return Wait.Seconds(0.4f);
             if (++match_count > level) LevelUp();
         }
-        foreach (var cell in main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MostTimes).ToArray())
+        foreach (var cell in main_piece.blocks.Keys.Where(cell => main_piece.blocks[cell].times >= Block.MaxTimes).ToArray())
         {
             main_piece_render[cell].Shake(0.1f, 0.5f);
             yield return Wait.Seconds(0.5f);

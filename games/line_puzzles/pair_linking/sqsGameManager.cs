@@ -6,7 +6,7 @@ namespace Whale.LinePuzzles.PairLinking;
 /// </summary>
 public sealed class sqsGameManager : Game
 {
-    const int MostKinds = 8;
+    const int MaxKinds = 8;
 
     const int basePatternTypesCount = 3, typesIncreasePerLevel = 1;
     const float basePatternScale = 1, scaleDecreasePerLevel = 0.05f, minPatternScale = 0.5f;
@@ -50,9 +50,9 @@ public sealed class sqsGameManager : Game
     {
         var stepsUp = currentLevel - 1;
         var wanted = basePatternTypesCount + typesIncreasePerLevel * stepsUp;
-        var kinds = Math.Min(wanted, MostKinds);
+        var kinds = Math.Min(wanted, MaxKinds);
         var scale = MathF.Max(minPatternScale, basePatternScale - scaleDecreasePerLevel * stepsUp);
-        CreatePatterns(kinds, Math.Max(1, wanted - MostKinds), scale);
+        CreatePatterns(kinds, Math.Max(1, wanted - MaxKinds), scale);
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 

@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>Shows an empty grid or a level to change, and saves the level once its cables cover all cells.</summary>
 public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
-    public const int SmallestGrid = 4;
+    public const int MinGrid = 4;
 
     /// <summary>Seconds between saving a level and closing the editor, which would otherwise cut off the sound of success.</summary>
     const float PraiseSeconds = 1.3f;
@@ -21,11 +21,11 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
     {
         for (var i = 0; i < gridButtons.Length; i++)
         {
-            var size = SmallestGrid + i;
+            var size = MinGrid + i;
             gridButtons[i].OnClick(() => SetUpGrid(size));
         }
         saveButton.OnClick(SaveLevel);
-        SetUpGrid(SmallestGrid + 1);
+        SetUpGrid(MinGrid + 1);
         if (LevelStore.Chosen(Settings) is not { } level) return;
         board.SetUp(level);
         Begin(level.grid);
@@ -48,7 +48,7 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
     void Begin(int size)
     {
         unchanged = $"{board.Level}";
-        gridButtons.ElementAtOrDefault(size - SmallestGrid).ChooseInsteadOf(gridButtons);
+        gridButtons.ElementAtOrDefault(size - MinGrid).ChooseInsteadOf(gridButtons);
     }
 
     void SaveLevel()

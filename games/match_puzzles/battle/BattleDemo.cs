@@ -8,7 +8,7 @@ sealed class BattleDemo : Demo
     static readonly (GySkillType Type, Vector2 Position)[] Others = [(GySkillType.Shield, new(94, -56)), (GySkillType.Water, new(-130, 56)), (GySkillType.Stone, new(-18, 56))];
     static readonly GySkillType[] Linked = [GySkillType.Fire, GySkillType.Meat, GySkillType.Bomb];
 
-    /// <summary>The demo isn't shown again during the game, because the guide hand on the board already shows what to do.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 0.9f;

@@ -6,7 +6,7 @@ namespace Whale.MatchPuzzles.MatchBattle;
 public static class GyLevelManager
 {
     const float endlessSpawnInterval = 2, endlessDifficultyIncrease = 0.1f, ShortestInterval = 0.5f;
-    const int endlessWaveSize = 3, LargestWave = 8, EndlessTypes = 4;
+    const int endlessWaveSize = 3, MaxWave = 8, EndlessTypes = 4;
 
     public static readonly IReadOnlyList<LevelData> levels =
     [
@@ -29,7 +29,7 @@ public static class GyLevelManager
     /// </summary>
     public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice) => new(
         (GyEnemyType)dice.Range(0, Math.Min(EndlessTypes, wave / 3 + 1)),
-        Math.Min(endlessWaveSize + wave / 5, LargestWave),
+        Math.Min(endlessWaveSize + wave / 5, MaxWave),
         MathF.Max(endlessSpawnInterval - endlessDifficultyIncrease * wave, ShortestInterval),
         MathF.Max(levels[^1].timeBetweenWaves - 0.05f * wave, 1));
 }

@@ -161,10 +161,10 @@ public sealed class FrGameManager : Game
     int KindFor(Cell cell)
     {
         var isBoosted = comboCount >= comboThresholdForBoost && Random.Chance(comboBoostProbability);
-        return isBoosted ? MostCommonAround(cell) ?? RandomKind() : RandomKind();
+        return isBoosted ? MaxCommonAround(cell) ?? RandomKind() : RandomKind();
     }
 
-    int? MostCommonAround(Cell cell) => board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>().GroupBy(kind => kind).MaxBy(kind => kind.Count())?.Key;
+    int? MaxCommonAround(Cell cell) => board.Cells.Where(cell.Touches).Select(KindAt).OfType<int>().GroupBy(kind => kind).MaxBy(kind => kind.Count())?.Key;
 
     void CastMagicSkill(int comboCount)
     {

@@ -7,7 +7,7 @@ sealed class WakingDemo : Demo
     static readonly int[] Fruits = [1, 0, 3, 0, 4, 0, 2, 1];
     static readonly int[] Path = [1, 3, 5];
 
-    /// <summary>The demo isn't shown again during the game, because the guide hand on the board already shows what to do.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1;

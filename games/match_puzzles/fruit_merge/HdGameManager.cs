@@ -11,7 +11,7 @@ public sealed class HdGameManager : Game
     /// </summary>
     const float Slip = 0.05f;
 
-    const int MostRepeats = 3;
+    const int MaxRepeats = 3;
 
     /// <summary>A streak doubles the points at most this many times.</summary>
     const int LongestStreak = 3;
@@ -115,7 +115,7 @@ public sealed class HdGameManager : Game
         foreach (var (score, type) in scoreThresholds.Zip(unlockedFruitTypes))
             if (plainScore >= score && !available.Contains(type)) available.Add(type);
         sameTypeCount = lastGeneratedType == nextFruitType ? sameTypeCount + 1 : 0;
-        if (sameTypeCount >= MostRepeats && available.Count > 1) available.Remove(lastGeneratedType);
+        if (sameTypeCount >= MaxRepeats && available.Count > 1) available.Remove(lastGeneratedType);
         return Random.Pick(available);
     }
 

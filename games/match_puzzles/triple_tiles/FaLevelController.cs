@@ -11,7 +11,7 @@ public sealed class FaLevelController : Component
     /// <summary>Size of the area that the heap may fill.</summary>
     static readonly Vector2 Room = new(1860, 620);
     /// <summary>Largest scale of the heap. Without this limit, the tiles of a small heap would be huge.</summary>
-    const float MostZoom = 1.7f;
+    const float MaxZoom = 1.7f;
 
     public Node heap;
     public Node[] floors = [];
@@ -29,7 +29,7 @@ public sealed class FaLevelController : Component
         var (min, max) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
         var center = (min + max) / 2;
         var fit = Room / (max - min + new Vector2(FaBlock.Side));
-        heap.Zoom = MathF.Min(MostZoom, MathF.Min(fit.X, fit.Y));
+        heap.Zoom = MathF.Min(MaxZoom, MathF.Min(fit.X, fit.Y));
         for (var i = 0; i < blocks.Count; i++)
         {
             var block = new FaBlock { Data = blocks[i], Home = positions[i] - center, Clicked = clicked };

@@ -9,7 +9,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     const string Version = "3";
 
     const float CellsInShape = 3.6f;
-    const int FewestCells = 2, FirstCode = 2;
+    const int MinCells = 2, FirstCode = 2;
 
     public string Line(int seed)
     {
@@ -28,7 +28,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
         }
         Dictionary<Cell, int> codes;
         do codes = Cut(room, dice);
-        while (codes.Values.CountBy(code => code).Any(shape => shape.Value < FewestCells));
+        while (codes.Values.CountBy(code => code).Any(shape => shape.Value < MinCells));
         var grid = all.Select(cell => codes.GetValueOrDefault(cell, (int)(stones.Contains(cell) ? CellType.Block : CellType.Blank)));
         return string.Join(',', [Version, (int)Tiling.Type, Tiling.IsLying, rows, columns, .. grid]);
     }

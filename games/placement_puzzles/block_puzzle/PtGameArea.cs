@@ -7,10 +7,10 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 public sealed class PtGameArea : Drawable
 {
     /// <summary>Largest width of a cell. Triangles may be wider, because they have only half the area.</summary>
-    const float maxCellSize = 190, MostTriangleWidth = 290;
+    const float maxCellSize = 190, MaxTriangleWidth = 290;
 
     /// <summary>Largest scale of the shapes in the tray, and gap between two shapes.</summary>
-    const float MostTrayZoom = 0.9f, TrayGap = 26;
+    const float MaxTrayZoom = 0.9f, TrayGap = 26;
 
     const float shapePlacementAlpha = 0.7f;
 
@@ -49,7 +49,7 @@ public sealed class PtGameArea : Drawable
         (activeLevelData, isPlayable) = (level, true);
         var cover = level.Tiling.Around(level.Cells);
         var fit = Grid.Size / cover.Size;
-        tileWidth = MathF.Min(level.Tiling.Type == LevelType.Triangle ? MostTriangleWidth : maxCellSize, MathF.Min(fit.X, fit.Y));
+        tileWidth = MathF.Min(level.Tiling.Type == LevelType.Triangle ? MaxTriangleWidth : maxCellSize, MathF.Min(fit.X, fit.Y));
         origin = Grid.Center - cover.Center * tileWidth;
         for (var i = 0; i < level.Shapes.Count; i++) shapeObjects.Add(Make(i));
         FillTray();
@@ -124,7 +124,7 @@ public sealed class PtGameArea : Drawable
     /// </summary>
     void FillTray()
     {
-        var (shapes, zoom) = (shapeObjects.ToArray(), MostTrayZoom);
+        var (shapes, zoom) = (shapeObjects.ToArray(), MaxTrayZoom);
         Random.Shuffle(shapes);
         shapes = [.. shapes.OrderByDescending(shape => shape.Covered.Y)];
         var rows = Rows();

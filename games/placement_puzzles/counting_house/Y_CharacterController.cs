@@ -6,7 +6,7 @@ public sealed class Y_CharacterController : Component
     /// <summary>Distance from the house at which a figure is off-screen.</summary>
     const float Away = 13;
 
-    const int MostInRow = 8;
+    const int MaxInRow = 8;
     const float RowHeight = 1.9f;
 
     /// <summary>
@@ -93,9 +93,9 @@ public sealed class Y_CharacterController : Component
         yield return house.ScaleTo(0, 0.3f);
         for (var i = 0; i < peopleCount; i++)
         {
-            var row = i / MostInRow;
-            var inRow = Math.Min(peopleCount - row * MostInRow, MostInRow);
-            var figure = Make(house.Position2D + PositionInGroup(i % MostInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
+            var row = i / MaxInRow;
+            var inRow = Math.Min(peopleCount - row * MaxInRow, MaxInRow);
+            var figure = Make(house.Position2D + PositionInGroup(i % MaxInRow, inRow) - new Vector2(0, row * RowHeight), inside[i]);
             figure.Pop();
             figure.Say($"{i + 1}");
             Sound.Play(Sounds.Combo(i + 1));

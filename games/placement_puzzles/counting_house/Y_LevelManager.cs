@@ -6,13 +6,13 @@ static class Y_LevelManager
     /// Largest number of groups that go into the house, and largest number that come out. More go in, so that the house is seldom empty at
     /// the end.
     /// </summary>
-    const int MostIn = 5, MostOut = 4;
+    const int MaxIn = 5, MaxOut = 4;
 
     /// <summary>Returns how many groups go into the house in a level, and how many come out afterwards.</summary>
     public static (int In, int Out) GetCurrentLevelMoves(int level) => level switch
     {
         1 => (1, 0),
         2 => (1, 1),
-        _ => (Math.Min(level - 1, MostIn), Math.Min(level - 2, MostOut)),
+        _ => (Math.Min(level - 1, MaxIn), Math.Min(level - 2, MaxOut)),
     };
 }

@@ -6,7 +6,7 @@ public static class LevelMaker
     /// <summary>The last level that can be won without turning the room.</summary>
     public const int LastWalked = 2;
 
-    const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, SmallestRoom = 7, ShortestPath = 2;
+    const int WalkedOnly = 1, WithoutSpikes = 2, LevelsOfOneSize = 5, MinRoom = 7, ShortestPath = 2;
 
     /// <summary>Seeds of the levels, chosen with <c>./bench --levels</c>.</summary>
     public static readonly int[] Seeds =
@@ -26,7 +26,7 @@ public static class LevelMaker
         var dice = new Dice(seed);
         while (true)
         {
-            var level = Furnish(SmallestRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
+            var level = Furnish(MinRoom + (number - 1) / LevelsOfOneSize, number <= WithoutSpikes ? 0 : 1 + number * 2 / 5, dice);
             var (flag, path) = level.PathsFrom(level.Start!.Value, Cell.Down, canTurn: number > WalkedOnly)
                 .Where(entry => IsCorner(level, entry.Key)).DefaultIfEmpty().MaxBy(entry => entry.Value?.Length);
             if (path == null || path.Length < ShortestPath) continue;

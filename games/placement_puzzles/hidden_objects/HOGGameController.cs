@@ -7,7 +7,7 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 public sealed class HOGGameController : Game
 {
     const float gapChange = 0.05f, timeLeft = 30, timeChange = 5, timeLoss = 1, hintTime = 5, nextRoundDelay = 4;
-    const int MostHidden = 3, timeBonusChange = 100;
+    const int MaxHidden = 3, timeBonusChange = 100;
 
     /// <summary>Distance from an object within which a tap finds it, as a fraction of the distance between neighbouring objects.</summary>
     const float objectClickRadius = 0.8f;
@@ -57,7 +57,7 @@ public sealed class HOGGameController : Game
     {
         var kinds = ObjectKind.All.ToArray();
         Random.Shuffle(kinds);
-        var count = Random.Range(1, MostHidden + 1);
+        var count = Random.Range(1, MaxHidden + 1);
         var positions = (from y in Lattice(Area.Min.Y, Area.Max.Y) from x in Lattice(Area.Min.X, Area.Max.X) select new Vector2(x, y)).ToArray();
         var wanted = Random.Scatter(count, Area.Grown(-objectGap / 2), objectGap * 3);
         if (difficulty.Size < 1) wanted = [.. wanted.Select(spot => positions.MinBy(position => Vector2.Distance(position, spot)))];

@@ -8,7 +8,7 @@ public sealed partial class vx_GameManager : Game
     /// <summary>Seconds between the points that the child gets just for staying in the run.</summary>
     const float RateTimeScore = 0.25f;
 
-    const int FewestPoints = 3, MostPoints = 7, ProgresivePointsPerObstacles = 5;
+    const int MinPoints = 3, MaxPoints = 7, ProgresivePointsPerObstacles = 5;
 
     const float VolumeBetweenRuns = 0.4f;
 
@@ -95,7 +95,7 @@ public sealed partial class vx_GameManager : Game
 
     void AddRunningScore()
     {
-        progresiveScore += Random.Range(FewestPoints, MostPoints);
+        progresiveScore += Random.Range(MinPoints, MaxPoints);
         ShowProgress();
         if (HaveMoreLevels && progresiveScore > Level.ProgresiveNeeded) OnSpeedLevel();
     }

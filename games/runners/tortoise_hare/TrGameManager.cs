@@ -3,7 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>A race lasts until the hare catches the tortoise. Only the trained eye sees the animals and the obstacles.</summary>
 public sealed class TrGameManager : Game
 {
-    const int MostHits = 2;
+    const int MaxHits = 2;
 
     /// <summary>Fraction of the full speed at the start and after a collision.</summary>
     const float FirstPace = 0.5f;
@@ -72,7 +72,7 @@ public sealed class TrGameManager : Game
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();
-        if (++hitCount > MostHits) GameOver();
+        if (++hitCount > MaxHits) GameOver();
     }
 
     /// <summary>Ends the race. Everything stays where it is until the next one.</summary>

@@ -18,7 +18,7 @@ public sealed class FbdCannonController : Component
     const float AimTolerance = 5;
 
     /// <summary>Number of misses in a row after which the wait for the next sweet doesn't get any longer.</summary>
-    const int MostCountedMisses = 6;
+    const int MaxCountedMisses = 6;
 
     /// <summary>Seconds until the next sweet after a hit.</summary>
     const float fireRate = 0.5f;
@@ -74,7 +74,7 @@ public sealed class FbdCannonController : Component
 
     public void OnMissed()
     {
-        misses = Math.Min(misses + 1, MostCountedMisses);
+        misses = Math.Min(misses + 1, MaxCountedMisses);
         var seconds = fetchSeconds * misses;
         After(seconds, LoadSweet);
         fireButton.CoolDown(seconds);

@@ -13,7 +13,7 @@ public sealed class PsCrosshair : Component
     const float PausePerFurtherMiss = 1.5f;
 
     /// <summary>Number of misses in a row after which the delay of the next shot doesn't increase.</summary>
-    const int MostCountedMisses = 5;
+    const int MaxCountedMisses = 5;
 
     /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>
     const float Margin = 0.5f;
@@ -59,7 +59,7 @@ public sealed class PsCrosshair : Component
 
         if (!isShotDue || game.IsCoolingDown || Vector2.Distance(Node.Position2D, targetPosition) > Arrival) return;
         isShotDue = false;
-        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MostCountedMisses);
+        missesInARow = Shoot() ? 0 : Math.Min(missesInARow + 1, MaxCountedMisses);
         if (missesInARow > 0) game.CoolDown(PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss, this);
     }
 

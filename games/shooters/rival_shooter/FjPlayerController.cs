@@ -5,7 +5,7 @@ public sealed class FjPlayerController : Component
 {
     public const float Height = -3.5f;
 
-    const int MostFireRateUpgrades = 5;
+    const int MaxFireRateUpgrades = 5;
 
     /// <summary>Quieter than usual, because the sound is played up to six times per second.</summary>
     const float ShotVolume = 0.56f;
@@ -80,7 +80,7 @@ public sealed class FjPlayerController : Component
     {
         switch (type)
         {
-            case FjPowerUpType.FireRate: fireRateUpgradeCount = Math.Min(fireRateUpgradeCount + 1, MostFireRateUpgrades); break;
+            case FjPowerUpType.FireRate: fireRateUpgradeCount = Math.Min(fireRateUpgradeCount + 1, MaxFireRateUpgrades); break;
             case FjPowerUpType.DoubleFire: hasDoubleFire = true; break;
             case FjPowerUpType.Laser: (hasDoubleFire, hasLaser) = (false, true); break;
             case FjPowerUpType.Shield: shieldObject.Show(); break;

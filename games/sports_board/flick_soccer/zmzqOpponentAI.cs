@@ -26,10 +26,10 @@ public sealed class zmzqOpponentAI : Component
     static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
     /// <summary>Shortest and longest wait before a penalty kick, in seconds. It is added to <see cref="Thinking"/>.</summary>
-    const float LeastWait = 2.5f, LongestWait = 5;
+    const float MinWait = 2.5f, LongestWait = 5;
 
     /// <summary>Smallest and largest vertical distance from the ball's centre at which the computer aims in a penalty kick.</summary>
-    const float LeastOffset = 0.3f, LargestOffset = 0.85f;
+    const float MinOffset = 0.3f, MaxOffset = 0.85f;
 
     public required MatchRules rules;
 
@@ -47,12 +47,12 @@ public sealed class zmzqOpponentAI : Component
     IEnumerator<Wait> shoot()
     {
         isShooting = true;
-        yield return Wait.Seconds(rules.IsPenalty ? Thinking + Random.Range(LeastWait, LongestWait) : rules.IsCrazy ? CrazyThinking : Thinking);
+        yield return Wait.Seconds(rules.IsPenalty ? Thinking + Random.Range(MinWait, LongestWait) : rules.IsCrazy ? CrazyThinking : Thinking);
         isShooting = false;
         if (!match.MayShoot(team)) yield break;
         var ball = match.ball.Node.LocalPosition2D;
         var disc = BestShooter(ball);
-        var goal = rules.IsPenalty ? ball + new Vector2(0, Random.Range(LeastOffset, LargestOffset) * (Random.Chance(0.5f) ? 1 : -1))
+        var goal = rules.IsPenalty ? ball + new Vector2(0, Random.Range(MinOffset, MaxOffset) * (Random.Chance(0.5f) ? 1 : -1))
             : AimPoint(disc.Node.LocalPosition2D, ball);
         var strength = rules.IsPenalty ? rules.ShootPower : rules.ShootPower * (1 + team.settings.Power / 60f);
         disc.Flick(Vector2.Normalize(goal - disc.Node.LocalPosition2D) * strength);

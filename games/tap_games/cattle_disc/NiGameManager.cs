@@ -17,7 +17,7 @@ public sealed class NiGameManager : Game
     /// <summary>Seconds in which the child sees where the cows are, before another one can jump.</summary>
     const float LookSeconds = 1;
 
-    const int SmallestCombo = 3;
+    const int MinCombo = 3;
 
     /// <summary>Multipliers of the points, each with the number of cows in a row from which it applies.</summary>
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
@@ -43,7 +43,7 @@ public sealed class NiGameManager : Game
     {
         scoreText.Text = $"分数: {score}";
         comboText.Text = $"连击: {comboCount}";
-        comboText.Node.IsActive = comboCount >= SmallestCombo;
+        comboText.Node.IsActive = comboCount >= MinCombo;
     }
 
     void Arrive(int number)

@@ -3,7 +3,7 @@ namespace Whale.TapGames.GarbageSorting;
 /// <summary>The guide hand drags one piece of rubbish after another into the correct bin.</summary>
 sealed class SortingDemo : Demo
 {
-    /// <summary>The demo isn't shown again during the game, because the guide hand already shows the correct bin.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand already shows the correct bin.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.2f;

@@ -24,7 +24,7 @@ public sealed class Shield : Component
     /// <summary>
     /// Distance that the umbrella has to move back before this counts as a change of direction. A shorter movement only corrects the aim.
     /// </summary>
-    const float LeastReversal = 2;
+    const float MinReversal = 2;
 
     /// <summary>Seconds until the umbrella opens again.</summary>
     const float FoldedSeconds = 0.3f;
@@ -58,7 +58,7 @@ public sealed class Shield : Component
     void DetectWaving(float x)
     {
         if ((x - farthest) * direction > 0) farthest = x;
-        if ((farthest - x) * direction < LeastReversal) return;
+        if ((farthest - x) * direction < MinReversal) return;
         if (Time.Now - turnedAt < WavingSeconds) opensAt = Time.Now + FoldedSeconds;
         (direction, farthest, turnedAt) = (-direction, x, Time.Now);
     }
