@@ -19,7 +19,7 @@ public sealed class CharacterScroller : Component
     /// </summary>
     const float PointsPerFigure = 420;
 
-    /// <summary>Rotation at which the characters look slightly past the child, in degrees.</summary>
+    /// <summary>Rotation in degrees at which a character faces the child at a slight angle.</summary>
     const float Facing = 155;
 
     /// <summary>
@@ -44,8 +44,8 @@ public sealed class CharacterScroller : Component
     /// <summary>Index of the character in the middle. It lies between two whole numbers while the row moves.</summary>
     float middleIndex;
 
-    /// <summary>A character in the row.</summary>
-    /// <param name="Colors">The original colours. A character that isn't bought yet is shown darker.</param>
+    /// <summary>A character that the child can buy or pick.</summary>
+    /// <param name="Colors">Original colours of the models, which are darker until the character is bought.</param>
     sealed record Figurine(Character Character, Node Node, (Model Model, Color Color)[] Colors)
     {
         public float Angle { get; set; } = Facing;
