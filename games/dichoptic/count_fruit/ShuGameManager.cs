@@ -7,8 +7,7 @@ public sealed class ShuGameManager : Game
     const int maxFruitCount = 10;
 
     /// <summary>
-    /// Seconds until the next question after a right answer, and until the next try after a wrong one. Without the second pause, guessing
-    /// would be faster than counting.
+    /// Pauses after a right and after a wrong answer, in seconds. Without the second one, guessing would be faster than counting.
     /// </summary>
     const float ResultTime = 1, PenaltyTime = 1;
 

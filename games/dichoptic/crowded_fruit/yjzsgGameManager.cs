@@ -4,8 +4,8 @@ namespace Whale.Dichoptic.CrowdedFruit;
 public sealed class yjzsgGameManager : Game
 {
     /// <summary>
-    /// Seconds until the result page opens, after a win and after a loss. In that time the last fruit flies to the picture of the wanted
-    /// kind, or the missed fruit is highlighted.
+    /// Seconds until the result page opens: after a win, while the last fruit flies away, and after a loss, while the missed fruit is
+    /// highlighted.
     /// </summary>
     const float LastLook = 1, LookBack = 2;
 

@@ -16,7 +16,8 @@ public sealed class DuGameManager : Game
     public StripedField field;
 
     /// <summary>
-    /// The first fruit. It hangs above the bowl until its button is pressed, and no other button can be chosen before that.
+    /// The first fruit. It hangs above the bowl until the child presses the button with its picture. The other buttons don't work before
+    /// that.
     /// </summary>
     DuFruitController? first;
 
@@ -59,8 +60,7 @@ public sealed class DuGameManager : Game
     protected override void OnUpdate() => Guide(first && !first.IsEnabled ? fruitButtons[first.fruitIndex].Icon() : null, after: 10);
 
     /// <summary>
-    /// Lets the first fruit wait until the child has pressed its button. As a hint, the picture on that button bounces. Only the trained
-    /// eye sees the picture, whereas both eyes would see the guide hand.
+    /// Hangs the first fruit above the bowl until the child presses the button with its picture. As a hint, that picture bounces.
     /// </summary>
     IEnumerator<Wait> TeachFirstFruit()
     {

@@ -12,7 +12,7 @@ public sealed class FtfGameManager : Game
     const float resultShowTime = 1;
 
     /// <summary>
-    /// Seconds until the result appears, after a win and after a loss. In that time the last flag disappears, or the missed flags are
+    /// Seconds until the result appears: after a win, while the last flag disappears, and after a loss, while the missed flags are
     /// highlighted.
     /// </summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;

@@ -11,7 +11,7 @@ public sealed class ZpEgg : Component
     public ZpGameManager game;
     public Picture look;
 
-    /// <summary>The animal in the right egg. Null in a wrong one.</summary>
+    /// <summary>The animal that hatches from this egg. Null if this isn't the egg to find.</summary>
     Art? animal;
 
     bool hasBeenClicked;

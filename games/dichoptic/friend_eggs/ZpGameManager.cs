@@ -75,9 +75,7 @@ public sealed class ZpGameManager : Game
         }
     }
 
-    /// <summary>
-    /// Starts the next level after a delay. If the child taps a wrong egg during this delay, the level starts only after the penalty.
-    /// </summary>
+    /// <summary>Starts the next level after a delay, but not while taps are blocked after a wrong egg.</summary>
     IEnumerator<Wait> NextLevel()
     {
         yield return Wait.Seconds(NextLevelDelay);

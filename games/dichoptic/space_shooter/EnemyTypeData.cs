@@ -1,5 +1,5 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
 /// <param name="speed">Units per second at which the enemy comes down.</param>
-/// <param name="fireRate">Twice the number of seconds between an enemy's shots, or 0 if it doesn't shoot.</param>
+/// <param name="fireRate">The enemy shoots every <c>fireRate / 2</c> seconds, or never if this is 0.</param>
 public sealed record EnemyTypeData(int health, int score, float speed, float fireRate = 0);

@@ -14,17 +14,15 @@ public sealed class YzPlayerController : Component
     /// <summary>Additional seconds between shots while the ship moves, so that flying back and forth without aiming doesn't pay.</summary>
     const float DelayWhileMoving = 0.6f;
 
-    /// <summary>
-    /// Below this fraction of its speed, the ship counts as standing still, because it slows down gradually when it reaches the finger.
-    /// </summary>
+    /// <summary>The ship counts as standing still below this fraction of its full speed, because it stops gradually.</summary>
     const float Standstill = 0.1f;
 
     /// <summary>
-    /// After this many volleys in a row without a hit, the ship shoots less often until the next hit. Children who aim hardly notice.
+    /// After this many missed volleys in a row, the ship shoots less often until it hits something. Otherwise a child wouldn't need to aim.
     /// </summary>
     const int Patience = 8;
 
-    /// <summary>Factor on the time between volleys after more than <see cref="Patience"/> volleys without a hit.</summary>
+    /// <summary>The time between volleys is multiplied by this after more than <see cref="Patience"/> misses in a row.</summary>
     const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;

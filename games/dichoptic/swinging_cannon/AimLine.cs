@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SwingingCannon;
 
-/// <summary>Dots that show the path of the next ball, starting at the mouth of the cannon.</summary>
+/// <summary>Dots that show the path of the next ball, starting at the muzzle of the cannon.</summary>
 public sealed class AimLine : Drawable
 {
     const float Length = 8, Gap = 0.5f;

@@ -26,7 +26,7 @@ public sealed class MaCanonController : Component
 
     public Template bulletPrefab;
 
-    /// <summary>The mouth of the cannon, where balls appear.</summary>
+    /// <summary>The muzzle of the cannon, where balls appear.</summary>
     public Node firePoint;
 
     /// <summary>The visible part of the cannon, which recoils at each shot.</summary>
@@ -64,7 +64,7 @@ public sealed class MaCanonController : Component
     }
 
     /// <summary>
-    /// Returns the cannon's angle after this many seconds. The result is only valid if the cannon reverses at most once in that time.
+    /// Returns the angle that the cannon will have after this many seconds. In that time, the cannon must not reverse more than once.
     /// </summary>
     public float AngleIn(float seconds)
     {
@@ -73,7 +73,7 @@ public sealed class MaCanonController : Component
         return angle - MathF.CopySign(2 * tooFar, angle);
     }
 
-    /// <summary>Returns whether the cannon can hit a position, which must be within its swing and not too close to its mouth.</summary>
+    /// <summary>Returns whether the cannon can hit a position: within its range of rotation, and not too close to its muzzle.</summary>
     public bool Reaches(Vector2 position)
     {
         var offset = position - Node.Position2D;

@@ -35,7 +35,7 @@ public sealed class MaGameManager : Game
 
     public Template monsterPrefab;
 
-    /// <summary>Shows the path of the next ball, except while the cannon smokes.</summary>
+    /// <summary>Shows the path of the next ball, except while the smoking cannon can't fire.</summary>
     public AimLine aimLine;
     public MaCanonController canonController;
     public Node startPanel;

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.Tadpole;
 /// <summary>Groups of three frogs with similar bellies.</summary>
 static class Families
 {
-    /// <summary>The frogs of each group. The marks on their bellies are SVG paths in a square of 60 by 60 units.</summary>
+    /// <summary>Groups of three frogs with similar marks on their bellies. A mark is an SVG path in a square of 60 by 60 units.</summary>
     public static readonly FrogLook[][] All =
     [
         [Lines("M10 30H50M16 14H44M16 46H44"), Lines("M30 10V50M14 16V44M46 16V44"), Lines("M14 46L46 14M12 28L28 12M32 48L48 32")],

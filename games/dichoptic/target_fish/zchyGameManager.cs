@@ -11,13 +11,13 @@ public sealed class zchyGameManager : Game
     /// </summary>
     const float Lateness = 0.7f;
 
-    /// <summary>Increase of <see cref="lateness"/> after each lost level. It lasts until the child leaves the game.</summary>
+    /// <summary>After each lost level, taps may come later by this many seconds.</summary>
     const float MoreLateness = 0.25f;
 
     const float MaxLateness = 1.2f;
 
     /// <summary>
-    /// Seconds for which the wanted fish is shown large, and seconds in which it then moves to its panel. The clock starts after that.
+    /// Seconds for which the wanted fish is first shown in the middle of the screen, and seconds in which it then moves to its panel.
     /// </summary>
     const float FirstLook = 1, Flight = 0.5f;
 
@@ -25,7 +25,7 @@ public sealed class zchyGameManager : Game
     const float Aside = 7.6f;
 
     /// <summary>
-    /// Positions of the wanted fish, relative to its panel: on the panel, and in the middle of the screen, where it first appears.
+    /// Positions of the wanted fish in its panel and, at first, in the middle of the screen. Both are relative to the panel.
     /// </summary>
     static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
 

@@ -104,8 +104,7 @@ public sealed class qpdIconSpawner : Component
     }
 
     /// <summary>
-    /// Returns a random direction that looks different from the given one. The opposite direction is excluded, because the pictures look
-    /// the same upside down.
+    /// Returns a random direction, but neither the given one nor its opposite, because the pictures look the same upside down.
     /// </summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 

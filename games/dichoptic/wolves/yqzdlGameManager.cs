@@ -21,7 +21,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Direction of the wolves' stripes, as an index in <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     int targetRotationGroup;
 
-    /// <summary>The wolf that the guide hand points at. In larger flocks, the hand appears only after some seconds without input.</summary>
+    /// <summary>The disguised wolf that the guide hand points at.</summary>
     yqzdlSheep? example;
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
