@@ -20,9 +20,7 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>
-    /// Each time this many groups of sliding planks have been laid, the next groups are one plank longer and less frequent.
-    /// </summary>
+    /// <summary>Each time this many groups of sliding planks have appeared, the next groups get one plank longer and rarer.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
@@ -44,9 +42,9 @@ public sealed class Bridge : Component
 
     public jxqPlaneController? PlaneAt(Vector3 position) => planes.Find(plane => plane.Covers(position));
 
-    /// <summary>Returns a point on the bridge's centre line, a number of planks ahead of the runner.</summary>
-    /// <param name="forward">Number of planks if the bridge leads forward there.</param>
-    /// <param name="left">Number of planks if the bridge leads to the left there.</param>
+    /// <summary>Returns a point in the middle of the bridge, some planks ahead of the runner.</summary>
+    /// <param name="forward">Number of planks where the bridge leads forward.</param>
+    /// <param name="left">Number of planks where the bridge leads to the left.</param>
     public Vector3 PositionAhead(int forward, int left)
     {
         var next = planes.FindIndex(plane => plane.IsAhead(Runner));
@@ -89,12 +87,12 @@ public sealed class Bridge : Component
         if (countMovingPlane > 0 && countMovingPlane % bridgeNumber == 0)
             movingPlaneFrequency = MathF.Max(limitMovingPlaneFrequency, movingPlaneFrequency - amplitudeDecreases);
         var count = Math.Min(countMovingPlane++ / bridgeNumber + 1, maxPlanesInGroup);
-        // The first planks slide so little that the runner can't miss them.
+        // The first sliding planks move so little that the runner always lands on them.
         var amplitude = MathF.Min(2 + countMovingPlane / 3 * 0.5f, maxAmplitude);
         while (count-- > 0) Add().Move(amplitude, Random.Range(minPlaneSpeed, maxPlaneSpeed), Random.Chance(0.5f));
     }
 
-    /// <summary>Adds the corner and the first plank of the next section, which is flush with the corner's outer edge.</summary>
+    /// <summary>Adds the plank at the corner, and the first plank of the next section.</summary>
     void Turn()
     {
         var corner = AddWithGold();

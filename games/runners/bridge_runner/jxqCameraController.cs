@@ -7,9 +7,8 @@ public sealed class jxqCameraController : Component
     const float Lag = 0.5f;
 
     /// <summary>
-    /// Number of planks that the camera looks ahead of the runner, on sections that lead forward and on those that lead to the left.
-    /// Forward is down on the screen, where the child would otherwise see less of the bridge. The number changes shortly before a corner,
-    /// so that the runner stays visible.
+    /// Number of planks that the camera looks ahead, on sections that lead forward and on those that lead to the left. The first is larger,
+    /// because forward is down on the screen, where less of the bridge is visible.
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 

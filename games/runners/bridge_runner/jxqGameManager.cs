@@ -3,7 +3,7 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A tap stops the next sliding plank. The run ends when the runner steps off the bridge.</summary>
 public sealed class jxqGameManager : Game
 {
-    /// <summary>Maximum distance from the centre line at which a stopped plank snaps into place.</summary>
+    /// <summary>A plank snaps into place if it is stopped within this distance of the middle of the bridge.</summary>
     const float minDeviation = 0.3f;
 
     /// <summary>Until the child has stopped this many planks in a run, the runner waits in front of the sliding ones.</summary>

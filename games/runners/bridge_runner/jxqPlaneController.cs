@@ -9,7 +9,7 @@ public sealed class jxqPlaneController : Component
     float time;
     float amplitude;
 
-    /// <summary>Whether the runner turns on this plank because the straight section ends.</summary>
+    /// <summary>Whether this plank is a corner, where the runner turns.</summary>
     public bool isTheLastPlane;
 
     /// <summary>Direction in which the runner crosses the plank.</summary>
@@ -24,7 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks that were laid up to this plank. The runner's speed depends on it.</summary>
+    /// <summary>Number of groups of sliding planks from the start to this plank. The higher it is, the faster the runner gets.</summary>
     public required int Group { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>

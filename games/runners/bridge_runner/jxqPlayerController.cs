@@ -70,7 +70,7 @@ public sealed class jxqPlayerController : Component
             speed = MathF.Min(movingSpeed + plane.Group * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
-        // The runner turns on the centre line of the next section.
+        // The runner turns here to be in the middle of the next section.
         var turnPoint = plane.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
         if (!plane.isTheLastPlane || Vector3.Dot(Node.Position - turnPoint, dir) < 0) return;
         plane.isTheLastPlane = false;

@@ -17,7 +17,7 @@ public sealed class JsGameManager : Game
     const float SwipeLength = 260;
 
     /// <summary>
-    /// Size of the close-up on the result page, in points. It shows the player's ball, the ball that it hit, and the matching one.
+    /// Size of the close-up on the result page, in points. It shows the row of balls with which the player's ball collided.
     /// </summary>
     static readonly Vector2 RowViewSize = new(900, 420);
 

@@ -8,20 +8,17 @@ public sealed class JsPlayerController : Component
 
     const float Height = 1;
 
-    /// <summary>
-    /// Distance that the ball jumps back after it has hit a ball of another colour. It then rolls back by the same distance again, so that
-    /// both balls are visible.
-    /// </summary>
+    /// <summary>The player's ball bounces back from a ball of another colour by twice this distance, so that the child sees both.</summary>
     const float Rebound = 1.4f;
 
-    /// <summary>Seconds until the trail fades: initial value, maximum, and increase with each matching ball.</summary>
+    /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>
     const float minTrailTime = 0.5f, maxTrailTime = 3, trailGrowthRate = 0.02f;
 
     public JsGameManager game;
     public Model ballRenderer;
     public Trail trailRenderer;
 
-    /// <summary>Effect that appears where the ball hits a matching one. It destroys itself.</summary>
+    /// <summary>Effect that appears where the player's ball hits one of the same colour.</summary>
     public Template hitEffect;
 
     /// <summary>Index of the lane, counted from the left.</summary>

@@ -53,7 +53,7 @@ public sealed class JsTrackGenerator : Component
     }
 
     /// <summary>
-    /// Adds a section. The first gate leaves the ball's colour unchanged, so that the child learns one rule after the other.
+    /// Adds a section of track. The first gate of a run leaves the ball's colour unchanged, so that the child learns one rule at a time.
     /// </summary>
     void GenerateTrackSection()
     {

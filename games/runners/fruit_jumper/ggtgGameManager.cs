@@ -36,7 +36,7 @@ public sealed class ggtgGameManager : Game
     }
 
     /// <summary>
-    /// Makes the fruit jump a second time. The press on the button has already caused the first jump, as a press anywhere does.
+    /// Starts the second jump of a double jump. The first one has already started, because a press anywhere makes the fruit jump.
     /// </summary>
     void JumpOnceMore()
     {

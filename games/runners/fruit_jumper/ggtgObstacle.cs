@@ -18,7 +18,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>1 to the right, or -1 to the left.</summary>
     public float moveDirection;
 
-    /// <summary>Remaining seconds for which the ball waits until the fruit jumps. 0 if it doesn't wait.</summary>
+    /// <summary>Maximum number of seconds for which the ball still waits for the fruit to jump.</summary>
     public float patience;
 
     public ggtgGameManager game;

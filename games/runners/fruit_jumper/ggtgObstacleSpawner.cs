@@ -21,7 +21,7 @@ public sealed class ggtgObstacleSpawner : Component
     /// <summary>Positions beyond the edges of the screen where the balls appear.</summary>
     static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0), rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    /// <summary>Range of heights relative to the spawn points.</summary>
+    /// <summary>Range of heights at which balls appear, relative to the spawn points.</summary>
     const float minSpawnHeight = -2, maxSpawnHeight = 2;
 
     /// <summary>

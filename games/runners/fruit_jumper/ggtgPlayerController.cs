@@ -16,7 +16,9 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
     const float rotationSpeed = 360;
 
-    /// <summary>Low enough that the fruit stays in the air while a ball passes, even if the child taps early or late.</summary>
+    /// <summary>
+    /// Factor on gravity. It is so low that the fruit is still in the air when a ball passes, even if the child taps early.
+    /// </summary>
     const float gravityScale = 2.2f;
 
     public ggtgGameManager game;
@@ -25,7 +27,7 @@ public sealed class ggtgPlayerController : Component
     int jumpLevel;
     bool isGrounded;
 
-    /// <summary>Whether a jump has just started, so that a ball nearby will pass below the fruit.</summary>
+    /// <summary>Whether the fruit has just jumped and is still rising fast.</summary>
     public bool IsTakingOff => Body.Velocity.Y > 7;
 
     Body2D Body => Node.Get<Body2D>()!;

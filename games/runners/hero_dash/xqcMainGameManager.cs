@@ -5,7 +5,7 @@ public sealed class xqcMainGameManager : Game
 {
     const string RecordSetting = "record";
 
-    /// <summary>Seconds for which the child is offered to continue after a crash.</summary>
+    /// <summary>Seconds in which the child can choose to continue after a crash.</summary>
     const float OfferSeconds = 4;
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace Whale.Runners.HeroDash;
 /// <summary>Adds groups of obstacles beyond the edge of the screen.</summary>
 public sealed class xqcObstacleGenerator : Component
 {
-    /// <summary>Distance from the hero to the edge of the screen, where the next group begins.</summary>
+    /// <summary>Distance from the hero to the right edge of the screen, where the next group of obstacles appears.</summary>
     const float ahead = 16;
 
     public Node hero;

@@ -32,7 +32,7 @@ public sealed class Ground : Drawable
     readonly List<LinePoint> band = [];
     readonly List<Vector2> points = [];
 
-    /// <summary>Colliders of the pieces between two neighbouring points, by the index of the left point.</summary>
+    /// <summary>Collider of each piece of ground between two neighbouring points. The key is the index of the left point.</summary>
     readonly Dictionary<int, EdgeCollider> pieces = [];
 
     /// <summary>First and last piece with a collider.</summary>
@@ -40,7 +40,7 @@ public sealed class Ground : Drawable
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds points at the right end.</summary>
+    /// <summary>Adds surface points at the right end of the ground.</summary>
     public void Add(params ReadOnlySpan<Vector2> more) => points.AddRange(more);
 
     /// <summary>Extends the ground to the right, through the given points.</summary>
@@ -135,7 +135,7 @@ public sealed class Ground : Drawable
         DrawBand(painter, 0.06f, 0.12f, Light);
     }
 
-    /// <param name="depth">Distance from the surface down to the middle of the band.</param>
+    /// <param name="depth">Distance from the surface of the ground down to the middle of the coloured band.</param>
     void DrawBand(Painter painter, float depth, float width, Color color)
     {
         band.Clear();

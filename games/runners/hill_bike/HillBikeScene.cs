@@ -7,12 +7,10 @@ public sealed class HillBikeScene : GameScene
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
-    /// <summary>Slows the bike down, so that the motor always has to work. A bike that only rolls never rears up.</summary>
+    /// <summary>Damping of the bike. Without it, the bike would roll on without the motor, and never rear up.</summary>
     const float Drag = 0.6f;
 
-    /// <summary>
-    /// Gentle hills on which the child gets to know the bike. The slope at the left end keeps it from rolling back out of the world.
-    /// </summary>
+    /// <summary>Gentle hills at the start. The steep slope on the left keeps the bike from rolling off the end of the ground.</summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
 
@@ -80,8 +78,7 @@ public sealed class HillBikeScene : GameScene
     }
 
     /// <summary>
-    /// Adds bodies and colliders. The bike's centre of mass is so high that the bike rears up, but on level ground the motor is just too
-    /// weak to flip it over.
+    /// Adds bodies and colliders. The bike's centre of mass is so high that it rears up, but never flips over on level ground.
     /// </summary>
     static phWheelsController AddPhysics(Node bike, Node back, Node front)
     {

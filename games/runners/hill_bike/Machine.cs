@@ -9,7 +9,7 @@ public sealed class Machine : Drawable
     static readonly Vector2 Joint = new(-0.1f, 0.12f);
     static readonly Vector2 Head = new(0.46f, 0.92f);
 
-    /// <summary>The frame of the bike, with 100 SVG units per world unit. The axles are 120 SVG units below the upper edge.</summary>
+    /// <summary>The frame of the bike. One world unit is 100 SVG units, and the axles are at y = 120.</summary>
     static readonly Art Body = Art.Svg(200, 130, """
         <path id="engine" fill="#4B5A73" d="M66 104Q62 74 84 70L128 66Q136 92 120 108Q94 118 66 104Z"/>
         <path stroke="#7C8DA8" stroke-width="4" stroke-linecap="round" d="M78 86H118M80 95H116M82 104H110"/>

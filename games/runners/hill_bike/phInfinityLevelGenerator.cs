@@ -4,7 +4,7 @@ namespace Whale.Runners.HillBike;
 public sealed class phInfinityLevelGenerator : Component
 {
     /// <summary>
-    /// The ground grows when the bike comes this close to the last hill. The hill must still be off-screen then, because its slope changes.
+    /// Distance between the bike and the last hill at which more ground is added. The last hill is still off-screen then.
     /// </summary>
     const float triggerDistance = 60;
 

@@ -1,7 +1,7 @@
 namespace Whale.Runners.HillBike;
 
 /// <summary>State of the ground while it is generated.</summary>
-/// <param name="EdgeWidth">Length of one section.</param>
+/// <param name="EdgeWidth">Horizontal length of each new section of ground.</param>
 public sealed record phTerrainEdgeInfo(Ground Terrain, float EdgeWidth, float MaxShapeHeight)
 {
     /// <summary>Total length of all generated sections.</summary>

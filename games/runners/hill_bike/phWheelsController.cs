@@ -11,7 +11,7 @@ public sealed class phWheelsController : Component
     /// </summary>
     const float Clutch = 1;
 
-    /// <summary>Speed of the front wheel as a fraction of the back wheel's.</summary>
+    /// <summary>The motor of the front wheel runs at this fraction of the back wheel's speed.</summary>
     const float forwardWheelMultiplier = 0.92f;
 
     const float acceleration = 8;
@@ -54,18 +54,14 @@ public sealed class phWheelsController : Component
     /// <summary>Actual speed of the back wheel, which may differ from the motor's.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>
-    /// Speeds the motor up, starting at the wheel's actual speed. If the motor started at a lower speed, it would brake at first.
-    /// </summary>
+    /// <summary>Speeds the motor up. It starts at least at the back wheel's speed, because a slower motor would brake.</summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
         Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
     }
 
-    /// <summary>
-    /// Slows the motor down, starting at the wheel's actual speed. If the motor started at a higher speed, it would accelerate at first.
-    /// </summary>
+    /// <summary>Slows the motor down. It starts at most at the back wheel's speed, because a faster motor would accelerate.</summary>
     void EaseOff()
     {
         currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);

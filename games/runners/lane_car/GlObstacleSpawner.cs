@@ -25,8 +25,7 @@ public sealed class GlObstacleSpawner : Component
     const float FirstSpawn = 2;
 
     /// <summary>
-    /// Two objects touch if their centres are nearer than this, sideways and along the road. The distances are slightly smaller than the
-    /// pictures.
+    /// The child's car touches another car or a coin if their centres are nearer than this, both sideways (X) and along the road (Y).
     /// </summary>
     static readonly Vector2 CarReach = new(1, 1.7f), CoinReach = new(1.05f, 1.3f);
 

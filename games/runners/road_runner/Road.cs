@@ -1,6 +1,6 @@
 namespace Whale.Runners.RoadRunner;
 
-/// <summary>An endless road with five lanes. Each tile behind the player moves far ahead, with new cars and coins.</summary>
+/// <summary>An endless road with five lanes. Tiles that the player has passed are reused far ahead, with new cars and coins.</summary>
 public sealed class Road : Component
 {
     public const float TileLength = 40;
@@ -18,10 +18,7 @@ public sealed class Road : Component
     /// <summary>Distance along the road that a car keeps from others when it changes lanes.</summary>
     const float Gap = 35;
 
-    /// <summary>
-    /// Chance of a car on each of the first tiles. It is higher than on later tiles, because the player needs a while to catch up with the
-    /// cars.
-    /// </summary>
+    /// <summary>Probability of a car on each tile of the road at the start of a drive. Later tiles have fewer cars.</summary>
     const float FirstCars = 0.5f;
 
     /// <summary>

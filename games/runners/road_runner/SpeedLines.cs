@@ -9,7 +9,7 @@ public sealed class SpeedLines : Drawable
 
     public required Node Car { get; init; }
 
-    /// <summary>Opacity of the streaks, from 0 to 1.</summary>
+    /// <summary>Opacity of the speed lines, from 0 to 1.</summary>
     public float Strength { get; set; }
 
     protected override void Draw(Painter painter)

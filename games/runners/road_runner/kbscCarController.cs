@@ -12,13 +12,11 @@ public sealed class kbscCarController : Component
     const float HornDistance = 170;
 
     /// <summary>
-    /// At this distance ahead of the player, a car is scaled by the whole <see cref="FarZoom"/>. Nearer cars are scaled less.
+    /// Distance ahead of the player from which cars are enlarged by the full <see cref="FarZoom"/>. Nearer cars are enlarged less.
     /// </summary>
     const float Far = 50;
 
-    /// <summary>
-    /// Additional scale of distant cars. It makes them as wide as their lanes, so that slow children have enough time to react.
-    /// </summary>
+    /// <summary>Factor by which distant cars are enlarged, so that the child sees them early.</summary>
     const float FarZoom = 1.35f;
 
     float lane;

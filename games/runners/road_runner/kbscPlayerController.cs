@@ -102,7 +102,7 @@ public sealed class kbscPlayerController : Component
         Sound.Play(isFree ? Sounds.Turn : Sounds.Knock);
     }
 
-    /// <summary>Returns the lane that appears nearest to a point on the screen, beside the car or ahead of it.</summary>
+    /// <summary>Returns the lane at a point on the screen, or the nearest one.</summary>
     float LaneAt(Vector2 point) =>
         (from x in Road.Lanes from ahead in Enumerable.Range(0, 12) select new Vector3(x, 0, Node.Position.Z + ahead * 8))
         .MinBy(position => Vector2.Distance(World.Pointer.ToScreen(position), point)).X;

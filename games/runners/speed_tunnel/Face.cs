@@ -6,7 +6,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 sealed class Face : Component
 {
-    /// <summary>The face is invisible if it is nearer to the whale than the first distance, and opaque beyond the second one.</summary>
+    /// <summary>Distances from the whale below which a block's face is invisible, and above which it is opaque.</summary>
     const float Gone = 5, Whole = 15;
 
     public Picture picture;

@@ -5,7 +5,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 public sealed class Lesson : Component
 {
-    /// <summary>Free space that the whale needs on either side.</summary>
+    /// <summary>Free space that the whale needs to its left and to its right.</summary>
     const float Room = 0.9f;
 
     /// <summary>Position along the tunnel at which a block has passed the whale.</summary>

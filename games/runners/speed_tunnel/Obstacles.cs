@@ -1,8 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>
-/// All kinds of obstacles. Most are the same on each side of the tunnel, so that there is a gap wherever the whale is. Stars mark the gaps.
-/// </summary>
+/// <summary>All kinds of obstacles. Most have the same blocks and gaps on all four sides of the tunnel. Stars mark the gaps.</summary>
 static class Obstacles
 {
     const float Depth = 1.2f;
@@ -53,16 +51,13 @@ static class Obstacles
         public float[] StarSides { get; init; } = Tunnel.Sides;
 
         /// <summary>
-        /// Distance between one star and the next along the tunnel. Without it, all stars would pass the whale at the same moment and
-        /// flash.
+        /// Distance along the tunnel between two stars. If many stars passed the whale at the same moment, they would flash.
         /// </summary>
         public float StarGap { get; init; }
 
         public int[] Secuence { get; init; } = [];
 
-        /// <summary>
-        /// IDs of kinds that leave the same gap. They don't follow this kind, because the child would have nothing to do.
-        /// </summary>
+        /// <summary>IDs of obstacles that never follow this one, because the child could pass both without steering.</summary>
         public int[] Rejects { get; init; } = [];
 
         public float Spin { get; init; }

@@ -31,8 +31,7 @@ static class Props
     public static readonly Color Far = Color.Hex("#9AC1D4");
 
     /// <summary>
-    /// Fog in front of a wall. The left edge of the picture is the far end. Without fog, fine stripes in the distance would flash with each
-    /// movement of the view.
+    /// Fog that hides the far end of a wall, on the left of the picture. Distant stripes would flash when the camera moves.
     /// </summary>
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);

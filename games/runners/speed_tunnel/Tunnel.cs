@@ -3,10 +3,10 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Dimensions of the tunnel. Its centre line is at x = 0 and y = 0, and the whale stays at z = 0.</summary>
 static class Tunnel
 {
-    /// <summary>Distance from the centre line to each wall.</summary>
+    /// <summary>Distance from the middle of the tunnel to each wall.</summary>
     public const float Half = 5;
 
-    /// <summary>Distance from the centre line to the whale.</summary>
+    /// <summary>Distance from the middle of the tunnel to the whale.</summary>
     public const float Ride = 4.2f;
 
     public const float Near = -12;

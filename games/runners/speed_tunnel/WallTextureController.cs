@@ -11,15 +11,13 @@ public sealed class WallTextureController : Component
 
     public const float motionSpeed = 1;
 
-    /// <summary>Seconds for which the walls stay plain after the child changes sides or steers hastily.</summary>
+    /// <summary>After the whale changes walls or steers hastily, the walls show no stripes for this many seconds.</summary>
     const float Turn = 1;
 
     /// <summary>Seconds in which the stripes fade out and in.</summary>
     const float FadeOut = 0.03f, FadeIn = 0.5f;
 
-    /// <summary>
-    /// Maximum number of steering changes per second. If there are more, the stripes disappear. A change from left to right counts as two.
-    /// </summary>
+    /// <summary>If the child starts or stops steering more often than this within a second, the stripes on the walls disappear.</summary>
     const int CalmSteps = 4;
 
     public vx_GameManager game;
@@ -52,7 +50,7 @@ public sealed class WallTextureController : Component
         }
     }
 
-    /// <summary>Records each steering change, and removes those that are older than a second.</summary>
+    /// <summary>Records when the child starts or stops steering, and removes entries older than a second.</summary>
     void CountSteps()
     {
         for (var now = game.player.MoveDirection; direction != now; direction += Math.Sign(now - direction)) steps.Enqueue(Time.Now);

@@ -5,10 +5,10 @@ public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;
 
-    /// <summary>Seconds between a change of sides and the camera's nod.</summary>
+    /// <summary>Seconds after the whale has moved to another wall until the camera tilts down.</summary>
     const float DelayDown = 0.4f;
 
-    /// <summary>Duration of the nod in seconds.</summary>
+    /// <summary>Seconds in which the camera tilts down.</summary>
     const float m_time = 0.2f;
 
     const float DownAmount = 3;

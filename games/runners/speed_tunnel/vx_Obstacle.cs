@@ -10,12 +10,10 @@ public sealed class vx_Obstacle : Component
     /// <summary>Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</summary>
     public int Level;
 
-    /// <summary>Tenths of a second that are added to the usual pause after this obstacle.</summary>
+    /// <summary>Additional pause before the next obstacle, in tenths of a second.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>
-    /// IDs of obstacles that can follow this one as a fixed sequence. The probability is one in <see cref="Possibilities"/>.
-    /// </summary>
+    /// <summary>IDs of obstacles that may follow this one, in this order. The probability is 1 / <see cref="Possibilities"/>.</summary>
     public int[] Secuence = [];
 
     /// <summary>IDs of obstacles that must not follow this one.</summary>

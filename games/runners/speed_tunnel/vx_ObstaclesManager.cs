@@ -1,30 +1,30 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Sends obstacles through the tunnel. Most are random, but sometimes several of them form a fixed sequence.</summary>
+/// <summary>Spawns the obstacles in the tunnel. Most are random, but sometimes several of them come in a fixed order.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
     /// <summary>Factor on <see cref="vx_LevelInfo.Speed"/>.</summary>
     public const float SpeedMultiplier = 0.4f;
 
-    /// <summary>Number of stars that the child has to collect between two sequences.</summary>
+    /// <summary>Number of stars that the child has to collect before obstacles come in a fixed order again.</summary>
     const int SpaceBetweenSecuences = 4;
 
-    /// <summary>Seconds between obstacles at the start of a run. Each star shortens this pause by 0.1 s, down to a third.</summary>
+    /// <summary>
+    /// Seconds between obstacles at the start of a run. Each collected star shortens this by 0.1 s, down to a third of the initial value.
+    /// </summary>
     const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     const int FirstObstacles = 10;
 
     public vx_GameManager game;
 
-    /// <summary>
-    /// IDs of the first obstacles in each run. The first one needs no steering. For the second one, any short touch is enough.
-    /// </summary>
+    /// <summary>IDs of the first two obstacles in each run, which are easy to avoid.</summary>
     static readonly int[] FirstSecuence = [11, 12];
 
     readonly Queue<int> secuence = [];
     int starsSinceSecuence;
 
-    /// <summary>The obstacle that was sent last.</summary>
+    /// <summary>The kind of obstacle that was spawned last.</summary>
     public vx_Obstacle? LastObstacle { get; private set; }
 
     float Pause => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
@@ -63,7 +63,7 @@ public sealed class vx_ObstaclesManager : Component
         }
     }
 
-    /// <summary>Sends an obstacle. Reuses one that has passed, if possible.</summary>
+    /// <summary>Spawns an obstacle. Reuses one that has passed, if possible.</summary>
     void Send()
     {
         var obstacle = Node.Children.FirstOrDefault(node => !node.IsActive) ?? MakeObstacle();
@@ -71,7 +71,7 @@ public sealed class vx_ObstaclesManager : Component
         obstacle.Show();
     }
 
-    /// <summary>Returns the kind of obstacle to send next.</summary>
+    /// <summary>Returns the kind of obstacle to spawn next.</summary>
     public vx_Obstacle SelectNext(IReadOnlyList<vx_Obstacle> options)
     {
         if (secuence.Count == 0) BeginSecuence();

@@ -31,7 +31,7 @@ public sealed class vx_PlayerController : Component
 
     public bool CanControll { get; private set; }
 
-    /// <summary>Direction along the whale's side of the tunnel that the player sees as right.</summary>
+    /// <summary>Direction that points to the right on the screen. It depends on the wall along which the whale swims.</summary>
     public Vector2 Right => Angles.Direction(Side.Angle);
 
     /// <summary>Position along the whale's side of the tunnel. It grows to the right.</summary>
@@ -105,10 +105,10 @@ public sealed class vx_PlayerController : Component
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
-    /// <summary>Stops the whale at the next of these positions, however long the finger stays on the screen.</summary>
+    /// <summary>From now on, the whale can only move towards these positions, and not past the last one.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
-    /// <summary>Removes the positions set by <see cref="StayBetween"/> as soon as the child lifts the finger.</summary>
+    /// <summary>Ends the effect of <see cref="StayBetween"/> as soon as the child lifts the finger.</summary>
     public void GoAnywhere() => isFree = true;
 
     float DistanceToStop() => stops.Length == 0 ? float.PositiveInfinity : stops.Select(stop => (stop - Position) * MoveDirection).Where(distance => distance > 0).DefaultIfEmpty().Min();

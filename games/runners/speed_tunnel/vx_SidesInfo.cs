@@ -1,8 +1,8 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <param name="Oposite">Side to which a flip leads.</param>
+/// <param name="Oposite">The opposite side of the tunnel.</param>
 /// <param name="YOffSet">Position of the whale on this side: its y on the floor and the ceiling, or its x on the side walls.</param>
-/// <param name="Angle">Rotation that turns the floor into this side, in degrees.</param>
+/// <param name="Angle">Angle from the floor to this side, in degrees.</param>
 public sealed record vx_SidesInfo(LevelSides Side, LevelSides Oposite, float YOffSet, float Angle)
 {
     public bool IsVertical => Side is LevelSides.Up or LevelSides.Down;

@@ -6,7 +6,7 @@ public sealed class vx_StreakManager : Component
     /// <summary>Maximum number of seconds between two stars of a streak.</summary>
     const float TimeToCombo = 0.5f;
 
-    /// <summary>Seconds for which the length of the streak is shown.</summary>
+    /// <summary>Seconds for which "COMBO" is shown on the screen.</summary>
     const float TimeToHide = 0.5f;
 
     public Label ComboText;

@@ -3,7 +3,7 @@ namespace Whale.Runners.StepJumper;
 /// <summary>A penguin jumps from floe to floe. The child has to see whether the next floe is one step away or two.</summary>
 public sealed class StepJumperScene : GameScene
 {
-    /// <summary>Limits of the camera, which moves only sideways.</summary>
+    /// <summary>Limits of the camera's position: any x, but always y = 0.</summary>
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Platform = new("Platform", node => node.AddChild("Look").At(0, 0.2f).Sprite(Props.Floe, 1.75f).Order = 2);

@@ -3,7 +3,7 @@ namespace Whale.Runners.StepJumper;
 /// <summary>Adds floes ahead of the penguin. Each is one or two steps after the previous one, and some have a coin.</summary>
 public sealed class YbPlatformGenerator : Component
 {
-    /// <summary>Height of all floes.</summary>
+    /// <summary>Vertical position of all ice floes.</summary>
     const float platformY = -1;
 
     /// <summary>Distance from the penguin at which a floe is off-screen.</summary>

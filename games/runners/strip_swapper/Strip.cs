@@ -25,10 +25,10 @@ public sealed class Strip : Component
     /// <summary>Range of distances between two obstacles.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>Range of the height above the bridge, or of the depth below it, at which a stone blocks only that side.</summary>
+    /// <summary>Range of distances between the middle of the bridge and a stone that blocks only one side, above or below.</summary>
     const float minHeight = 0.8f, maxHeight = 1.2f;
 
-    /// <summary>A stone that is nearer than this to the middle of the bridge blocks both sides.</summary>
+    /// <summary>A stone blocks both sides of the bridge if it is less than this above or below the middle of the bridge.</summary>
     const float thickness = 0.3f;
 
     public Node player;
@@ -73,7 +73,7 @@ public sealed class Strip : Component
         foreach (var platform in platforms)
             if (IsPassed(platform, by: PlatformWidth)) PlacePlatform(platform);
 
-        // Wait until several obstacles can be reused, and pick one of them at random, so that their order changes.
+        // Reuse a random obstacle as soon as several have been passed, so that their order changes.
         var passed = obstacles.FindAll(obstacle => IsPassed(obstacle, by: sight));
         if (passed.Count >= obstacleTemplates.Length) PlaceObstacle(Random.Pick(passed));
 
@@ -97,7 +97,7 @@ public sealed class Strip : Component
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
-    /// <summary>Returns the nearest height at which a stone clearly blocks either one side or both.</summary>
+    /// <summary>Returns a similar height at which the stone clearly blocks either one side of the bridge or both.</summary>
     static float SnapHeight(float height) =>
         MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 

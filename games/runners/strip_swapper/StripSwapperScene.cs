@@ -3,7 +3,7 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>A monkey runs along a bridge in space, either on top of it or upside down below it.</summary>
 public sealed class StripSwapperScene : GameScene
 {
-    /// <summary>Limits of the camera, which moves only sideways.</summary>
+    /// <summary>Limits of the camera's position: any x, but always y = 0.</summary>
     static readonly Rect Level = new(new(-1e6f, 0), new(1e6f, 0));
 
     static readonly Template Coin = new("Coin", node =>

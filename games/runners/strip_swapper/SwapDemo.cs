@@ -5,7 +5,7 @@ namespace Whale.Runners.StripSwapper;
 /// </summary>
 sealed class SwapDemo : Demo
 {
-    /// <summary>Width of the stone. Relative to the monkey's head, the stone is as large as in the game.</summary>
+    /// <summary>Width of the stone. Its size relative to the monkey is the same as in the game.</summary>
     const float StoneWidth = 147;
 
     /// <summary>

@@ -10,10 +10,10 @@ public sealed class kpPlayer : Component
 
     const float gravity = 25;
 
-    /// <summary>Initial and maximum speed. A value of 5 is one unit per second.</summary>
+    /// <summary>Initial and maximum speed, in fifths of a unit per second.</summary>
     const float moveSpeed = 10, maxMoveSpeed = 25;
 
-    /// <summary>Acceleration. A value of 5 is one unit per second squared.</summary>
+    /// <summary>Acceleration, in fifths of a unit per second squared.</summary>
     const float increaseValue = 1;
 
     public Node look;

@@ -13,7 +13,7 @@ public sealed class TrBackgroundScroller : Drawable
     static readonly (Art Look, float Height)[] Kinds =
         [(Art.Icon("high-grass"), 0.8f), (Art.Icon("daisy"), 0.9f), (Art.Icon("grass"), 0.75f), (Art.Icon("pine-tree"), 1.25f), (Art.Icon("sunflower"), 1.1f)];
 
-    /// <summary>Offsets that make the distances between plants uneven.</summary>
+    /// <summary>Horizontal offsets of the plants, as fractions of <see cref="Room"/>.</summary>
     static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     const float scrollSpeed = 2;
@@ -45,7 +45,7 @@ public sealed class TrBackgroundScroller : Drawable
         var (from, to) = (painter.Window.Min.X + distance, painter.Window.Max.X + distance);
         for (var i = (int)MathF.Floor(from / Room) - 1; i * Room < to + 1; i++)
         {
-            var number = i + row * 12 + 10; // 10 is added because i can be negative
+            var number = i + row * 12 + 10; // + 10 keeps the number positive if i is negative
             var (look, fraction) = Kinds[number % Kinds.Length];
             var position = new Vector2((i + Asides[number % Asides.Length]) * Room - distance, ground + height * fraction / 2);
             painter.Draw(look, Rect.Around(position, new(height * fraction)), color: color);

@@ -11,9 +11,7 @@ public sealed class TrGameManager : Game
     /// <summary>Seconds from the start, or from the last collision, until the race reaches its full speed.</summary>
     const float WarmUpSeconds = 60;
 
-    /// <summary>
-    /// Seconds after a collision in which points are added without praise. Otherwise the praise would seem to be for the collision.
-    /// </summary>
+    /// <summary>Seconds without praise after a collision, so that the child doesn't feel praised for it.</summary>
     const float Silence = 1;
 
     public Node startPanel, gameOverPanel;
@@ -26,7 +24,7 @@ public sealed class TrGameManager : Game
     int score, hitCount;
     double lastHit, gentleStart;
 
-    /// <summary>Duration of the frame in seconds, scaled down until the race reaches its full speed.</summary>
+    /// <summary>Seconds by which the race advances in this frame. The race starts in slow motion and speeds up gradually.</summary>
     public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
 
     public void SetTheme(Eye eye)
@@ -68,7 +66,7 @@ public sealed class TrGameManager : Game
     {
         if (!IsPlaying) return;
         gentleStart = lastHit = Time.Now;
-        currentTurtle.picture.Refuse(Sounds.Hit); // not the arrow and the goal, which may be in another lane
+        currentTurtle.picture.Refuse(Sounds.Hit); // shakes only the tortoise itself
         ShakeScreen();
         currentTurtle.StartBlinking();
         currentRabbit.StartCatchup();

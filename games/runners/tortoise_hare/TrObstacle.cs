@@ -15,7 +15,7 @@ public sealed class TrObstacle : Component
         if (!hasScored && Node.Position.Y > 0 && Node.Position.X < game.currentTurtle.Node.Position.X)
         {
             hasScored = true;
-            Node.Get<CircleCollider>()!.IsEnabled = false; // it can't hit the tortoise any more
+            Node.Get<CircleCollider>()!.IsEnabled = false; // a passed obstacle can't hit the tortoise
             game.AddScore();
         }
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();

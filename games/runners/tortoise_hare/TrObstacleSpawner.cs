@@ -1,6 +1,6 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Sends obstacles along two of the three lanes at a time, at shorter and shorter intervals.</summary>
+/// <summary>Spawns obstacles in two of the three lanes at a time, at shorter and shorter intervals.</summary>
 public sealed class TrObstacleSpawner : Component
 {
     const int PairsOfALevel = 10;
@@ -8,7 +8,9 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Seconds between two pairs of obstacles: initial value and minimum.</summary>
     const float spawnInterval = 2, minSpawnInterval = 1;
 
-    /// <summary>Seconds by which the time between pairs shrinks after every <see cref="PairsOfALevel"/> pairs.</summary>
+    /// <summary>
+    /// After every <see cref="PairsOfALevel"/> pairs of obstacles, the time between pairs gets shorter by this many seconds.
+    /// </summary>
     const float speedIncreaseRate = 0.1f;
 
     /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>

@@ -11,9 +11,7 @@ static class Props
 
     // ---- The trunk ----
 
-    /// <summary>
-    /// A piece of the trunk, with ribs that make the rotation visible. The left end is open, because nobody ever sees it.
-    /// </summary>
+    /// <summary>A piece of the tree trunk, with ribs that make its rotation visible.</summary>
     public static Mesh Piece { get; } = Mesh.Join([
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(Rib),
         Mesh.Lathe(Ribs, new(0, -0.5f), new(Trunk.Radius, -0.5f)).Painted(Heartwood)]).Turned(0, 0, 90);

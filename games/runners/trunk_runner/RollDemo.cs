@@ -7,7 +7,7 @@ sealed class RollDemo : Demo
 
     protected override void Draw(Painter painter)
     {
-        // The branch rotates from the top to the front.
+        // The branch moves from the top of the trunk to the side that faces the child.
         var turn = PressProgress * MathF.PI / 2;
         DrawBranch(painter, new(80, -30), 110 * MathF.Cos(turn));
         var log = Rect.Around(new(0, -80), new(860, 120));

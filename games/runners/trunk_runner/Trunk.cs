@@ -16,7 +16,7 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
     const int PiecesBeforeCoins = 80;
 
-    /// <summary>A branch that swings up hits the runner if it is nearer than this.</summary>
+    /// <summary>Distance within which a branch hits the runner when it rolls to the top of the trunk.</summary>
     const float Reach = 0.7f;
 
     const float Depth = 14;
@@ -32,10 +32,10 @@ public sealed class Trunk : Component
     /// <summary>The runner's position.</summary>
     public float Runner { get; set; }
 
-    /// <summary>Trunk pieces behind this position break off.</summary>
+    /// <summary>Position of the trunk's rear end, where pieces break off.</summary>
     public float End { get; set; }
 
-    /// <summary>Direction of the next quarter turn: 1 if the front goes up, -1 if it goes down.</summary>
+    /// <summary>Direction of the next roll: 1 moves the front of the trunk up, -1 moves it down.</summary>
     public int Direction { get; set; }
 
     public bool IsRolling => angle != fixedAngle;
@@ -90,9 +90,7 @@ public sealed class Trunk : Component
         if (count > InitialPiecesBehind + PiecesBeforeBranches && count % 2 == 0) Decorate(piece);
     }
 
-    /// <summary>
-    /// Adds branches or coins to some pieces. Two branches stand opposite each other, so that one quarter turn always clears the path.
-    /// </summary>
+    /// <summary>Adds one branch, two opposite branches, two coins or nothing. A quarter turn of the trunk always clears the path.</summary>
     void Decorate(ymxzTrunkController piece)
     {
         var side = Random.Range(0, 4);

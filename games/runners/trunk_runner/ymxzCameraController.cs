@@ -11,8 +11,7 @@ public sealed class ymxzCameraController : Component
     const float MaxLead = 0.5f;
 
     /// <summary>
-    /// Distance from the middle of the screen to the point where the trunk breaks off. The point is inside the screen's left edge, so that
-    /// the child sees the runner fall.
+    /// Distance from the middle of the screen to the rear end of the tree trunk. It is so short that the child sees the runner fall.
     /// </summary>
     const float Edge = 8.4f;
 

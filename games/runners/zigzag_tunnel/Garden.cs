@@ -8,7 +8,7 @@ public sealed class Garden : Drawable
     const float CellSize = 3.4f;
 
     /// <summary>
-    /// Minimum distance between a plant and the nearest wall. No point on the path is that far from a wall, so the path stays free.
+    /// Minimum distance between a plant and the edge of the path. It is more than half the path's width, so that none grow on the path.
     /// </summary>
     const float Beside = 2.8f;
 

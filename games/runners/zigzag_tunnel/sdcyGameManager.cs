@@ -16,7 +16,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>Range of lengths of a section, in units of <see cref="unitSize"/>.</summary>
     const int minTunnelLengthInUnits = 2, maxTunnelLengthInUnits = 9;
 
-    /// <summary>While the guide hand shows when to tap, a tap counts within this distance of the bend.</summary>
+    /// <summary>Maximum distance from a bend at which a tap counts, while the guide hand shows when to tap.</summary>
     const float Early = 1;
 
     public Garden garden;
@@ -150,7 +150,7 @@ public sealed class sdcyGameManager : Game
     {
         player.Rebound();
         Burst.At(Node, player.Node.Position + new Vector3(player.Direction.X, 0.5f, player.Direction.Y) * 0.5f, BurstLook.Puff, Theme.Green);
-        // Store the average unrounded. A rounded one would stop growing after many runs.
+        // Round only the sum. A rounded average would stop growing after many runs.
         var sum = MathF.Round(Settings.GetFloat("TunnelGame_AverageScore") * TimesPlayed) + CurrentScore;
         Settings.Set("TunnelGame_TimesPlayed", TimesPlayed + 1);
         Settings.Set("TunnelGame_AverageScore", sum / TimesPlayed);
