@@ -11,9 +11,7 @@ public sealed class PicturePairsScene : RedBlueScene
     /// <summary>Vertical position of the buttons beside the one that joins the pictures.</summary>
     const float ButtonHeight = -377;
 
-    /// <summary>
-    /// Limits of the speed slider, which starts at the lowest speed. At a speed of 1, the pictures move fully apart in one second.
-    /// </summary>
+    /// <summary>Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second.</summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Emoji)];

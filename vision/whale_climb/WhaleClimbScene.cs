@@ -17,7 +17,9 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Width of a gap. An enlarged whale fits through, and so does a whale that is one step off-centre.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>Positions beyond the upper edge of the tallest window, and beyond the side edges of the widest.</summary>
+    /// <summary>
+    /// Vertical position above any window, and horizontal distance from the middle that is beyond the sides of any window.
+    /// </summary>
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Emoji("spouting-whale");
