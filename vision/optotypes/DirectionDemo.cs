@@ -16,7 +16,7 @@ sealed class DirectionDemo : Demo
 
     public Vector2 Center { get; init; }
 
-    /// <summary>The demo doesn't appear during a round, because the child must see only one E.</summary>
+    /// <summary>The demo isn't repeated during a round, because the child must see only one E.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -8,7 +8,7 @@ public sealed class PicturePairsScene : RedBlueScene
 {
     const float PictureHeight = 540;
 
-    /// <summary>Vertical position of the buttons beside the one that joins the pictures.</summary>
+    /// <summary>Vertical position of the two buttons at the bottom that appear only in manual mode.</summary>
     const float ButtonHeight = -377;
 
     /// <summary>Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second.</summary>

@@ -26,7 +26,7 @@ sealed class DropDemo : Demo
     readonly EyePair planes, outline;
 
     /// <summary>
-    /// The demo doesn't appear during a round. It would cover the aircraft, and the guide hand already shows when to tap.
+    /// The demo isn't repeated during a round. It would cover the aircraft, and the guide hand already shows when to tap.
     /// </summary>
     public override bool ComesBack => false;
 

@@ -11,7 +11,7 @@ public sealed class jhfkGameManager : Game
 
     const int initialScore = 3;
 
-    /// <summary>New ships get smaller while the score is above this.</summary>
+    /// <summary>Above this score, new ships get smaller with each point.</summary>
     const int difficultyThreshold = 10;
 
     const float minRunwayScale = 0.5f;

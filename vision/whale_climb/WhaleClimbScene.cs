@@ -18,7 +18,7 @@ public sealed class WhaleClimbScene : RedBlueScene
     const float GapWidth = 6.8f;
 
     /// <summary>
-    /// Vertical position above any window, and horizontal distance from the middle that is beyond the sides of any window.
+    /// Vertical position above the upper edge of any window, and horizontal position beyond its right edge.
     /// </summary>
     const float Top = 9, Wide = 20;
 
