@@ -7,8 +7,8 @@ sealed class TrainingRecordList
     public List<TrainingRecord> records = [];
 
     /// <summary>
-    /// Seconds of training that aren't recorded yet, because records contain only full minutes. The key is the child, the category and the
-    /// game. A value is negative if the game was credited with a minute that was partly spent in other games.
+    /// Seconds of training that aren't recorded yet, because records contain only full minutes. The key consists of the child, the category
+    /// and the game. A value is negative if a minute was recorded for this game, but partly spent in others.
     /// </summary>
     public Dictionary<string, double> rests = [];
 
@@ -27,13 +27,13 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// Adds the seconds of a session to those that aren't recorded yet. Removes and returns all full minutes, with the games that are
-    /// credited with them. If several games share a minute, the one with the most seconds gets it.
+    /// Adds a session to the seconds that aren't recorded yet. Removes and returns the full minutes among them. Each minute counts for the
+    /// game with the most unrecorded seconds.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");
-        rests.Remove(all, out var before); // older versions stored one value for the whole category
+        rests.Remove(all, out var before); // older versions stored the seconds for each category, not for each game
         var own = $"{all} ";
         rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
         var games = rests.Keys.Where(key => key.StartsWith(own, StringComparison.Ordinal)).ToArray();

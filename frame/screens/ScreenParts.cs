@@ -49,7 +49,7 @@ static class ScreenParts
         return entity;
     }
 
-    /// <summary>A hidden popup with a close button beside its title.</summary>
+    /// <summary>Creates a popup with a close button beside its title. It is hidden until it is opened.</summary>
     public static Node Notice(string title, params ReadOnlySpan<Entity> items)
     {
         var notice = Popup(title, items).With(new ClosesOnBack());
@@ -59,7 +59,7 @@ static class ScreenParts
         return notice;
     }
 
-    /// <summary>A hidden popup with a long text.</summary>
+    /// <summary>Creates a popup with a long text. It is hidden until it is opened.</summary>
     public static Node Document(string title, string text)
     {
         const float width = 1740, height = 780;

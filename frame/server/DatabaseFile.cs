@@ -4,8 +4,8 @@ using Whale.Engine.Storage;
 namespace Whale.Frame;
 
 /// <summary>
-/// An SQLite database that recovers from damage to its file. Each start makes a backup. A damaged file is replaced with a new one, which
-/// gets all rows that can still be read from the backup and from the damaged file.
+/// An SQLite database with a backup, which is made at each start. If the file is damaged, a new one replaces it, with all rows that can
+/// still be read from the backup and from the damaged file.
 /// </summary>
 /// <param name="steps">Migrations: SQL that creates the tables or changes them later, with one step for each version.</param>
 sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable

@@ -60,8 +60,8 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     }
 
     /// <summary>
-    /// Signs the child in again with the saved password, because the server's session may have expired. If the server can't be reached, the
-    /// child stays signed in. If it refuses the password, the child is asked for the new one.
+    /// Signs the child in again with the saved password, because the server's session may have expired. If the server refuses the password,
+    /// the child has to enter the new one.
     /// </summary>
     internal Coroutine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
 

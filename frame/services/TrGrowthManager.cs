@@ -88,7 +88,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         if (growth != null)
         {
             // The server's total can be too low if an upload is waiting, if the child has just earned experience, or if the embedded server
-            // has lost its database. Then the new total must not be below the one on this device.
+            // has lost its database. In these cases, this device's total is the minimum.
             var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);
@@ -97,7 +97,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>The highest total experience in the upload queue, or 0. The whale's experience must not fall below it.</summary>
+    /// <summary>The child's highest total experience among the uploads that haven't been sent yet, or 0.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -52,8 +52,7 @@ public sealed partial class TrOfflineManager
     }
 
     /// <summary>
-    /// Whether the server has accepted an upload. Some servers confirm category minutes and rewards in other formats. These are accepted
-    /// too, because a retry would be counted twice.
+    /// Whether the server has accepted an upload. Some servers confirm category minutes and rewards with a plain "ok" instead of JSON.
     /// </summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt

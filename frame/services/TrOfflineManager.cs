@@ -21,8 +21,7 @@ public sealed partial class TrOfflineManager : Singleton<TrOfflineManager>
     public List<PendingSync> GetPendingSyncs() => queue.FindAll(item => item.UserId == Users.Child);
 
     /// <summary>
-    /// Adds an upload to the queue, without saving the settings. The caller saves them together with its own changes.
-    /// <see cref="StartSmartSync"/> sends the upload.
+    /// Adds an upload to the queue. Afterwards, save the settings to store the queue, and call <see cref="StartSmartSync"/> to send it.
     /// </summary>
     public void SavePendingSync(string type, string data, int userId)
     {

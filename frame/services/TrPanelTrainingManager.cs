@@ -28,9 +28,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     // ---- The daily minutes ----
 
     /// <summary>
-    /// Sets the time that each category has left today. This device continues its own countdown, unless the day, the child or the daily
-    /// minutes have changed. Then the time used on this device is subtracted from the daily minutes, and on the same day, the result is
-    /// at most the time that the server reports.
+    /// Sets the time that each category has left today. On a new day, or if the daily minutes have changed, it is calculated from the daily
+    /// minutes and the time already used. Otherwise this device continues its own countdown.
     /// </summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
@@ -95,8 +94,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
 
     /// <summary>
-    /// Returns the minutes at which the day's progress bar is full: with a clinic's server the sum of all categories' daily minutes,
-    /// otherwise the family's own target.
+    /// Returns the minutes of training that fill the day's progress bar. With a clinic's server, they are the sum of all categories' daily
+    /// minutes.
     /// </summary>
     public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
 

@@ -64,8 +64,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Returns the records of this device, merged with those of the server. If both have a record for the same game and day, the longer one
-    /// counts. The records are merged at most once per frame, because a page reads them many times.
+    /// Returns the records of this device and of the server. If both have a record for the same game and day, the one with more minutes
+    /// counts. The result is cached for one frame, because a page reads it many times.
     /// </summary>
     List<TrainingRecord> AllRecords()
     {

@@ -10,7 +10,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     const string SessionSetting = "OpenTrainingSession";
     const int SavePeriod = 5;
 
-    /// <summary>On a game's menu and similar pages, time counts as training for at most this many seconds without any input.</summary>
+    /// <summary>After this many seconds without input, time on a game's menu no longer counts as training.</summary>
     const int LongestWait = 60;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";

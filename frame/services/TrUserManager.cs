@@ -64,8 +64,8 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>
-    /// Returns the id under which this computer stores a user's data. Users of different servers may have the same id. Therefore only users
-    /// of the server that was used first keep theirs, and all others get negative ids.
+    /// Returns the id under which this computer stores a user's data. Users of the first server keep their ids. Users of other servers get
+    /// negative ids, because their own ids may already be taken.
     /// </summary>
     int LocalIdOf(UserData user)
     {
@@ -99,7 +99,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     /// <summary>Returns the id that this name used to have on the embedded server, or 0.</summary>
     internal int FormerId(string username) => IdsOnOwnServer.GetValueOrDefault(username.Trim());
 
-    /// <summary>Stores the signed-in user. If the child has changed, deletes the daily time that the previous one had left.</summary>
+    /// <summary>Stores the signed-in user. If another child was signed in before, deletes that child's remaining daily time.</summary>
     public void SetCurrentUser(UserData user, string cookie)
     {
         if (LocalIdOf(user) != Child)

@@ -17,12 +17,14 @@ public sealed class Curve(List<Vector2> line)
 
     readonly List<Vector2> points = [];
 
-    /// <summary>For each position of the pen, the number of points in the smooth line up to there.</summary>
+    /// <summary>Number of points in the smooth line up to each position of the pen.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>Adds a position of the pen. Replaces the last one if it is less than <see cref="Gap"/> from its predecessor.</summary>
+    /// <summary>
+    /// Adds a position of the pen. If the last two positions are less than <see cref="Gap"/> apart, first removes the last one.
+    /// </summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);
@@ -39,7 +41,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Adds a Bézier curve from the previous point to this one.</summary>
+    /// <summary>Adds a Bézier curve from the pen's position i - 1 to its position i.</summary>
     void Bend(int i)
     {
         var (from, to) = (points[i - 1], points[i]);

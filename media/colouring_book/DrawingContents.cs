@@ -10,7 +10,7 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
-    /// <summary>Nodes of the latest marks, which aren't flattened yet. Nodes of undone marks are hidden.</summary>
+    /// <summary>Nodes of the latest marks, including hidden nodes of undone marks. Older marks are in <see cref="DryMarks"/>.</summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
@@ -99,7 +99,7 @@ public sealed class DrawingContents : Component
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
 
-    /// <summary>Adds the oldest marks that aren't flattened yet to the flattened picture.</summary>
+    /// <summary>Draws the next marks into <see cref="DryMarks"/>, from the oldest on.</summary>
     void Dry(int count)
     {
         if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);

@@ -9,7 +9,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>Number of marks on an erased page after which the old drawing is deleted for good.</summary>
+    /// <summary>After the child has erased a page and made this many new marks, the erased drawing is permanently deleted.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
@@ -77,7 +77,7 @@ public sealed class DrawingFile
     }
 
     /// <summary>
-    /// Removes undone marks from the file and adds new ones. If the file couldn't be read before, reads it first, so that its marks aren't
+    /// Deletes undone marks from the file and appends new ones. If the file hasn't been read yet, reads it first, so that its marks aren't
     /// lost.
     /// </summary>
     void Write()

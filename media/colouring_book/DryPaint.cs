@@ -12,7 +12,7 @@ public sealed class DryPaint
     /// <summary>Resolution of the picture, in pixels per page unit.</summary>
     const int Detail = 170;
 
-    /// <summary>Minimum number of marks between two snapshots.</summary>
+    /// <summary>Number of new marks after which another snapshot is taken for undo.</summary>
     const int Step = 16;
 
     /// <summary>Maximum number of snapshots. Without a limit, a page with thousands of marks would need hundreds of megabytes.</summary>
@@ -20,7 +20,7 @@ public sealed class DryPaint
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    /// <summary>Format of the horizontal stripes into which the picture is divided, so that they can be drawn in parallel.</summary>
+    /// <summary>Size and pixel format of a horizontal stripe of the picture. The stripes are drawn in parallel.</summary>
     static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];

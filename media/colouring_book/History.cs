@@ -11,7 +11,7 @@ public sealed class History
     /// <summary>Number of marks that aren't undone.</summary>
     public int Done => pointer + 1;
 
-    /// <summary>All marks in order, with the undone ones at the end.</summary>
+    /// <summary>All marks from the oldest to the latest, including undone ones.</summary>
     public IReadOnlyList<Mark> Pool => pool;
 
     public bool CanUnDo => pointer >= 0;

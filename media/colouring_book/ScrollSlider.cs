@@ -10,7 +10,7 @@ public sealed class ScrollSlider : Component
 
     const float lerpSpeed = 8;
 
-    /// <summary>Maximum scroll speed in points per second. If the pictures moved faster, they would flash.</summary>
+    /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
     public ShapesManager book;
@@ -46,7 +46,7 @@ public sealed class ScrollSlider : Component
     public void NextGroup() => GoTo(currentGroupIndex + 1);
     public void PreviousGroup() => GoTo(currentGroupIndex - 1);
 
-    /// <summary>Moves to a page. The last page is followed by the first.</summary>
+    /// <summary>Turns to the page with this index. After the last page comes the first.</summary>
     public void GoTo(int group)
     {
         group = (group + groups.Length) % groups.Length;
@@ -55,7 +55,7 @@ public sealed class ScrollSlider : Component
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
     }
 
-    /// <summary>Opens the page with the picture that the child coloured last, and highlights this picture.</summary>
+    /// <summary>Shows the album page that contains the picture coloured last, and highlights this picture.</summary>
     protected override void OnStart()
     {
         var last = entries[book.lastSelectedShape];

@@ -14,10 +14,10 @@ public sealed class Shape(string emoji)
     public bool IsBlank => emoji == "";
     public string Name => IsBlank ? "FreeArea" : emoji;
 
-    /// <summary>The parts from back to front. The first one is the white paper.</summary>
+    /// <summary>The areas that the child can fill, from back to front. The first one is the white paper.</summary>
     public IReadOnlyList<ShapePart> Parts => field ??= Cut();
 
-    /// <summary>The visible outlines of all parts.</summary>
+    /// <summary>The visible outlines of all parts except the paper.</summary>
     IReadOnlyList<Vector2[]> Rims => field ??= [.. Parts.Skip(1).SelectMany(part => part.SeenRims())];
 
     /// <summary>Creates the lines of the picture's outline.</summary>

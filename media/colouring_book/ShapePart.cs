@@ -7,13 +7,15 @@ namespace Whale.Media.ColouringBook;
 /// <param name="inFront">Parts in front of this one, which may hide some of it.</param>
 public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
 {
-    /// <summary>Resolution in pixels per page unit. It can be low, because the outline covers the edges.</summary>
+    /// <summary>
+    /// Resolution of a filled part, in pixels per page unit. It can be low, because the black outline hides the part's edges.
+    /// </summary>
     const float Detail = 96;
 
-    /// <summary>Distance between consecutive points of the outline, in page units.</summary>
+    /// <summary>Distance between consecutive points of the part's outline, in page units.</summary>
     const float Fineness = 0.03f;
 
-    /// <summary>The outline gets a sharp corner where the cosine of the angle between successive tangents is below this.</summary>
+    /// <summary>The outline gets a sharp corner where its direction changes by more than the angle with this cosine.</summary>
     const float Corner = 0.8f;
 
     /// <summary>Picture of the part's visible area in white, so that it can be tinted.</summary>

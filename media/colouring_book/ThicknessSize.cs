@@ -3,7 +3,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Makes its button select a line width.</summary>
 public sealed class ThicknessSize : Component
 {
-    /// <summary>Factor from a line width to the diameter of its preview dot, in percent of the icon.</summary>
+    /// <summary>Diameter of the dot that shows a line width, in percent of its icon, for a line that is one page unit wide.</summary>
     public const float Enlargement = 190;
 
     /// <summary>Line width in page units.</summary>

@@ -60,7 +60,7 @@ static class ToolLooks
 
     static string Fill(string[] colors) => $"""fill="{Ink(colors)}" stroke="{Edge(colors)}" stroke-width="3" """;
 
-    /// <summary>Returns the colour of a tool's outline. A white tool gets a grey one, so that it is visible on white.</summary>
+    /// <summary>Returns the colour of a tool's outline: the selected colour, or grey if that is white.</summary>
     static string Edge(string[] colors) => colors is ["#FFFFFF"] ? Rim : Ink(colors);
 
     static string Ink(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";

@@ -1,7 +1,7 @@
 namespace Whale.Media.Film;
 
 /// <summary>
-/// Plays a film file. Call <see cref="Prepare"/> to open it, and <see cref="Play"/> after <see cref="Prepared"/> was raised. A
+/// Plays a video file. Call <see cref="Prepare"/> to open it, and <see cref="Play"/> after <see cref="Prepared"/> was raised. A
 /// <see cref="FilmScreen"/> shows the film.
 /// </summary>
 public sealed class FilmPlayer : Component

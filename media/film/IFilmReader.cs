@@ -3,7 +3,7 @@ namespace Whale.Media.Film;
 /// <summary>Decodes the video and the sound of one film.</summary>
 public interface IFilmReader : IDisposable
 {
-    /// <summary>Loading until the first video frame is ready, then paused until <see cref="Play"/> is called.</summary>
+    /// <summary>The state is Loading until the first video frame is ready, and then Paused until <see cref="Play"/> is called.</summary>
     FilmState State { get; }
 
     /// <summary>Why the film can't be played.</summary>

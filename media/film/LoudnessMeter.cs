@@ -8,7 +8,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
 {
     const int Parts = 4, PartSeconds = 20;
 
-    /// <summary>Decibels by which a sound is louder from two speakers than from one.</summary>
+    /// <summary>Decibels that a second speaker adds to the loudness of a sound.</summary>
     const double SecondSpeaker = 3;
 
     /// <summary>

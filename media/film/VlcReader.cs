@@ -29,7 +29,7 @@ sealed class VlcReader : IFilmReader
     /// <summary>Maximum loudness of a film in LUFS. It is similar to that of the games, so that a film doesn't startle the child.</summary>
     const double MaxLoudness = -23;
 
-    /// <summary>Preamp value of VLC's equalizer, in decibels, at which the volume doesn't change.</summary>
+    /// <summary>Preamp value at which VLC's equalizer doesn't change the volume, in decibels.</summary>
     const float Unchanged = 12;
 
     static readonly Lazy<LibVLC?> Library = new(Load);

@@ -47,7 +47,7 @@ public sealed class HbVideoButton : Component
         Show(HbConfig.IsVideoCached(videoData) ? DownloadStatus.Cached : DownloadStatus.NotStarted);
     }
 
-    /// <param name="progress">Text over the cover, or empty to show the whole cover.</param>
+    /// <param name="progress">Text in front of the book's cover, or empty to leave the cover free.</param>
     void Show(DownloadStatus status, string progress = "")
     {
         Cancel(ResetStatus);

@@ -7,12 +7,12 @@ sealed class Trailer : Drawable
     public required Color Low { get; init; }
     public required Color Ground { get; init; }
 
-    /// <summary>Height of the ground, and how far the characters bob up and down, as fractions of the picture's height.</summary>
+    /// <summary>Height of the ground, and distance by which the characters bob up and down, as fractions of the picture's height.</summary>
     public required (float Ground, float Swell) Fraction { get; init; }
 
     /// <summary>
-    /// The characters. Size and height above the centre are fractions of the picture's height. Seconds is the time in which a character
-    /// crosses the picture.
+    /// The characters, each with the seconds that it needs to cross the picture. Its size and its height above the centre are fractions of
+    /// the picture's height.
     /// </summary>
     public required (string Emoji, float Size, float Height, float Seconds)[] Cast { get; init; }
 

@@ -52,13 +52,13 @@ public sealed class VideoPlayerScene : GameScene
         Picture(Art.Emoji("popcorn"), 190).At(0, -410),
         Friend("bear", Theme.Blue, 360), Friend("frog", Theme.Purple, 610), Friend("tiger-face", Theme.Green, 860)).With(new PausesTrainingTime());
 
-    /// <summary>A screen on two posts. Its origin is at the feet of the posts.</summary>
+    /// <summary>Puts a cinema screen on two posts. (0, 0) is on the ground between the posts.</summary>
     static Node Stand(Button screen) => Layer(Post(-300), Post(300), screen.At(0, 432));
 
     static RoundedPanel Post(float x) => Drawing(new RoundedPanel { Color = Color.Hex("#7A5236"), Radius = 12 }, 40, 160).At(x, 80);
     static Figure Friend(string head, Color coat, float x) => Drawing(new Figure { Head = Art.Emoji(head), Coat = coat }, 180, 300).At(x, -372);
 
-    /// <summary>A button that looks like a screen, with a small animation on it.</summary>
+    /// <summary>Creates a button that looks like a cinema screen and shows a small animation.</summary>
     static Button Show(Trailer film, float width, string title, Action click)
     {
         var screen = Tile(Art.Svg(16, 9, ""), title, click: click);

@@ -3,7 +3,9 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>A lens flipper: a handle with two pairs of lenses. The child flips it before each new letter.</summary>
 sealed class Flipper : Drawable
 {
-    /// <summary>Seconds for flipping the lenses, in the game and in the demo. The demo is slower, so that children can follow it.</summary>
+    /// <summary>
+    /// Duration of a flip of the lenses in seconds: in the game, and in the demo, which is slower so that children can follow it.
+    /// </summary>
     const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
 
     const float HandSize = 100;

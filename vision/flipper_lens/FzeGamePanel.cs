@@ -9,7 +9,7 @@ namespace Whale.Vision.FlipperLens;
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>The large and the small E change their size after this many right or wrong answers in a row on the small one.</summary>
+    /// <summary>Number of right or wrong answers in a row on the small E after which both letters change their size.</summary>
     const int Streak = 5;
 
     public FzeECharacter eCharacter;
@@ -23,7 +23,7 @@ public sealed class FzeGamePanel : Game
     /// <summary>The picture of the lenses, which flips when the child has to flip the real ones.</summary>
     internal Flipper flipper = null!;
 
-    /// <summary>The face that holds the flipper. It looks sorry for a moment after a wrong answer.</summary>
+    /// <summary>The face that holds the lens flipper. It looks sorry for a moment after a wrong answer.</summary>
     internal Face reader = null!;
 
     /// <summary>Duration of the game, of each change of size, and of the pause before that change, in seconds.</summary>
@@ -38,9 +38,7 @@ public sealed class FzeGamePanel : Game
     /// <summary>Visual acuity (1 is normal) needed to read the large and the small E at the start, and the limits for both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
 
-    /// <summary>
-    /// Height in millimetres of an E that can be read with an acuity of 1. If it were larger, the lenses would hardly blur it.
-    /// </summary>
+    /// <summary>Height in millimetres of an E that can be read with an acuity of 1. The lenses would hardly blur a larger E.</summary>
     const float HeightOfOne = 2.9f;
 
     const float scaleRatio = 1.26f;
@@ -111,12 +109,14 @@ public sealed class FzeGamePanel : Game
     }
 
     /// <summary>
-    /// Lower limit of <see cref="difficultyMultiplier"/>. It keeps the strokes of the small E at least one pixel wide, and the acuity
-    /// needed to read it at or below <see cref="maxVision"/>.
+    /// Lower limit of <see cref="difficultyMultiplier"/>. Below it, the small E would have strokes thinner than a pixel, or need an acuity
+    /// above <see cref="maxVision"/>.
     /// </summary>
     float MinMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
-    /// <summary>Makes the large and the small E smaller or larger. The change starts with the next letter.</summary>
+    /// <summary>
+    /// Makes both letters E smaller if the difficulty increases, and otherwise larger. The change starts with the next letter.
+    /// </summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase

@@ -3,7 +3,7 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>Shows the number of right and wrong answers, and rates the result.</summary>
 public sealed class FzeStatisticsPanel : Component
 {
-    /// <summary>Average number of wrong answers per right answer if a child guesses.</summary>
+    /// <summary>Average number of wrong answers for each right one if a child guesses.</summary>
     const float WrongPerLuck = 3;
 
     /// <summary>Right answers per minute that are needed to pass.</summary>

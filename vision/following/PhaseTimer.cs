@@ -29,7 +29,7 @@ public abstract class PhaseTimer : Component
         TimerFinished.Raise();
     }
 
-    /// <summary>Converts the remaining time to the whole seconds that are shown. By default it rounds up.</summary>
+    /// <summary>Rounds the remaining seconds to the whole number that is shown. By default it rounds up.</summary>
     protected virtual int Round(double seconds) => (int)Math.Ceiling(seconds);
 
     void StartTimer(float seconds, bool isGameTimer)

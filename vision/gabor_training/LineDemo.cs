@@ -10,7 +10,9 @@ sealed class LineDemo : Demo
     static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
-    /// <summary>For each repetition of the demo, the index of the line to tap and the heights of its patches.</summary>
+    /// <summary>
+    /// For each repetition of the demo, the index of the row that isn't aligned, and the height of each patch in this row.
+    /// </summary>
     static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
 
     protected override void Draw(Painter painter)

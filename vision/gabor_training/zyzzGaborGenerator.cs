@@ -5,7 +5,7 @@ public static class zyzzGaborGenerator
 {
     const float CONTRAST = 0.99f;
 
-    /// <summary>Bars per screen point in the smallest patch. Larger patches have wider bars, for children with a lower acuity.</summary>
+    /// <summary>Cycles per screen point in the smallest Gabor patch. Larger patches have a lower frequency.</summary>
     const float SPATIAL_FREQUENCY = 0.15f;
 
     /// <summary>Diameter of the smallest patch in millimetres.</summary>
@@ -16,10 +16,8 @@ public static class zyzzGaborGenerator
     const float MinSide = 8;
 
     /// <summary>Creates a Gabor patch. It becomes transparent towards its edge.</summary>
-    /// <param name="diameterMM">Diameter that suits the child's acuity. It determines the width of the bars.</param>
-    /// <param name="shownSize">
-    /// Size on the screen in points. It is smaller than <paramref name="diameterMM"/> if the screen has no room for that.
-    /// </param>
+    /// <param name="diameterMM">Diameter that suits the child's acuity. The larger it is, the wider are the bars.</param>
+    /// <param name="shownSize">Diameter on the screen in points. It is limited by the available space.</param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
         var side = MathF.Max(MinSide, MathF.Round(shownSize));

@@ -1,8 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>
-/// An answer to choose from: two rows of Gabor patches side by side. The second row may be higher or lower than the first.
-/// </summary>
+/// <summary>An answer to choose from: a left and a right row of Gabor patches, which may be at different heights.</summary>
 public sealed class zyzzGaborPair : Component
 {
     /// <summary>Gap between two patches, as a fraction of their width.</summary>

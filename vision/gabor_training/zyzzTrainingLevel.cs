@@ -1,6 +1,6 @@
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Shows three pairs of rows again and again, and asks which pair is aligned worst.</summary>
+/// <summary>Shows three pairs of rows of Gabor patches for each question, and asks which pair is aligned worst.</summary>
 public sealed class zyzzTrainingLevel : Component
 {
     const float PauseAfterAnswer = 1;
@@ -23,8 +23,8 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion);
-        // Offset of the second row and random deviation of its patches, as fractions of a patch's diameter. The first pair is the right
-        // answer.
+        // For each pair of rows, the offset of the second row and the random deviation of its patches, in patch diameters. The first
+        // pair is aligned worst, so it is the right answer.
         (float Offset, float Noise)[] questions = currentDifficulty switch
         {
             Difficulty.Easy => [(0.4f, 0), (0, 0), (0, 0)],

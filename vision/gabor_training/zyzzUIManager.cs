@@ -4,7 +4,7 @@ using static Whale.Vision.GaborTraining.zyzzVisionTest;
 
 namespace Whale.Vision.GaborTraining;
 
-/// <summary>Shows the four panels of the training, and fills in their texts.</summary>
+/// <summary>Switches between the menu, the acuity test, the choice of difficulty and the training, and fills in their texts.</summary>
 public sealed class zyzzUIManager : Component
 {
     public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
@@ -77,7 +77,7 @@ public sealed class zyzzUIManager : Component
     /// <param name="isFinest">Whether the test has ended because the display can't show a smaller E.</param>
     public void ShowDifficultySelection(float visionValue, bool isFinest)
     {
-        Show(difficultySelectionPanel, back: ShowMainMenu); // the test has no question left to go back to
+        Show(difficultySelectionPanel, back: ShowMainMenu); // back leads to the menu, because the test is over
         var diameter = zyzzGaborPair.ShownSize(zyzzGameManager.CalculateGaborDiameter(visionValue)) / Ruler.FromMillimetres(1);
         var numbers = Ruler.IsCalibrated ? $"视力值: {visionValue}\nGabor斑直径: {diameter:F2}mm\n" : "";
         testResultText.SetText($"视力测试完成！\n{numbers}\n请选择训练难度：");

@@ -16,21 +16,19 @@ sealed class BackgroundChooser : Component
 
     public required Node Cover { get; init; }
 
-    /// <summary>The panel on the <see cref="Cover"/> that holds the <see cref="Samples"/>.</summary>
+    /// <summary>The panel that shows the <see cref="Samples"/> during a game.</summary>
     public required Node Card { get; init; }
 
     /// <summary>The button with which the child can change the background later.</summary>
     public required Node ReopenButton { get; init; }
 
-    /// <summary>Whether the guide hand points at the <see cref="Samples"/> immediately, rather than after <see cref="Patience"/>.</summary>
+    /// <summary>Whether the guide hand points at the <see cref="Samples"/> at once, without waiting for <see cref="Patience"/>.</summary>
     bool isPointing;
 
-    /// <summary>Returns to the previous background. Null until the child has chosen one.</summary>
+    /// <summary>Closes the choice without changing the background. Null until the child has chosen one.</summary>
     public Action? Keep { get; set; }
 
-    /// <summary>
-    /// Siblings of the <see cref="Samples"/> that contain buttons. They are hidden until the child has chosen a background.
-    /// </summary>
+    /// <summary>The other nodes on the page that contain buttons. They are hidden until the child has chosen a background.</summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
     /// <summary>Whether a press in this frame has missed all buttons.</summary>
@@ -55,7 +53,7 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.PointOut(after: isPointing ? 0 : Patience);
-        if (!Samples.IsShown) Keep?.Invoke(); // The game has left its first page before the child chose a background.
+        if (!Samples.IsShown) Keep?.Invoke(); // The page with the samples has closed.
     }
 
     protected override void OnDisable()

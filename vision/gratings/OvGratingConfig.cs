@@ -39,7 +39,7 @@ public static class OvGratingConfig
         Reserved = 2,
         FastBlink = 3,
 
-        /// <summary>Despite its name, the pattern is static. Its two colours are swapped every half second.</summary>
+        /// <summary>A static pattern, despite its name. Its two colours are swapped every half second.</summary>
         SlowTranslate = 4,
 
         DiagonalTranslate = 5,
@@ -83,7 +83,7 @@ public static class OvGratingConfig
     public static float GetStripeWidthByLevel(int level) => level switch { 0 => 80, 2 => 30, _ => 50 };
 
     /// <summary>
-    /// Returns the rotation speed in radians per second. A full rotation takes 20 s at level 0, and 8 s at the other levels.
+    /// Returns the rotation speed in radians per second. A full rotation takes 20 s at level 0, and 8 s at levels 1 and 2.
     /// </summary>
     public static float GetRotateSpeedByLevel(int level) => level is 1 or 2 ? 0.7854f : 0.3142f;
 }

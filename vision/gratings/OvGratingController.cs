@@ -31,7 +31,7 @@ public sealed class OvGratingController : Component
         Run(Playback());
     }
 
-    /// <summary>Stops at the current grating, which stays visible.</summary>
+    /// <summary>Stops the sequence of gratings. The current grating stays visible.</summary>
     public void StopPlayback() => StopCoroutines();
 
     public void RestartPlayback()
@@ -62,7 +62,8 @@ public sealed class OvGratingController : Component
     }
 
     /// <summary>
-    /// Shows the pattern, and then advances its time. If the time advanced first, the last frame of a grating could flash in a new colour.
+    /// Animates the grating. The time advances only afterwards, because the last frame of a grating could otherwise flash in another
+    /// colour.
     /// </summary>
     void MoveOn()
     {

@@ -6,11 +6,11 @@ public abstract class FlyingOut : Component
     const float MinScale = 0.1f;
 
     /// <summary>
-    /// Distance from the middle at which the object is off-screen, as a fraction of the window's width and of the tallest window's height.
+    /// An object is off-screen if its distance from the middle exceeds this fraction of the window's width or maximum height.
     /// </summary>
     const float Edge = 0.6f;
 
-    /// <summary>Ratio of height to width in the tallest window.</summary>
+    /// <summary>Largest ratio of height to width that a window can have.</summary>
     const float TallestWindow = 0.75f;
 
     /// <summary>Easing curves of the movement and of the growth.</summary>
@@ -19,16 +19,16 @@ public abstract class FlyingOut : Component
     /// <summary>Seconds until the object reaches its final size and is destroyed.</summary>
     public float expansionDuration;
 
-    /// <summary>Final size, relative to the template.</summary>
+    /// <summary>Final scale, as a multiple of the template's scale.</summary>
     public float maxScale;
 
     float startScale, targetScale, elapsed;
     Vector2 initialPosition, targetPosition;
 
-    /// <summary>Initial size, relative to the template.</summary>
+    /// <summary>Initial scale, as a multiple of the template's scale.</summary>
     protected abstract float FirstScale { get; }
 
-    /// <summary>Distance that the object flies, as a fraction of the screen's diagonal.</summary>
+    /// <summary>Distance from the start to the end of the flight, as a fraction of the screen's diagonal.</summary>
     protected abstract float Distance { get; }
 
     protected override void OnCreate()

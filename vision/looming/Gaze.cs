@@ -1,8 +1,6 @@
 namespace Whale.Vision.Looming;
 
-/// <summary>
-/// Dots that run from a face to the middle, to show the child where to look. There is no hand, because there is nothing to tap.
-/// </summary>
+/// <summary>Shows the child where to look, with dots that run from a face to the middle of the screen.</summary>
 sealed class Gaze : Demo
 {
     const int Dots = 8;

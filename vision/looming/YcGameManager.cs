@@ -57,7 +57,7 @@ public sealed class YcGameManager : Game
         active.Clear();
     }
 
-    /// <summary>Shows the child where to look after each tap, because there is nothing to tap in this exercise.</summary>
+    /// <summary>Shows the child where to look whenever they tap, because this exercise doesn't react to taps.</summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && World.Pointer.HasTapped) ShowWhereToLook();
@@ -102,7 +102,7 @@ public sealed class YcGameManager : Game
         }
     }
 
-    /// <summary>Creates a flying object. It is rendered behind all others, which are already closer to the child.</summary>
+    /// <summary>Creates a flying object behind all others, because those are already closer to the child.</summary>
     void Spawn(Template template)
     {
         var flight = template.Instantiate(Node).Get<FlyingOut>()!;

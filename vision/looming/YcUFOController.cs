@@ -5,7 +5,7 @@ public sealed class YcUFOController : FlyingOut
 {
     public required Picture imageComponent;
 
-    /// <summary>Blinks per second.</summary>
+    /// <summary>Number of times per second that the UFO blinks.</summary>
     const float blinkFrequency = 3;
 
     const float blinkMinAlpha = 0.6f;

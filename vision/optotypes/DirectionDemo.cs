@@ -6,17 +6,17 @@ sealed class DirectionDemo : Demo
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Icons.Up, Icons.Right, Icons.Down, Icons.Left];
 
-    /// <summary>Heights of the letter E in successive repetitions, in units of half the demo's height.</summary>
+    /// <summary>Height of the letter E in each repetition of the demo, in units of half the demo's height.</summary>
     public required float[] Sizes { get; init; }
 
     /// <summary>
-    /// Positions of the arrows relative to the demo's centre, clockwise from the one that points up, in units of half the demo's height.
+    /// Positions of the four arrows, clockwise from the top one. They are relative to the demo's centre, in units of half its height.
     /// </summary>
     public required Vector2[] Positions { get; init; }
 
     public Vector2 Center { get; init; }
 
-    /// <summary>The demo doesn't appear during a round, because the child must see only one E.</summary>
+    /// <summary>The demo isn't repeated during a round, because the child must see only one E.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -2,12 +2,12 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>The hand holds the button that brings two pictures together, until they are one.</summary>
+/// <summary>Shows a hand that holds a button, which moves two pictures together.</summary>
 sealed class JoiningDemo(EyePair pictures) : Demo
 {
     const float Farthest = 220;
 
-    /// <summary>Fraction of the demo's duration, at its start, in which the pictures move apart.</summary>
+    /// <summary>Fraction of the demo after which the pictures are fully apart.</summary>
     const float Parting = 0.1f;
 
     protected override float PressSeconds => 0.7f;

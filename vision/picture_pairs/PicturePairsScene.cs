@@ -8,12 +8,10 @@ public sealed class PicturePairsScene : RedBlueScene
 {
     const float PictureHeight = 540;
 
-    /// <summary>Vertical position of the buttons beside the one that joins the pictures.</summary>
-    const float ButtonHeight = -377;
+    /// <summary>Vertical position of the two buttons at the bottom that appear only in manual mode.</summary>
+    const float ButtonY = -377;
 
-    /// <summary>
-    /// Limits of the speed slider, which starts at the lowest speed. At a speed of 1, the pictures move fully apart in one second.
-    /// </summary>
+    /// <summary>Limits of the speed slider. At a speed of 1, the pictures move fully apart in one second.</summary>
     const float SlowestSpeed = 0.5f, FastestSpeed = 3;
 
     static readonly Art[] Pictures = [.. new[] { "butterfly", "peacock", "carousel-horse", "ferris-wheel", "japanese-castle" }.Select(Art.Emoji)];
@@ -44,8 +42,8 @@ public sealed class PicturePairsScene : RedBlueScene
             screens.mergeButton = HoldButton(Together, Theme.Night).WithKey(Key.Right).At(Anchor.Bottom),
             screens.autoModeControlPanel = Row(Picture(Art.Emoji("turtle"), 90), speed, Picture(Art.Emoji("rabbit"), 90)).At(Anchor.BottomLeft),
             screens.manualModeControlPanel = Layer(
-                screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left).At(-400, ButtonHeight),
-                screens.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonHeight)));
+                screens.separateButton = HoldButton(Apart, Theme.Night).WithKey(Key.Left).At(-400, ButtonY),
+                screens.autoModeButton = Button(Icons.Play, Theme.Night).At(280, ButtonY)));
 
         var example = Layer();
         var startPanel = Panel("两张变一张",

@@ -11,7 +11,9 @@ public sealed class skGameManager : Component
     /// <summary>Seconds between the repeated steps of a held button, long enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
-    /// <summary>Seconds for which the two pictures stay together after the child has joined them, and when a new pair appears.</summary>
+    /// <summary>
+    /// Seconds for which a pair of pictures stays together: after the child has joined the pair, and when a new pair appears.
+    /// </summary>
     const float JoinedSeconds = 1.2f, NewPairSeconds = 0.8f;
 
     public skUIManager uiManager;
@@ -47,9 +49,7 @@ public sealed class skGameManager : Component
         ShowImage(0);
     }
 
-    /// <summary>
-    /// Lets the guide hand hold the button that joins the pictures, while they approach each other or wait for the child.
-    /// </summary>
+    /// <summary>Lets the guide hand show when to hold the button that joins the pictures.</summary>
     void ShowHowToJoin() => uiManager.mergeButton.PointOut(isTime: imageController.IsJoining || uiManager.manualModeControlPanel.IsShown);
 
     void SwitchToPreviousImage() => ShowImage(currentImageIndex + imageController.ImageCount - 1);
@@ -64,7 +64,7 @@ public sealed class skGameManager : Component
         else After(NewPairSeconds, imageController.Part);
     }
 
-    /// <summary>Cancels the automatic change to the next pair, and the automatic separation of a new pair.</summary>
+    /// <summary>Cancels the scheduled change to the next pair of pictures, and the scheduled movement that parts a new pair.</summary>
     void Stay()
     {
         Cancel(SwitchToNextImage);

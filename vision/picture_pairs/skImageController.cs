@@ -8,7 +8,7 @@ public sealed class skImageController : Component
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
 
-    /// <summary>Seconds of movement in one manual step. With the duration of a frame instead, the steps would differ in length.</summary>
+    /// <summary>Duration that each manual step simulates, in seconds. It is fixed, so that all steps have the same length.</summary>
     const float StepSeconds = 1 / 60f;
 
     public EyePair halves;
@@ -19,7 +19,7 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
     const float maxSeparateDistance = EyePair.Farthest;
 
-    /// <summary>Speeds of manual steps and of automatic movement. At a speed of 1, the pictures move fully apart in one second.</summary>
+    /// <summary>Change of <see cref="CurrentSeparation"/> per second, during a manual step and during the automatic movement.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
 
     public int ImageCount => redSprites.Length;
@@ -66,9 +66,7 @@ public sealed class skImageController : Component
 
     public void ManualSeparate() => Move(1);
 
-    /// <summary>
-    /// Moves the pictures together by one step. Returns true once the child has joined them, even if they had just met automatically.
-    /// </summary>
+    /// <summary>Moves the pictures together by one step. Returns whether the child has joined them with this step.</summary>
     public bool ManualMerge()
     {
         Move(-1);

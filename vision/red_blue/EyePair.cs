@@ -7,12 +7,14 @@ public sealed class EyePair : Component
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
     /// <summary>
-    /// Half the distance between a child's eyes, in millimetres. If each copy is this far from the middle, the eyes look straight ahead and
-    /// can't diverge further.
+    /// Maximum distance of each eye's picture from the middle when the eyes diverge, in millimetres. It is half the distance between a
+    /// child's eyes, which then look straight ahead.
     /// </summary>
     public const float Farthest = 25;
 
-    /// <summary>Offset and height of the star or heart above a picture, as fractions of the picture's height.</summary>
+    /// <summary>
+    /// Horizontal offset, vertical offset and height of the star or heart above a picture, as fractions of the picture's height.
+    /// </summary>
     const float MarkerAside = 0.2f, MarkerAbove = 0.66f, MarkerHeight = 0.26f;
 
     static readonly Art Star = Art.Emoji("star"), Heart = Art.Emoji("white-heart");
@@ -76,8 +78,8 @@ public sealed class EyePair : Component
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
     /// <summary>
-    /// Moves the copies for both eyes from one <see cref="Distance"/> to the next, in an endless loop. If the window is resized, the
-    /// physical distances stay the same.
+    /// Moves the left eye's and the right eye's copy of the picture to one <see cref="Distance"/> after another, in an endless loop. If the
+    /// window is resized, the physical distances stay the same.
     /// </summary>
     /// <param name="speed">Returns the current speed of each copy in units per second.</param>
     /// <param name="pause">Seconds to wait at each distance.</param>

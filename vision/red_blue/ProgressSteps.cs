@@ -8,7 +8,7 @@ sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Height of the small pictures, and distance from the middle at which each eye's copy is drawn.</summary>
+    /// <summary>Height of the small pictures, and horizontal offset of each eye's copy from the centre.</summary>
     const float PictureHeight = 76, Parting = 26;
 
     const float DimmedAlpha = 0.45f;
@@ -37,8 +37,8 @@ sealed class ProgressSteps : Component
         return Row([.. steps.frames]).Add(steps);
     }
 
-    /// <param name="lit">Index of the current step.</param>
-    /// <param name="done">Number of finished steps.</param>
+    /// <param name="lit">Index of the step to highlight.</param>
+    /// <param name="done">Number of steps that get a check mark.</param>
     public void Show(int lit, int done)
     {
         for (var i = 0; i < frames.Length; i++)

@@ -17,7 +17,7 @@ public sealed class RangeTest : Component
     /// <summary>An answer within this many seconds after the pictures start to move is implausibly early.</summary>
     const float Soonest = 0.5f;
 
-    /// <summary>Seconds for which the pictures rest once the eyes can't diverge further, so that the child can still answer.</summary>
+    /// <summary>Seconds that the child still has to answer after the pictures have reached their maximum distance.</summary>
     const float LastLook = 2;
 
     /// <summary>Seconds for which the child sees that both tests are done, before the game starts.</summary>
@@ -118,7 +118,7 @@ public sealed class RangeTest : Component
         var distance = Speed * MathF.Max(0, time - Together);
         pair.Distance = isConverging ? distance : -distance;
         if (isConverging && IsAtEdge) EndUnanswered();
-        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // eyes can't diverge further
+        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // the time for an answer is over
     }
 
     void Prepare(bool isConverging)

@@ -5,12 +5,12 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
 sealed class CatchDemo(EyePair ring, Art kind) : Demo
 {
-    /// <summary>Progress of the drag at which the ring reaches the fish, and at which it has caught the fish.</summary>
+    /// <summary>Fraction of the drag after which the ring reaches the fish, and fraction after which the fish is caught.</summary>
     const float Arrived = 0.4f, Caught = 0.9f;
 
     static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
 
-    /// <summary>Offset of the finger from the middle of the ring.</summary>
+    /// <summary>Position of the guide hand relative to the centre of the ring.</summary>
     static readonly Vector2 Grip = new(0, -85);
 
     readonly Ring circle = new() { Size = new(250) };
@@ -20,7 +20,7 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     Node fish = null!;
 
-    /// <summary>The demo doesn't appear during a round, because the guide hand already shows how to catch a fish.</summary>
+    /// <summary>The demo isn't repeated during a round, because the guide hand then shows how to catch a fish.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.8f;

@@ -12,12 +12,12 @@ public sealed class jhtyCircleController : Component
     const float circleRadius = 75;
 
     /// <summary>
-    /// Offset from the middle of the ring to the point where the guide hand holds it. The hand must not cover the ring, because both eyes
-    /// see the hand.
+    /// Position at which the guide hand holds the ring, relative to the ring's centre. It is below the ring, so that the hand doesn't cover
+    /// the ring.
     /// </summary>
     public static readonly Vector2 Grip = new(0, -190);
 
-    /// <summary>A press within this distance of <see cref="Grip"/> holds the ring there, rather than in the middle.</summary>
+    /// <summary>Maximum distance from <see cref="Grip"/> at which a press holds the ring there instead of at its centre.</summary>
     const float GripRadius = 100;
 
     public EyePair halves;
@@ -25,15 +25,15 @@ public sealed class jhtyCircleController : Component
     /// <summary>Whether the guide hand is moving the ring.</summary>
     public bool IsShowing { get; set; }
 
-    /// <summary>Whether the child may also hold the ring at <see cref="Grip"/>, as the guide hand does.</summary>
+    /// <summary>Whether the child can also drag the ring by its <see cref="Grip"/>, as the guide hand does.</summary>
     public bool HasGrip { get; set; }
 
     bool isFollowing;
     Vector2 grip;
 
     /// <summary>
-    /// Starts to follow the finger. The two halves of the ring move apart and together, by up to half the distance that the child could
-    /// fuse in the tests.
+    /// Makes the ring follow the finger while its two halves move apart and together. Their maximum distance is half of what the child
+    /// could fuse in the tests.
     /// </summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {

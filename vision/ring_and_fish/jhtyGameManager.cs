@@ -20,7 +20,7 @@ public sealed class jhtyGameManager : Game
     /// </summary>
     const float InVain = 20;
 
-    /// <summary>Seconds for which the guide hand waits, and seconds in which it then drags the ring to a fish.</summary>
+    /// <summary>Seconds before the guide hand drags the ring to a fish, and duration of the drag in seconds.</summary>
     const float RestSeconds = 0.8f, LeadSeconds = 1.2f;
 
     /// <summary>Duration of a game in seconds.</summary>
@@ -47,8 +47,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">Maximum distance of each half of the ring from its middle when the eyes converge, in millimetres.</param>
-    /// <param name="spread">Maximum distance when the eyes diverge, in millimetres.</param>
+    /// <param name="gather">Result of the test with converging eyes: distance of each picture from the middle, in millimetres.</param>
+    /// <param name="spread">The same result for diverging eyes.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);

@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>The ship fills its outline for this fraction of the demo before the box is dropped, and again after.</summary>
+    /// <summary>The outline lights up for this fraction of the demo before the box is dropped, and for the same time after.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
@@ -26,7 +26,7 @@ sealed class DropDemo : Demo
     readonly EyePair planes, outline;
 
     /// <summary>
-    /// The demo doesn't appear during a round. It would cover the aircraft, and the guide hand already shows when to tap.
+    /// The demo isn't repeated during a round. It would cover the aircraft, and the guide hand already shows when to tap.
     /// </summary>
     public override bool ComesBack => false;
 

@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        // On a narrower screen the aircraft is further left, so that each ship is visible for equally long before the drop.
+        // Moves the aircraft to the left on narrow screens, so that the child always sees a ship for the same time before the drop.
         var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController

@@ -8,7 +8,7 @@ sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>Seconds of the fall before the dotted line starts. Dots further up would cover the aircraft.</summary>
+    /// <summary>Seconds after the drop at which the dotted line begins. Earlier dots would cover the aircraft.</summary>
     const float FirstDot = 0.35f;
 
     /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>

@@ -6,12 +6,12 @@ namespace Whale.Vision.SupplyDrop;
 /// </summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>Points above <see cref="difficultyThreshold"/> at which new ships have shrunk to half their size.</summary>
+    /// <summary>If the score exceeds <see cref="difficultyThreshold"/> by this much, new ships have half their normal size.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
 
-    /// <summary>New ships get smaller from this many points on.</summary>
+    /// <summary>Above this score, new ships get smaller with each point.</summary>
     const int difficultyThreshold = 10;
 
     const float minRunwayScale = 0.5f;
@@ -22,7 +22,7 @@ public sealed class jhfkGameManager : Game
     /// </summary>
     const float GuidedPace = 0.2f;
 
-    /// <summary>The guide hand taps this many seconds early, so that a box still lands if the child taps right after the hand.</summary>
+    /// <summary>Seconds by which the guide hand taps early, so that a child who taps right after it still hits the ship.</summary>
     public const float Early = 0.3f;
 
     public jhfkPlaneController planeController;
@@ -30,12 +30,11 @@ public sealed class jhfkGameManager : Game
     public Label scoreText, resultText;
     public Node guide, failPanel;
 
-    /// <summary>The point below the outline at which the guide hand taps.</summary>
+    /// <summary>Position at which the guide hand taps.</summary>
     public Node tapMarker;
 
     /// <summary>
-    /// Marks where a ship has to be when a box is dropped, so that the box hits its middle. The node is scaled like new ships, so that the
-    /// outline, its child, shrinks with them.
+    /// Marks where a ship has to be when the child drops a box. It has the scale of new ships, so that the outline fits them.
     /// </summary>
     public Node shipMarker;
 

@@ -11,7 +11,7 @@ public sealed class jhfkPlaneController : Component
     /// <summary>Maximum distance of each aircraft from the middle, in units.</summary>
     const float separationDistance = 1;
 
-    /// <summary>Angular frequency of the swing, in radians per second.</summary>
+    /// <summary>Angular frequency at which the aircraft swing apart and together, in radians per second.</summary>
     const float animationSpeed = 2;
 
     /// <summary>Initial velocity of a box, in units per second.</summary>

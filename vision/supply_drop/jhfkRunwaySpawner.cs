@@ -5,7 +5,7 @@ public sealed class jhfkRunwaySpawner : Component
     public Template runwayTemplate;
 
     /// <summary>
-    /// Average number of seconds between ships at full speed. The time varies, so that tapping in a steady rhythm doesn't hit them all.
+    /// Average number of seconds between ships. The interval varies, so that a child who taps in a steady rhythm misses some ships.
     /// </summary>
     const float spawnInterval = 3;
 

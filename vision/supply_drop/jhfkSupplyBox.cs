@@ -11,11 +11,11 @@ public sealed class jhfkSupplyBox : Component
 
     const float SecondsAfterMiss = 0.9f;
 
-    /// <summary>Height of a landed box's middle above the middle of the landing zone.</summary>
+    /// <summary>Height of a landed box's centre above the centre of the landing zone.</summary>
     const float Standing = 0.48f;
 
     /// <summary>
-    /// Smallest height of a box's middle above the landing zone at which it still lands. A lower box has hit the ship from the side.
+    /// Minimum height of a box's centre above the centre of the landing zone when it lands. A lower box has hit the ship from the side.
     /// </summary>
     const float TooLow = 0.1f;
 

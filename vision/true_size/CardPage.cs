@@ -6,7 +6,7 @@ namespace Whale.Vision.TrueSize;
 /// </summary>
 public sealed class CardPage : Component
 {
-    /// <summary>Fraction by which the bank card on the screen grows or shrinks per second.</summary>
+    /// <summary>Fraction by which the picture of the bank card grows or shrinks per second while a button is held.</summary>
     const float Growth = 0.1f;
 
     readonly BankCard card = new();
@@ -19,7 +19,7 @@ public sealed class CardPage : Component
     CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
     /// <summary>
-    /// Calls <paramref name="next"/>. If the size of the display is unknown, this page appears first. Use it for exercises that need
+    /// Opens this page if the size of the display is unknown, and then calls <paramref name="next"/>. Use it for exercises that need
     /// physical sizes.
     /// </summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
@@ -28,7 +28,7 @@ public sealed class CardPage : Component
         else Open(next);
     }
 
-    /// <summary>Creates a link to this page, for displays that report a wrong size. The link needs a long press.</summary>
+    /// <summary>Creates a link to this page, for displays that report a wrong size. An adult has to hold it for some seconds.</summary>
     public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");

@@ -14,7 +14,7 @@ sealed class ClimbDemo(EyePair whale) : Demo
 
     Node floor = null!;
 
-    /// <summary>The demo doesn't appear during a round, because the guide hand already points out the first gaps.</summary>
+    /// <summary>The demo isn't repeated during a round, because the guide hand then helps with the first gaps.</summary>
     public override bool ComesBack => false;
 
     protected override void OnCreate()

@@ -17,7 +17,9 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Width of a gap. An enlarged whale fits through, and so does a whale that is one step off-centre.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>Positions beyond the upper edge of the tallest window, and beyond the side edges of the widest.</summary>
+    /// <summary>
+    /// Vertical position above the upper edge of any window, and horizontal position beyond its right edge.
+    /// </summary>
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Emoji("spouting-whale");

@@ -6,11 +6,11 @@ namespace Whale.Vision.WhaleClimb;
 public sealed class jhcccGameManager : Game
 {
     /// <summary>
-    /// World units per screen point. The factor 0.5 moves the halves of the whale only half as far apart as the child could fuse them.
+    /// Converts screen points to world units. The factor 0.5 halves the distances from the tests, so that the eyes fuse the whale easily.
     /// </summary>
     const float UnitsPerPoint = 0.5f / 100;
 
-    /// <summary>Height below which a sinking floor is visible.</summary>
+    /// <summary>An obstacle is on the screen once its vertical position is below this.</summary>
     const float InSight = 5;
 
     public jhcccWhale whale;
@@ -24,8 +24,8 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">Maximum distance of each half of the whale from its middle when the eyes converge, in millimetres.</param>
-    /// <param name="separate">Maximum distance when the eyes diverge, in millimetres.</param>
+    /// <param name="gather">Result of the test with converging eyes: distance of each picture from the middle, in millimetres.</param>
+    /// <param name="separate">The same result for diverging eyes.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);

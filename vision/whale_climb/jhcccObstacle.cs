@@ -3,7 +3,7 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A floor that sinks towards the whale, with a gap to swim through.</summary>
 public sealed class jhcccObstacle : ScrollingPast
 {
-    /// <summary>Horizontal position of the gap.</summary>
+    /// <summary>Horizontal position of the gap in the obstacle.</summary>
     public required float gap;
 
     public required Label floorText;

@@ -11,7 +11,7 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>Seconds between floors.</summary>
     const float spawnInterval = 4.5f;
 
-    /// <summary>Templates of the floors, one for each position of the gap, from left to right.</summary>
+    /// <summary>One template for each position of the gap in an obstacle, from left to right.</summary>
     public Template[] obstacleTemplates = [];
 
     public Template powerUpBigTemplate, powerUpSmallTemplate;
@@ -21,7 +21,7 @@ public sealed class jhcccObstacleSpawner : Component
     readonly List<ScrollingPast> sinking = [];
     readonly Queue<jhcccObstacle> coming = [];
 
-    /// <summary>The floor that the whale has to pass next.</summary>
+    /// <summary>The next obstacle that the whale has to pass.</summary>
     public jhcccObstacle? Next => coming.TryPeek(out var next) ? next : null;
 
     public void StartSpawning() => Run(Spawn());

@@ -14,7 +14,7 @@ public sealed class jhcccWhale : Component
     /// <summary>Leftmost and rightmost position of the whale. Further out are the buttons.</summary>
     const float minX = -4, maxX = 4;
 
-    /// <summary>Speed of each half of the whale, in units per second.</summary>
+    /// <summary>Speed of each half of the whale when the halves move apart or together, in units per second.</summary>
     const float childMoveSpeed = 0.1f;
 
     /// <summary>Seconds between the steps of the whale while an arrow button is held. A slow tap is still a single step.</summary>

@@ -58,7 +58,7 @@ public sealed class TrLoginUIController : Component
         accountInput.Changed.Add(_ => ForgetPassword(saved.password));
     }
 
-    /// <summary>Clears the password field if it still contains the saved password, which doesn't belong to a new name.</summary>
+    /// <summary>Clears the password field if it still contains the password that the app has filled in.</summary>
     void ForgetPassword(string filledIn)
     {
         if (passwordInput.Text == filledIn) passwordInput.Text = "";

@@ -7,12 +7,12 @@ sealed record Limb(Shape[] Shapes, Vector2 Joint = default, Action<Node, float>?
 {
     public const float Side = 200;
 
-    /// <summary>The point between the whale's feet, which stays in place when the whale is scaled.</summary>
+    /// <summary>Bottom centre of the whale, which stays in place when the whale is scaled.</summary>
     static readonly Vector2 Ground = new(Side / 2, 170);
 
     public Art Art { get; private init; } = Painted(Shapes, 1, default);
 
-    /// <summary>Returns a copy of the layer for a whale of another size at another position.</summary>
+    /// <summary>Returns a scaled and moved copy of the layer.</summary>
     public Limb Sized(float zoom, Vector2 shift = default) => this with
     {
         Art = Painted(Shapes, zoom, shift),

@@ -45,7 +45,9 @@ public sealed class Pet : Component
         }
     }
 
-    /// <summary>Makes a node the child of another one, with the same size. The joint becomes the pivot of its rotation and scale.</summary>
+    /// <summary>
+    /// Makes a node the child of <paramref name="on"/>, with the same size. The node rotates and scales around <paramref name="joint"/>.
+    /// </summary>
     static void Hang(Node node, Vector2 joint, Node on)
     {
         node.SetParent(on, keepPosition: false);

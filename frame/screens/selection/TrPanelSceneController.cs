@@ -56,7 +56,7 @@ public sealed class TrPanelSceneController : Component
         return drawn;
     }
 
-    /// <summary>Returns random games. Leaves out the avoided ones if there are enough others.</summary>
+    /// <summary>Returns the names of random games. Excludes the avoided games, unless too few others are left.</summary>
     string[] Draw(int count, string[] avoided)
     {
         var all = allSceneIcons.ConvertAll(icon => icon.Name);

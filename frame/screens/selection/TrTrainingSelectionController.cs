@@ -90,6 +90,6 @@ public sealed class TrTrainingSelectionController : Component
         }
     }
 
-    /// <summary>Returns today's minutes as a fraction of the target, up to 1.</summary>
+    /// <summary>Returns today's minutes of training as a fraction of the daily target, at most 1.</summary>
     public static float GetDailyProgress() => Math.Clamp(Training.GetTodayTrainingTime() / (float)Panels.GetDailyTargetMinutes(), 0, 1);
 }

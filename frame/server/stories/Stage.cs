@@ -72,8 +72,8 @@ sealed class Stage(SKCanvas canvas)
     }
 
     /// <summary>
-    /// Wipes to the next page, from right to left. What is drawn after this call belongs to that page, and only appears in the
-    /// <paramref name="fraction"/> of the picture that the wipe has reached.
+    /// Starts drawing the next page, which is gradually uncovered from the right. Only this <paramref name="fraction"/> of the picture
+    /// shows what is drawn after the call.
     /// </summary>
     public void Turn(float fraction)
     {
