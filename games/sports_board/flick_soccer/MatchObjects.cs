@@ -43,7 +43,7 @@ static class MatchObjects
             : new zmzqGlobalGameManager { rules = rules, teams = [first, second], ball = ball, aim = aim });
     }
 
-    /// <summary>Creates a team of five discs. For a penalty shoot-out it has one disc, and both teams attack the goal on the right.</summary>
+    /// <summary>Creates a team of five discs. In a penalty shoot-out teams have one disc, and attack the goal on the right.</summary>
     static zmzqPlayerAI Team(Node match, string name, int side, int flag, bool isHuman, bool isPenalty)
     {
         var node = match.AddChild(name);
