@@ -32,7 +32,7 @@ public abstract class BoardGame : Game
         else player.ScaleTo(WaitingSize, 0.2f);
     }
 
-    /// <summary>Shows a cup above the board after a won game, and then starts the next game.</summary>
+    /// <summary>Shows a trophy above the board after a won game, and then starts the next game.</summary>
     protected void WinAndContinue(float after)
     {
         Win(Play, after);

@@ -11,7 +11,9 @@ public abstract class BoardGameScene : GameScene
 
     protected override SoundClip Music => Tunes.Teahouse;
 
-    /// <summary>Creates the pages of the game. On the game page, each player has a card with one of their pieces.</summary>
+    /// <summary>
+    /// Creates the pages of a board game. The game page has a card for the child and one for the computer, each with a picture of a piece.
+    /// </summary>
     protected static void MakePages(BoardGame game, string title, Demo demo, string rule, Art childsPiece, Art computersPiece) => Pages(
         Panel(title,
             Drawing(demo, 900, 360),

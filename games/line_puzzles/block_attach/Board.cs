@@ -16,12 +16,11 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Smallest coordinates of all cells in this round. They include cells that have disappeared, because the camera would otherwise jump
-    /// back.
+    /// Lower left corner of the board's bounding box, in cells. Cells that have disappeared still count, so that the camera doesn't jump.
     /// </summary>
     public Cell min { get; private set; }
 
-    /// <summary>Largest coordinates of all cells in this round.</summary>
+    /// <summary>Upper right corner of the board's bounding box, in cells.</summary>
     public Cell max { get; private set; }
 
     public IReadOnlyList<Cell> Cells => cells;
@@ -29,7 +28,7 @@ public sealed class Board : Drawable
     /// <summary>Highlighted cells, onto which the dragged piece would fall if the child lifted the finger now.</summary>
     public IReadOnlyList<Cell> Aimed { get; set; } = [];
 
-    /// <summary>The cell that disappears next, and the fraction of it that is left.</summary>
+    /// <summary>The cell that shrinks because the child is waiting too long, and its scale from 1 to 0.</summary>
     public (Cell Cell, float Fraction)? Sinking { get; set; }
 
     public void Init()
@@ -54,7 +53,7 @@ public sealed class Board : Drawable
         }
     }
 
-    /// <summary>Returns the first cell without paint, or null if there is none.</summary>
+    /// <summary>Returns the first cell of the board with no paint on it, or null if every cell has paint.</summary>
     public Cell? FindEmpty(Piece paint) => cells.Where(cell => !paint.blocks.ContainsKey(cell)).Select(cell => (Cell?)cell).FirstOrDefault();
 
     public static Vector2 PositionOf(Cell cell) => new Vector2(cell.X, cell.Y) * CELL;

@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Draws a cell with paint as a cushion with a face, and with a dot for each additional drop. Black cells have their eyes closed.
+/// Draws a painted cell as a cushion with a face. Each drop after the first adds a dot. Black cushions have their eyes closed.
 /// </summary>
 public sealed class PieceBlock : Drawable
 {

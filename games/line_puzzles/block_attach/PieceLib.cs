@@ -7,7 +7,7 @@ public sealed class PieceLib(Dice dice)
         LeftFoot = [default, new(0, 1), new(-1, 0)], RightFoot = [default, new(0, 1), new(1, 0)],
         Square = [default, new(0, 1), new(-1, 0), new(-1, 1)];
 
-    // Entries that are in a list several times are chosen more often.
+    // An entry that appears several times in one of these lists is chosen more often.
     readonly List<Cell[]> shapes = [Single, Single, Single];
     readonly List<BColor> colors = [BColor.Cyan, BColor.Teal];
     readonly List<int> nums = [1, 1, 1, 1, 1];

@@ -7,7 +7,7 @@ sealed class LineDemo : Demo
 
     static readonly Color Red = new(1, 0, 0), Blue = new(0, 0, 1);
 
-    /// <summary>Cells of the line, relative to the middle of the board.</summary>
+    /// <summary>Cells that the demonstrated line covers, in order. The middle of the board is (0, 0).</summary>
     static readonly Vector2[] Path = [new(-2, 0), new(-1, 0), new(-1, -1), new(0, -1), new(1, -1), new(1, 0), new(2, 0)];
 
     protected override float PressSeconds => 1.5f;

@@ -12,7 +12,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Number of levels in each mode.</summary>
     public const int Count = 30;
 
-    /// <summary>Number of levels at the start of each mode that have two empty tubes instead of one.</summary>
+    /// <summary>Number of easy levels at the start of each mode. They have two empty tubes, and all later levels have one.</summary>
     const int EasyLevels = 3;
 
     /// <summary>Number of colours in the first and in the last level of each mode.</summary>
@@ -36,9 +36,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Whether no useful pour is left, so that the child has to undo one.</summary>
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
-    /// <summary>
-    /// Number of layers in all tubes minus the number of colours. It is 0 in a solved level, and each pour reduces it by 1 at most.
-    /// </summary>
+    /// <summary>Number of layers that still have to merge with another layer of their colour. A pour merges at most one.</summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 
     public IEnumerable<(int From, int To)> Pours =>

@@ -8,7 +8,9 @@ static class Tube
     /// <summary>Height of a unit of water.</summary>
     public const float Unit = 0.95f;
 
-    /// <summary>Height by which a chosen tube rises, and height of its rim above the bottom of the tube into which it pours.</summary>
+    /// <summary>
+    /// Distance by which a chosen tube rises. While it pours, its rim is <c>PourHeight</c> above the bottom of the receiving tube.
+    /// </summary>
     public const float Rise = 0.5f, PourHeight = 5;
 
     const float SteepestTilt = 88;
@@ -65,7 +67,7 @@ static class Tube
     /// </summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
 
-    /// <summary>Returns the offset from the bottom of a tilted tube to the end of its rim.</summary>
+    /// <summary>Returns the offset from the bottom of a tilted tube to the edge over which it pours.</summary>
     public static Vector2 LipAt(float angle, float side)
     {
         var (direction, lip) = (Angles.Direction(angle), Lip(side));
@@ -111,7 +113,7 @@ static class Tube
         return sum / columns / Unit;
     }
 
-    /// <summary>Returns the world's upward direction in the local space of the tilted tube.</summary>
+    /// <summary>Returns the direction that points up on the screen, in the local space of a tilted tube.</summary>
     static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.ToDegrees), MathF.Cos(tilt / Angles.ToDegrees));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);

@@ -36,10 +36,7 @@ public sealed record Level(int Columns, int Rows, IReadOnlyList<Cell> Path)
         return new(columns, rows, path.GetRange(dice.Range(0, path.Count - length + 1), length));
     }
 
-    /// <summary>
-    /// Returns a random path through all cells. It starts as a zigzag. Each step of the backbite algorithm then connects one of its ends to
-    /// a neighbour and reverses the part between them.
-    /// </summary>
+    /// <summary>Returns a random path through all cells. It starts as a zigzag, which the backbite algorithm then randomises.</summary>
     static List<Cell> FillingPath(int columns, int rows, Dice dice)
     {
         var path = (from y in Enumerable.Range(0, rows) from x in Enumerable.Range(0, columns) select new Cell(y % 2 == 0 ? x : columns - 1 - x, y)).ToList();

@@ -6,7 +6,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Each hint shows this many more steps than the previous one.</summary>
     const int hintStep = 3;
 
-    /// <summary>Largest size of the board with its frame, in world units.</summary>
+    /// <summary>Largest width and height of the board including its frame, in world units.</summary>
     static readonly Vector2 Room = new(14, 8.5f);
     /// <summary>Width of the left and the right side of the frame together, in cells.</summary>
     const float Frame = 0.28f;
@@ -40,8 +40,8 @@ public sealed class ybhcOneLineGameplayControl : Component
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
     /// <summary>
-    /// Offset from the animal to the end of the next straight section of the solution, in screen points. It is wrong once the child has
-    /// left the solution, so use it only in levels that have no other one.
+    /// Offset from the animal to the end of the next straight section of the solution, in screen points. Use it only in levels with a
+    /// single solution, because the child may otherwise follow a different one.
     /// </summary>
     public Vector2 NextDrag
     {

@@ -17,7 +17,7 @@ static class Props
         <path stroke="#FFF" stroke-width="17" stroke-linecap="round" d="M50 14V86M14 50H86M25 25L75 75M75 25L25 75"/><circle cx="50" cy="50" r="15" fill="#FFD23F"/>
         """);
 
-    /// <summary>Petals around a disc.</summary>
+    /// <summary>Petals around the disc on which an animal stands.</summary>
     public static readonly Art Flower = Art.Svg(100, 100, $"""
         <g fill="#FF70A5" stroke="#FFF" stroke-width="2.5">{string.Concat(Enumerable.Range(0, 8).Select(i =>
             $"<circle cx=\"50\" cy=\"16\" r=\"14\" transform=\"rotate({i * 45} 50 50)\"/>"))}</g>

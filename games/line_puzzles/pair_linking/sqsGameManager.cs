@@ -56,7 +56,7 @@ public sealed class sqsGameManager : Game
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 
-    /// <param name="attempts">Number of random layouts to try. The one with the greatest distance between twins is used.</param>
+    /// <param name="attempts">Number of random layouts to try. The layout in which equal animals are farthest apart is used.</param>
     void CreatePatterns(int kinds, int attempts, float scale)
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();

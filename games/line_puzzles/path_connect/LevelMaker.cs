@@ -10,7 +10,7 @@ public static class LevelMaker
         var dice = new Dice(seed);
         var path = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
         Randomise(path, size * size * 8, dice);
-        // Prefer cables whose lamps are far apart, because a long detour between two close lamps is hard to find.
+        // Prefer cables whose two lamps are far apart. If they are close, a cable with a long detour is hard to find.
         var pieces = Enumerable.Range(0, Cuts).Select(_ => Cut(path, cables, dice)).MaxBy(pieces => pieces.Sum(piece => Math.Abs(piece[0].X - piece[^1].X) + Math.Abs(piece[0].Y - piece[^1].Y)))!;
         return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
     }
@@ -26,10 +26,7 @@ public static class LevelMaker
         }
     }
 
-    /// <summary>
-    /// Randomises a path through all cells. Each step of the backbite algorithm connects an end of the path to a random neighbour and
-    /// reverses the part between them.
-    /// </summary>
+    /// <summary>Randomises a path through all cells with the backbite algorithm. The path still visits each cell once.</summary>
     static void Randomise(List<Cell> path, int times, Dice dice)
     {
         for (var time = 0; time < times; time++)

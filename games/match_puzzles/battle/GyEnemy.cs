@@ -6,8 +6,8 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// An enemy that appears this far from where it strikes walks at half its normal speed. The closer it appears, the slower it walks,
-    /// because it would otherwise strike immediately.
+    /// Enemies that appear close to where they strike walk more slowly, because they would otherwise strike immediately. At this distance
+    /// they walk at half their normal speed.
     /// </summary>
     const float HalfSpeedDistance = 1.9f;
 

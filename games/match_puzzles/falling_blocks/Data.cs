@@ -36,8 +36,8 @@ public static class Data
     public static Cell[] WallKicks(Tetromino shape, int rotation) => (shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ)[rotation];
 
     /// <summary>
-    /// Returns the new position of a piece's cell after a clockwise quarter turn. I and O pieces rotate about a corner of a cell, and all
-    /// others about the middle of one.
+    /// Returns where a cell of a piece is after a clockwise quarter turn. I and O pieces rotate about a corner of a cell, and all others
+    /// about the centre of a cell.
     /// </summary>
     public static Cell Turned(Tetromino shape, Cell cell) => new(cell.Y, (shape is Tetromino.I or Tetromino.O ? 1 : 0) - cell.X);
 }

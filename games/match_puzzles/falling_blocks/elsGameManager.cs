@@ -9,8 +9,8 @@ public sealed class elsGameManager : Game
     const string HighScoreKey = "HighScore";
 
     /// <summary>
-    /// The first pieces for a child who has never filled a row. The well then starts with two rows that have a gap, as in the demo. The
-    /// child has to move the first piece to the gap. The second one stands upright, and also has to be rotated.
+    /// The first pieces for a child who has never filled a row. The O piece fits into a gap in two rows that are already there. The I piece
+    /// stands upright, so that the child learns to rotate it.
     /// </summary>
     static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
 
@@ -87,12 +87,12 @@ public sealed class elsGameManager : Game
             stepTime += stepDelay;
             piece.Move(Cell.Down);
         }
-        // The lock delay starts again only if the piece can still fall, not when it is moved sideways on the ground.
+        // Only a piece that can still fall resets the lock delay. Moving a piece sideways on the ground doesn't.
         if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
     }
 
-    /// <summary>Lets the guide hand press the buttons that bring the first pieces to the gap.</summary>
+    /// <summary>Lets the guide hand point to the button that moves the first piece to the gap, or that rotates the second one.</summary>
     void ShowHow(Piece piece) => Guide(lesson switch
     {
         0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },

@@ -124,8 +124,8 @@ public sealed class FrGameManager : Game
     }
 
     /// <summary>
-    /// Removes lines for as long as falling fruits form new ones. Each line makes this combo longer, and the skill that is thrown at the
-    /// boss stronger.
+    /// Removes lines until the falling fruits form no new ones. Each repetition extends the combo and makes the attack on the boss
+    /// stronger.
     /// </summary>
     IEnumerator<Wait> Settle(List<Cell> lines)
     {

@@ -8,7 +8,7 @@ public sealed class SglGameManager : Game
     const int minMatchCount = 3, baseScore = 100, bonusScorePerFruit = 50;
     const string HIGH_SCORE_KEY = "SglHighScore";
 
-    /// <summary>Titles of the player, and the scores at which they are reached.</summary>
+    /// <summary>Ranks of the player, and the score at which each rank is reached.</summary>
     static readonly (int Score, string Name)[] Ranks =
         [(10000, "传奇大师"), (5000, "超级高手"), (2000, "熟练玩家"), (1000, "进阶玩家"), (500, "初级玩家"), (0, "新手")];
 

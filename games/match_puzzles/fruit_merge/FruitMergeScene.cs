@@ -10,7 +10,7 @@ public sealed class FruitMergeScene : GameScene
     const float Top = 7;
 
     /// <summary>
-    /// Height at which the cloud holds a fruit. It is below the line, so that a fruit can land on a high heap without crossing the line.
+    /// Height at which the cloud holds a fruit. It is below the dashed line, so that a dropped fruit never crosses the line.
     /// </summary>
     const float Hold = Top - 0.8f;
 

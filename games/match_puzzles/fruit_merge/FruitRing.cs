@@ -19,7 +19,7 @@ public sealed class FruitRing : Drawable
         }
     }
 
-    /// <summary>Returns the point at this distance from the top, clockwise along the middle of the oval band.</summary>
+    /// <summary>Returns a point on the centre line of the oval band, at this distance clockwise from its top.</summary>
     Vector2 PositionAt(float distance)
     {
         var radius = (Area.Size.X - Band) / 2;

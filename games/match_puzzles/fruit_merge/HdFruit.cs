@@ -10,7 +10,7 @@ public sealed class HdFruit : Component
     /// </summary>
     const float Patience = 1;
 
-    /// <summary>Change of speed in a collision at which a fruit trembles with full strength, in units per second.</summary>
+    /// <summary>A fruit trembles with full strength if a collision changes its speed by this much, in units per second.</summary>
     const float HardPush = 3;
 
     /// <summary>
@@ -63,7 +63,7 @@ public sealed class HdFruit : Component
 
     void EnableMerge() => canMerge = true;
 
-    /// <summary>Lets the new fruit grow from the size of the two fruits that have merged. It pushes its neighbours aside.</summary>
+    /// <summary>Lets a merged fruit grow from the size of the two smaller fruits to its own. It pushes its neighbours aside.</summary>
     public void GrowFrom(FruitType smaller)
     {
         Swell(from: FruitKind.Of(smaller).Radius / FruitKind.Of(fruitType).Radius);

@@ -53,7 +53,7 @@ public sealed class HdGameManager : Game
 
     public int currentScore { get; private set; }
 
-    /// <summary>Number of fruits in a row that have fallen onto a fruit of their own kind. Each one doubles the points again.</summary>
+    /// <summary>Number of successive fruits that have fallen onto one of their own kind. The points are doubled this many times.</summary>
     public int Streak { get; private set; }
 
     /// <summary>Returns the fruit that the player holds, or null.</summary>

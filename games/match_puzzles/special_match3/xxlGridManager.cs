@@ -129,7 +129,7 @@ public sealed class xxlGridManager : Component
         game.ResetCombo();
     }
 
-    /// <summary>Clears lines for as long as falling tiles form new ones.</summary>
+    /// <summary>Clears lines until the falling tiles form no new ones.</summary>
     IEnumerator<Wait> ProcessMatches()
     {
         while (FindLines() is { Count: > 0 } lines)

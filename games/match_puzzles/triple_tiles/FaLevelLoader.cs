@@ -49,8 +49,8 @@ public static class FaLevelLoader
     }
 
     /// <summary>
-    /// Gives the tiles their pictures, so that the level can be solved. Tiles that no other covers are removed one after another, and every
-    /// three of them get the same picture. A child who takes the tiles in this order never has more than three in the tray.
+    /// Gives the tiles their pictures. Tiles are taken from the heap in a possible order, and every three successive ones get the same
+    /// picture, so that the level can be solved.
     /// </summary>
     static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {

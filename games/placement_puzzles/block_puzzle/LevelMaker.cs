@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>Cuts a board into shapes, so that each level can be solved. The same seed gives the same level.</summary>
-/// <param name="Notches">Number of pairs of cells that are missing at the edges of the board, one on each side.</param>
-/// <param name="Stones">Number of pairs of cells inside the board that are filled from the start.</param>
+/// <param name="Notches">Number of cells that are missing at the edge of the board. Their mirror images are missing too.</param>
+/// <param name="Stones">Number of cells inside the board that are filled from the start. Their mirror images are filled too.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
@@ -36,8 +36,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
     /// <summary>
-    /// Returns the cells without a random cell and its mirror image. The others stay connected. If no cell can be left out, all cells are
-    /// returned.
+    /// Returns the cells except for a random one and its mirror image. Returns all cells if the board would otherwise fall apart.
     /// </summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
@@ -54,7 +53,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
     }
 
     /// <summary>
-    /// Divides the cells into shapes. Each shape starts with one cell. Then the smallest shape repeatedly gets another one, until no cell
+    /// Divides the cells into shapes. Each shape starts with one cell. Then the smallest shape grows by one cell at a time, until no cell
     /// is free.
     /// </summary>
     Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)

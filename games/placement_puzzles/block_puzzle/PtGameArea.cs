@@ -37,7 +37,7 @@ public sealed class PtGameArea : Drawable
     Vector2 origin;
 
     /// <summary>
-    /// Called at the end of each drag, with the index of the shape and its cell on the grid. The cell is null if the shape is in the tray.
+    /// Called when the child puts down a shape, with the shape's index and its cell on the grid, or null if it is in the tray.
     /// </summary>
     public required Action<int, Cell?> Placed;
 

@@ -38,12 +38,10 @@ public sealed class ShapeObject : Drawable
 
     public Vector2 Covered => cover.Size * TileWidth;
 
-    /// <summary>
-    /// Scale of the tiles if this shape only marks cells, as a hint does. Such a shape has no face. Null for all other shapes.
-    /// </summary>
+    /// <summary>Scale of the tiles if this is a hint or a preview, which have no face. Null for shapes that the child can drag.</summary>
     public float? MarkZoom;
 
-    /// <summary>Offset from the node to the first tile.</summary>
+    /// <summary>Offset from the middle of the shape to the middle of its first tile.</summary>
     public Vector2 Anchor => (Tiling.PositionOf(Cells[0]) - cover.Center) * TileWidth;
 
     protected override void Draw(Painter painter)

@@ -41,15 +41,15 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
     }
 
     /// <summary>
-    /// Returns where a cell of a shape ends up when another cell of the shape moves from <paramref name="from"/> to <paramref name="to"/>.
+    /// Returns the new position of a cell if its whole shape moves by the step from <paramref name="from"/> to <paramref name="to"/>.
     /// </summary>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {
         var offset = cell - from;
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
-        // Every other row of hexagons is shifted by half a tile. To keep its form, a shape that moves by an odd number of rows needs a
-        // correction.
+        // Every second row or column of hexagons is shifted by half a tile. Without this correction, a shape that moves by an odd
+        // number of them would be distorted.
         if (IsLying) return IsOdd(from.X - to.X) && IsOdd(offset.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
         return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }

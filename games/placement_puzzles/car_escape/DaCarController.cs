@@ -69,7 +69,9 @@ public sealed class DaCarController : Component
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
-    /// <summary>Returns whether the car is in an area. A car that is rolling back already counts as being at its old position.</summary>
+    /// <summary>
+    /// Returns whether the car overlaps an area. While it rolls back after a collision, its parking position counts instead.
+    /// </summary>
     bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
 
     Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));

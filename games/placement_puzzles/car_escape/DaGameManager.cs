@@ -11,7 +11,7 @@ public sealed class DaGameManager : Game
     /// <summary>Seconds until the next level starts after a win, and seconds until the result page opens after a loss.</summary>
     const float WinSeconds = 1.5f, LookBack = 1;
 
-    /// <summary>Smallest and largest half height of the camera's view, and margin around the cars.</summary>
+    /// <summary>Smallest and largest <see cref="Camera.HalfHeight"/>, and margin around the cars.</summary>
     const float ClosestView = 1.6f, WidestView = 3.4f, Room = 0.8f;
 
     public DaCarGenerator carGenerator;

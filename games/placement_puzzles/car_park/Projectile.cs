@@ -1,7 +1,8 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
 /// <summary>
-/// A shot. A ball flies straight to where the monster was. A rocket follows the monster, and disappears if the monster does.
+/// A ball or a rocket that a cannon has shot. A ball flies in a straight line. A rocket follows its monster, and disappears if the monster
+/// does.
 /// </summary>
 public sealed class Projectile : Component
 {
@@ -13,7 +14,7 @@ public sealed class Projectile : Component
 
     Vector2 direction;
 
-    /// <summary>Aims immediately when the shot is created, because the monster may be gone a frame later.</summary>
+    /// <summary>Aims when the projectile is created and not in its first update, because the monster may be gone by then.</summary>
     protected override void OnCreate()
     {
         Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;

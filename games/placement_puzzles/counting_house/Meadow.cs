@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
 /// <summary>
-/// A meadow with three paths. One leads from left to right past the house, and one leads down from it. The one that leads up starts beside
-/// the house, which would otherwise hide the figures on it.
+/// A meadow with three paths: one from left to right past the house, one from the house down, and one up. The path up starts beside the
+/// house, so that the house doesn't hide the figures there.
 /// </summary>
 sealed class Meadow : Drawable
 {

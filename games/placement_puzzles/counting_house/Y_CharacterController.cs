@@ -10,8 +10,8 @@ public sealed class Y_CharacterController : Component
     const float RowHeight = 1.9f;
 
     /// <summary>
-    /// Paths away from the house, each with the corner at which a figure turns and the point where the path ends. No path leads back to
-    /// where the figures come from.
+    /// Paths on which figures leave the house, each with the corner at which they turn and the end of the path. No path leads to the left,
+    /// where new figures arrive.
     /// </summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
@@ -20,9 +20,7 @@ public sealed class Y_CharacterController : Component
         (new(0, -Meadow.UpPathX), new(0, -Away)),
     ];
 
-    /// <summary>
-    /// Speed of the figures in the first level, increase with each further level, and highest speed. All are in units per second.
-    /// </summary>
+    /// <summary>Speed of the figures in the first level, increase per level, and highest speed, in units per second.</summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
     /// <summary>Distance between neighbouring figures of a group: when they come, and when they leave.</summary>
@@ -53,7 +51,7 @@ public sealed class Y_CharacterController : Component
         for (var i = 0; i < count; i++) Make(house.Position2D + PositionInGroup(i, count), NewColor());
     }
 
-    /// <summary>Shows the house behind the first figures, which then go in one by one.</summary>
+    /// <summary>Lets the house appear, and then lets the first figures of the level go in one by one.</summary>
     public IEnumerator<Wait> ShowHouse()
     {
         house.Show();

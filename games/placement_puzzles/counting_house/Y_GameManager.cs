@@ -14,9 +14,7 @@ public sealed class Y_GameManager : Game
     /// </summary>
     const float QuickCount = 0.25f, SlowCount = 1;
 
-    /// <summary>
-    /// Seconds for which all figures stay visible before the result page opens, after a right answer and after a wrong one.
-    /// </summary>
+    /// <summary>Seconds between the end of counting and the result page: after a right answer, and after a wrong one.</summary>
     const float LastLook = 0.7f, LongLook = 2;
 
     /// <summary>Seconds for which the child can count the first figures.</summary>

@@ -3,12 +3,12 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 static class Y_LevelManager
 {
     /// <summary>
-    /// Largest number of groups that go into the house, and largest number that come out. More go in, so that the house is seldom empty at
-    /// the end.
+    /// Largest number of groups of figures that go into the house, and largest number that come out. More go in, so that the house is
+    /// seldom empty at the end.
     /// </summary>
     const int MaxIn = 5, MaxOut = 4;
 
-    /// <summary>Returns how many groups go into the house in a level, and how many come out afterwards.</summary>
+    /// <summary>Returns how many groups of figures go into the house in a level, and how many groups come out afterwards.</summary>
     public static (int In, int Out) GetCurrentLevelMoves(int level) => level switch
     {
         1 => (1, 0),

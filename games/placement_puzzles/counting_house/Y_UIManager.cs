@@ -12,7 +12,7 @@ public sealed class Y_UIManager : Component
     public Node question, answerOptionsContainer;
 
     /// <summary>
-    /// Shows the seconds that are left. The ring around them makes clear that they are a countdown and not a number of figures.
+    /// Shows the seconds that are left. The ring around the number makes clear that it isn't the number of figures in the house.
     /// </summary>
     public void ShowCountdown(int seconds, int of)
     {

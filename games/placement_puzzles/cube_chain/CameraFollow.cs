@@ -17,9 +17,7 @@ public sealed class CameraFollow : Component
 
     public required Camera cam;
 
-    /// <summary>
-    /// Horizontal distance from the middle of the map up to which objects always stay visible, even while the camera sways.
-    /// </summary>
+    /// <summary>Objects up to this horizontal distance from the middle of the map stay visible while the camera sways.</summary>
     public float Reach { get; private set; }
 
     public void Look(CubeMap map)

@@ -14,8 +14,8 @@ public sealed class GameController : Game
     const float Grace = 0.25f;
 
     /// <summary>
-    /// Seconds for which taps are ignored after a new cube, so that it doesn't help to tap without looking. <c>SettlingAside</c> is for a
-    /// cube that leads away from the star. Meanwhile the marker grows.
+    /// Seconds for which taps are ignored after a new cube, so that it doesn't help to tap without looking. <c>SettlingAside</c> applies if
+    /// the cube doesn't lead towards the star.
     /// </summary>
     const float Settling = 0.6f, SettlingAside = 1;
 
@@ -114,8 +114,8 @@ public sealed class GameController : Game
     }
 
     /// <summary>
-    /// Moves the marker to another free cell beside the caterpillar's head. If there is no free cell, or only thorns, the caterpillar is
-    /// stuck.
+    /// Moves the marker to another cell beside the caterpillar's head. If all of these cells are occupied or have thorns, the caterpillar
+    /// is stuck.
     /// </summary>
     void SpawnPosition()
     {
@@ -170,9 +170,7 @@ public sealed class GameController : Game
         }
     }
 
-    /// <summary>
-    /// Returns whether a cell beside the caterpillar's head is at least as close to the star as all other free cells there.
-    /// </summary>
+    /// <summary>Returns whether no other cell beside the caterpillar's head is closer to the star than this one.</summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);

@@ -16,8 +16,7 @@ public sealed class FiGameManager : Game
     const float PenaltyTime = 0.5f;
 
     /// <summary>
-    /// Smallest distance between the centres of two pictures: in screen points, and as a multiple of their size. The larger of the two
-    /// distances is used.
+    /// The centres of two pictures are at least <c>minSpacing</c> screen points apart, and at least <c>Spacing</c> times their size.
     /// </summary>
     const float minSpacing = 84, Spacing = 1.5f;
 

@@ -61,7 +61,7 @@ public sealed class Level
 
     public bool CanEnter(Cell cell) => Has(cell) && this[cell] is not (TileType.Block or TileType.Spike);
 
-    /// <summary>Returns the cell where a fall ends: above a block, in the first spikes, or outside the board.</summary>
+    /// <summary>Returns the cell where a falling character stops: on a block, in spikes, or outside the board.</summary>
     public Cell Fall(Cell from, Cell gravity)
     {
         while (Has(from) && this[from] != TileType.Spike && this[from + gravity] != TileType.Block) from += gravity;
@@ -75,7 +75,7 @@ public sealed class Level
 
     public Move[]? Solve(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: true);
 
-    /// <summary>Returns the shortest solution without turning the room, or null if there is none.</summary>
+    /// <summary>Returns the shortest solution that doesn't turn the room, or null if there is none.</summary>
     public Move[]? Walk(Cell from, Cell gravity) => PathToFlag(from, gravity, canTurn: false);
 
     Move[]? PathToFlag(Cell from, Cell gravity, bool canTurn) => Flag is { } flag ? PathsFrom(from, gravity, canTurn).GetValueOrDefault(flag) : null;
@@ -111,7 +111,7 @@ public sealed class Level
         }
     }
 
-    // ---- File format: one line "x,y,type" for each tile, with ",turns" at the end for spikes ----
+    // ---- File format: a line "x,y,type" for each tile, or "x,y,type,turns" for spikes ----
 
     public string ToText()
     {

@@ -12,7 +12,7 @@ public static class LevelMaker
     public static readonly int[] Seeds =
         [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 
-    /// <summary>The side of a cell on which spikes stand. The index is their number of clockwise quarter turns.</summary>
+    /// <summary>Side of the cell on which spikes stand, indexed by their rotation in clockwise quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
@@ -36,8 +36,8 @@ public static class LevelMaker
     }
 
     /// <summary>
-    /// Returns whether every fall that reaches this cell ends in it. The flag needs such a cell, because a character that fell past the
-    /// flag would seem to have won.
+    /// Returns whether a character that falls into this cell always stops there. The flag needs such a cell, because a character that falls
+    /// past the flag would seem to have won.
     /// </summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)

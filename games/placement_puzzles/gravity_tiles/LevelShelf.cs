@@ -43,8 +43,8 @@ public static class LevelShelf
     }
 
     /// <summary>
-    /// Returns the file of a level. File numbers start at 0. Each child has a folder. Files outside these folders come from an older
-    /// version, and all children share them.
+    /// Returns the file of a level. File names count from 0. Each child has a folder, but levels from an older version are outside these
+    /// folders and belong to all children.
     /// </summary>
     static string FileOf(World world, int number)
     {

@@ -1,4 +1,4 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>The content of a cell. In the file of a level, each number is lower by 1.</summary>
+/// <summary>The content of a cell. Level files store each value minus 1.</summary>
 public enum TileType { Empty, Block, Player, Spike, EndFlag }

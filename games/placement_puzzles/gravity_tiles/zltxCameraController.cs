@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 /// <summary>Shows the whole level, rotated so that gravity points down.</summary>
 public sealed class zltxCameraController : Component
 {
-    /// <summary>Degrees per second. The walls would flicker if they turned faster.</summary>
+    /// <summary>Speed at which the room turns, in degrees per second. At a higher speed the walls would flicker.</summary>
     const float TurnSpeed = 180;
 
     const float Margin = 0.3f;

@@ -117,7 +117,8 @@ public sealed class zltxLevelEditor : Component, IUnsavedProgress
     }
 
     /// <summary>
-    /// Shows a message, unless it is already visible. A finger that stays on a cell would otherwise repeat it in every frame.
+    /// Shows a message. Does nothing if it is already visible, because a finger that stays on a cell causes the same message in every
+    /// frame.
     /// </summary>
     void ShowMessage(string text, bool isGood = false)
     {

@@ -8,7 +8,7 @@ sealed class HeapDemo : Demo
 
     static readonly int[] Wanted = [13, 21, 6];
 
-    /// <summary>The demo doesn't appear during a round, because it would distract a child who is still looking.</summary>
+    /// <summary>The demo doesn't appear during a round, because a child who taps nothing is busy searching.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

@@ -24,7 +24,9 @@ public sealed class KsGameManager : Game
     int leftAnimalIndex, rightAnimalIndex;
     int leftAnimalCount, rightAnimalCount;
 
-    /// <summary>The button with the right answer, after the child has tapped the wrong one. The guide hand points to it.</summary>
+    /// <summary>
+    /// The button with the right answer, to which the guide hand points after the child has tapped the wrong button. Otherwise null.
+    /// </summary>
     Button? missed;
 
     bool HasMoreOnLeft => leftAnimalCount > rightAnimalCount;
@@ -78,8 +80,8 @@ public sealed class KsGameManager : Game
     }
 
     /// <param name="direction">
-    /// Direction in which the rows of animals grow: -1 to the left, 1 to the right. Animals that don't fit into the first row stand on top
-    /// of it.
+    /// Side on which each animal stands next to the previous one: -1 for left, 1 for right. After three animals, a new row starts on
+    /// their heads.
     /// </param>
     void Seat(int kind, int count, Node platform, int direction)
     {

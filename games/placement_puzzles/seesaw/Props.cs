@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>Pictures of the seesaw and the lawn.</summary>
 static class Props
 {
-    /// <summary>A striped plank with a handle in front of each group of seats.</summary>
+    /// <summary>The striped beam of the seesaw, with two handles.</summary>
     public static readonly Art Beam = Art.Svg(800, 112, """
         <path fill="#4D6C9C" d="M258 10a8 8 0 0 1 8-8h44a8 8 0 0 1 0 16h-14v30h-16v-30h-14a8 8 0 0 1-8-8
             M482 10a8 8 0 0 1 8-8h44a8 8 0 0 1 0 16h-14v30h-16v-30h-14a8 8 0 0 1-8-8"/>

@@ -6,7 +6,7 @@ public sealed class SeesawScene : GameScene
     const float AnimalSize = 0.95f;
     const float BeamLength = 7.8f;
 
-    /// <summary>Only tall animals, so that the fourth one can stand on the heads of the others.</summary>
+    /// <summary>All of these animals are tall, because a second row of animals stands on the heads of the first.</summary>
     static readonly Art[] Animals =
     [
         Art.Emoji("rabbit"), Art.Emoji("monkey"), Art.Emoji("penguin"), Art.Emoji("owl"),

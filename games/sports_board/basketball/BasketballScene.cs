@@ -74,7 +74,7 @@ public sealed class BasketballScene : GameScene
         node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f }) });
     }
 
-    /// <summary>Creates the basket and returns its ring.</summary>
+    /// <summary>Creates the basket with its pole and backboard, and returns the ring.</summary>
     Node MakeBasket()
     {
         const float boardX = RingRadius + 0.4f;

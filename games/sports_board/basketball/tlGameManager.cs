@@ -28,8 +28,7 @@ public sealed class tlGameManager : Game
     }
 
     /// <summary>
-    /// Starts a clock that only encourages the child to hurry. It disappears when the time is up, but the game continues until the last
-    /// ball.
+    /// Starts a clock that only encourages the child to hurry. When the time is up, the clock disappears and the game continues.
     /// </summary>
     protected override void Begin()
     {

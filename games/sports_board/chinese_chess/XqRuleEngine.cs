@@ -49,8 +49,8 @@ public static class XqRuleEngine
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
     /// <summary>
-    /// Returns the point of the other general if no piece stands between the two. The generals then attack each other, so no side may clear
-    /// the file between them.
+    /// Returns the point of the opponent's general if it is in the same file and no piece stands in between. The generals could then
+    /// capture each other.
     /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))

@@ -15,7 +15,7 @@ public sealed class Position
     /// <summary>Value of a row of five or more stones.</summary>
     const int FiveWorth = 1_000_000;
 
-    /// <summary>Values of shorter rows. The first index is the length of a row, and the second is its number of free ends.</summary>
+    /// <summary>Values of rows of up to four stones, indexed by their length and their number of free ends.</summary>
     static readonly int[][] RowWorth = [[0, 0, 0], [0, 10, 10], [0, 200, 1000], [0, 1500, 8000], [0, 30_000, 100_000]];
 
     /// <summary>Index offsets to the next intersection in four directions: right, up, and along both diagonals.</summary>
@@ -145,8 +145,8 @@ public sealed class Position
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
     /// <summary>
-    /// Returns the length of the row of stones that starts next to an intersection. <c>FreeEnds</c> is 1 if the far end of the row is free,
-    /// otherwise 0.
+    /// Returns the number of stones in a row that follow an intersection in one direction. <c>FreeEnds</c> is 1 if the intersection after
+    /// the last stone is free, otherwise 0.
     /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {

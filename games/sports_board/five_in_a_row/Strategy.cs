@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Chooses the computer's moves. On higher levels it makes fewer mistakes, and on the highest ones it looks ahead.</summary>
 public sealed class Strategy(Position position, int level, Dice dice)
 {
-    /// <summary>Number of moves that are examined at each depth of the search.</summary>
+    /// <summary>Number of moves that the search examines in each position.</summary>
     const int SearchWidth = 12;
 
     /// <summary>
@@ -18,7 +18,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     const int Noise = 2000;
 
     /// <summary>
-    /// For each of the lower levels, from how many of the best moves the computer chooses at random, on average. The steps are small, so
+    /// Average number of good moves from which the computer picks one at random, for each of the first levels. The number falls slowly, so
     /// that a child who wins one level has a chance in the next. On higher levels the computer looks ahead instead.
     /// </summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
@@ -32,7 +32,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     }
 
     /// <summary>
-    /// Returns whether the computer notices that the child could complete a row of five. From level 6 on, it always notices.
+    /// Returns whether the computer notices that the child could win with the next move. Up to level 5 it may overlook this.
     /// </summary>
     bool SeesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
 
@@ -75,8 +75,8 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>
     /// Returns the value of a move for the side that makes it, if both sides then play the best moves (alpha-beta search).
     /// </summary>
-    /// <param name="low">Alpha: the value that this side can already reach with another move.</param>
-    /// <param name="high">Beta: if the value is higher than this, the other side avoids this position.</param>
+    /// <param name="low">Alpha: the best value for this side among the moves that have been examined.</param>
+    /// <param name="high">Beta: the highest value that the other side would allow. The search stops there.</param>
     int WorthOfMove(int spot, Player player, int depth, int low, int high)
     {
         if (position.CompletesFive(spot, player)) return Win;
@@ -89,7 +89,8 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player)); // this side moves next, so its rows count more
+        // This player moves next, so their rows are worth more.
+        if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
         var best = -Win;
         foreach (var spot in moves)
         {

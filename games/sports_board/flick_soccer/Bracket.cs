@@ -11,8 +11,8 @@ public sealed class Bracket : Drawable
     const float LineWidth = 10;
 
     /// <summary>
-    /// For each level of the tournament: the horizontal distance of the teams from the middle, the vertical distance between two teams, and
-    /// the width of a flag.
+    /// Layout of each stage of the tournament: horizontal distance of the flags from the middle, vertical distance between two flags, and
+    /// width of a flag.
     /// </summary>
     static readonly (float Aside, float Gap, float Size)[] Levels = [(615, 155, 150), (415, 310, 140), (218, 0, 150), (0, 0, 190)];
 
@@ -20,7 +20,7 @@ public sealed class Bracket : Drawable
     bool hasNextMatch;
     float shown;
 
-    /// <param name="hasNextMatch">Whether the first two teams of the newest level play the next match.</param>
+    /// <param name="hasNextMatch">Whether to highlight the first two teams of the latest stage, because they play the next match.</param>
     public void Show(int[][] teams, bool hasNextMatch) => (this.teams, this.hasNextMatch, shown) = (teams, hasNextMatch, 0);
 
     protected override void OnUpdate() => shown = MathF.Min(1, shown + Time.Delta * 2);

@@ -15,6 +15,6 @@ static class Choices
 
     public static int GetFormation(this Settings settings, string key) => settings.GetChoice(key, zmzqFormationManager.formations);
 
-    /// <summary>Returns the level of the tournament, which is the number of matches that the child has already played in it.</summary>
+    /// <summary>Returns the stage of the tournament, from 0 for the quarter-finals to 2 for the final. After the final it is 3.</summary>
     public static int GetCupLevel(this Settings settings) => settings.GetChoice("TorunamentLevel", zmzqTournamentManager.LastLevel + 1);
 }

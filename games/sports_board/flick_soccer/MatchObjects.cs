@@ -43,7 +43,7 @@ static class MatchObjects
             : new zmzqGlobalGameManager { rules = rules, teams = [first, second], ball = ball, aim = aim });
     }
 
-    /// <summary>Creates a team of five discs. In a penalty shoot-out each team has a single disc, and both attack the right goal.</summary>
+    /// <summary>Creates a team of five discs. In a penalty shoot-out teams have one disc, and attack the goal on the right.</summary>
     static zmzqPlayerAI Team(Node match, string name, int side, int flag, bool isHuman, bool isPenalty)
     {
         var node = match.AddChild(name);
@@ -107,7 +107,7 @@ static class MatchObjects
         }
     }
 
-    /// <param name="side">1 to use the points as they are, -1 to mirror them to the right.</param>
+    /// <param name="side">1 for a wall with these points, -1 for its mirror image on the right.</param>
     static EdgeCollider Wall(Node match, int side, params Vector2[] points) => match.AddChild("Wall").Add(new EdgeCollider
     {
         Points = [.. points.Select(point => point * new Vector2(side, 1))],

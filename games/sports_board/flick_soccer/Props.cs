@@ -8,7 +8,9 @@ static class Props
     /// <summary>Indexed by team.</summary>
     public static readonly Art[] Flags = [.. zmzqTeamsManager.Countries.Select(Art.Flag)];
 
-    /// <summary>Pictures of the discs, indexed by side and team.</summary>
+    /// <summary>
+    /// Pictures of the discs with the teams' flags. Indexed by side (0 for left) and team.
+    /// </summary>
     public static readonly Art[][] Discs = [Coins(Theme.Coral), Coins(Theme.Blue)];
 
     public static readonly Art Post = Art.Svg(20, 20, """<circle cx="10" cy="10" r="10" fill="#9DB2C9"/><circle cx="10" cy="9" r="8.4" fill="#FFF"/>""");
@@ -21,13 +23,15 @@ static class Props
         <rect x="9" width="82" height="25" rx="4" fill="#FF7A58"/><rect x="11" y="2" width="78" height="21" rx="3" fill="none" stroke="#FFD23F" stroke-width="1"/>
         """);
 
-    /// <summary>Lights on the scoreboard: one for a penalty kick that is still to come, and one for a kick without a goal.</summary>
+    /// <summary>Lights on the scoreboard: one for a penalty kick that hasn't been taken yet, and one for a kick that has missed.</summary>
     public static readonly Art NoKick = Light("#2B6E38", ""), MissedKick = Light("#FFF", """<path stroke="#FF5A5F" stroke-width="16" stroke-linecap="round" d="M32 32L68 68M68 32L32 68"/>""");
 
     /// <summary>Pictures for the result of a match.</summary>
     public static readonly Art Won = Art.Emoji("trophy"), Lost = Art.Emoji("robot"), Draw = Art.Emoji("handshake");
 
-    /// <summary>Pictures of the formations: half of the field with its discs. Indexed by side and formation.</summary>
+    /// <summary>
+    /// Pictures of the formations. Each shows one half of the field with five discs. Indexed by side (0 for left) and formation.
+    /// </summary>
     public static readonly Art[][] Formations = [Halves("#FF7A58", "1 0 0 1 0 0"), Halves("#4C94FF", "-1 0 0 1 100 0")];
 
     /// <summary>Indexed by field.</summary>

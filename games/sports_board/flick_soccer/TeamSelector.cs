@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>Lets a player choose a team and a formation. It also shows the strengths of the team.</summary>
 public sealed class TeamSelector : Component
 {
-    /// <summary>Strength of a team at which a bar is full.</summary>
+    /// <summary>Highest value on the bars that show the strengths of a team.</summary>
     const float barScaleDivider = 10;
 
     public Label caption;

@@ -5,7 +5,7 @@ public sealed class zmzqBallManager : Component
 {
     public const float Radius = 0.75f;
 
-    /// <summary>Distance from a goal within which a shot counts as a shot on goal.</summary>
+    /// <summary>Distance from the centre of the goal at which the ball counts as a shot on goal.</summary>
     const float threshold = 8;
 
     /// <summary>Seconds after a shot on goal until the next one can be counted.</summary>
@@ -13,7 +13,7 @@ public sealed class zmzqBallManager : Component
 
     const float SlowSpeed = 0.5f;
 
-    /// <summary>Damping that holds the ball in the goal until the celebration is over.</summary>
+    /// <summary>Damping of the ball after a goal. It is high, so that the ball stays in the goal during the celebration.</summary>
     const float NetDamping = 12;
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// </summary>
 public sealed class zmzqGoalKeeperController : Component
 {
-    /// <summary>Distance between the goalkeeper and the middle of the field.</summary>
+    /// <summary>Horizontal position of the goalkeeper in a penalty shoot-out.</summary>
     public const float Line = 13;
 
     /// <summary>Seconds until the computer's goalkeeper begins to move.</summary>
@@ -45,7 +45,9 @@ public sealed class zmzqGoalKeeperController : Component
         else if (Time.Now >= start && move is null or { IsOver: true }) moveGoalkeeper();
     }
 
-    /// <summary>Moves the goalkeeper's disc to a random position in the other half of the goal.</summary>
+    /// <summary>
+    /// Moves the goalkeeper's disc to a random position in the upper half of the goal if it is in the lower half, and vice versa.
+    /// </summary>
     void moveGoalkeeper()
     {
         var height = Random.Range(0, Reach);

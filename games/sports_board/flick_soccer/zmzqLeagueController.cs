@@ -29,7 +29,7 @@ public sealed class zmzqLeagueController : Component
     }
 
     /// <summary>
-    /// Starts the match after a moment. If the child goes back before that, the page is hidden, and this coroutine stops.
+    /// Starts the match after a short pause. If the child leaves the page during the pause, this coroutine stops and no match starts.
     /// </summary>
     IEnumerator<Wait> LoadLeague(int league)
     {

@@ -3,7 +3,9 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The first page, on which the player chooses a mode.</summary>
 public sealed class zmzqMenuController : Component
 {
-    /// <summary>For each button, the name of the setting that is 1 in the button's mode and 0 in all other modes.</summary>
+    /// <summary>
+    /// Names of the settings that store the chosen mode, one for each button. The setting of the chosen mode is 1, and all others are 0.
+    /// </summary>
     static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
     public zmzqUnifiedSceneManager screens;

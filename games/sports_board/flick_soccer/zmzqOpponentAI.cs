@@ -20,8 +20,8 @@ public sealed class zmzqOpponentAI : Component
     const float StraightAngle = 10;
 
     /// <summary>
-    /// Vertical distance from the ball's centre at which a disc aims, as a fraction of the disc's diameter. It applies to a disc that is
-    /// more than <c>Height</c> above or below the ball.
+    /// Vertical offset from the ball's centre to the point at which a disc aims, as a fraction of the disc's diameter. Each entry is for
+    /// discs that are more than <c>Height</c> units above or below the ball.
     /// </summary>
     static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 

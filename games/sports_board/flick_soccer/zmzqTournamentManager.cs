@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
 /// <summary>
-/// A knockout tournament with eight teams. The child's team always plays the first match of a level. The results of the other matches are
+/// A knockout tournament with eight teams. The child's team always plays the first match of a stage. The results of the other matches are
 /// random. All teams are saved in the settings, so that a tournament can continue on another day.
 /// </summary>
 public sealed class zmzqTournamentManager : Component
@@ -9,7 +9,7 @@ public sealed class zmzqTournamentManager : Component
     public const int LastLevel = 3;
     const int Prize = 5000;
 
-    /// <summary>For each level of the tournament, the prefix of the settings that store its teams.</summary>
+    /// <summary>For each stage of the tournament, the prefix of the settings that store its teams.</summary>
     static readonly string[] Keys = ["TournamentTeams", "WinnersLevelA", "WinnersLevelB", "Champion"];
 
     public zmzqUnifiedSceneManager screens;

@@ -7,7 +7,7 @@ public sealed class zmzqplayerController : Component
 {
     public const float Radius = 1.2f;
 
-    /// <summary>Length of a drag beyond which the disc doesn't get faster, in units.</summary>
+    /// <summary>Length of a drag that gives the disc its highest speed, in units.</summary>
     const float maxDistance = 3;
 
     const float ShortestDrag = 0.75f;
@@ -59,7 +59,7 @@ public sealed class zmzqplayerController : Component
         match.managePostShoot(team);
     }
 
-    /// <summary>Whether the disc has reached the position to which it was sent.</summary>
+    /// <summary>Whether the disc has arrived at its position. Its collider is disabled until then.</summary>
     public bool isInPlace => Node.Get<CircleCollider>()!.IsEnabled;
 
     /// <summary>Moves the disc to a position. It doesn't collide with anything on the way.</summary>
