@@ -8,7 +8,9 @@ namespace Whale.App;
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>Only one in this many frames is drawn, because drawing takes by far the most time.</summary>
+    /// <summary>
+    /// Number of frames from one drawn frame to the next. The others are skipped, because drawing takes by far the most time.
+    /// </summary>
     const int DrawnFrames = 60;
 
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
