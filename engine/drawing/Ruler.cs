@@ -70,7 +70,7 @@ public sealed class Ruler(Settings settings)
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // Ignore made-up sizes. If a display reports none, the desktop calculates one from 96 pixels per inch. Some displays report only
+        // Ignore made-up sizes. If a display reports no size, the desktop calculates one from 96 pixels per inch. Some displays report only
         // their aspect ratio, as 160 x 90 or 1600 x 900 mm.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
         reportedPixel = isMadeUp ? 0 : width / pixels.X;

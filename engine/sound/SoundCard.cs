@@ -74,8 +74,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Interrupts the audio thread, which would otherwise wait for ever if the sound server has stopped. The POSIX signal only interrupts
-    /// it if a handler is registered.
+    /// Interrupts the audio thread, which would otherwise wait for ever if the sound server has stopped. This needs a registered handler
+    /// for the POSIX signal.
     /// </summary>
     static void Wake(Task closing)
     {

@@ -2,8 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger, from the press to the release.</summary>
 /// <param name="isPointer">
-/// Whether this is the mouse or the first finger. Only their events also reach parents of the node under them, such as the list around a
-/// button.
+/// Whether this is the mouse or the first finger. Only then do events also reach parents of the node, such as the list around a button.
 /// </param>
 sealed class Gesture(bool isPointer)
 {

@@ -2,7 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// The listeners of an event. <see cref="Clear"/> removes those of <see cref="Add"/>, but not those of <see cref="AddPermanently"/>. A
-/// listener is no longer called after its component was destroyed. Only a lambda that captures a local variable still is, so it has to
+/// listener isn't called after its component was destroyed, unless it is a lambda that captures a local variable. Such a lambda has to
 /// check whether the component exists.
 /// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate

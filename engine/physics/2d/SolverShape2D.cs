@@ -10,8 +10,8 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Distance in metres by which the solver's polygons are smaller than the colliders. It makes up for the gap that the solver leaves
-    /// between polygons that touch.
+    /// Distance in metres by which polygons are smaller in the solver than on the screen. This hides the gap that the solver leaves between
+    /// polygons that touch.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
