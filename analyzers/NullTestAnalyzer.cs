@@ -58,15 +58,13 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>Returns whether a pattern only checks for null. A pattern that narrows the type also checks the type.</summary>
+    /// <summary>Returns whether a pattern checks only for null, and not also for a more specific type.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
     static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>
         pattern.PropertySubpatterns.Any(part => part.Member is IPropertyReferenceOperation { Property.Name: "IsDestroyed" });
 
-    /// <summary>
-    /// Returns the value that a pattern is matched against: the one before "is" or "switch", or a member within a larger pattern.
-    /// </summary>
+    /// <summary>Returns the value that a pattern tests: the operand of "is" or "switch", or a member in a property pattern.</summary>
     static IOperation? Matched(IOperation pattern)
     {
         for (var outer = pattern.Parent; outer != null; outer = outer.Parent)
@@ -82,7 +80,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         return null;
     }
 
-    /// <summary>Returns the value without its type conversions. Only "as" is kept, because its result may be checked for null.</summary>
+    /// <summary>Returns the value without its type conversions, except for "as", whose result may be checked for null.</summary>
     static IOperation Source(IOperation value) => value switch
     {
         IConversionOperation { IsTryCast: false } conversion => Source(conversion.Operand),
@@ -91,8 +89,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
     };
 
     /// <summary>
-    /// Returns whether the value may be checked for null: the result of a method or of "as", or the property <c>Singleton.Instance</c>,
-    /// which never returns a destroyed component.
+    /// Returns whether the value comes from a method, from "as" or from <c>Singleton.Instance</c>. Such a value may be checked for null.
     /// </summary>
     static bool IsLookUp(IOperation operation) => operation is IInvocationOperation or IConversionOperation
         or IPropertyReferenceOperation { Property: { Name: "Instance", ContainingType.Name: "Singleton" } };

@@ -71,8 +71,8 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // The first page has the same width in any window, so it is built while the window opens. It gets a thread of its own, because
-            // a thread of the pool would keep the world as World.Current for later tasks.
+            // The first page doesn't depend on the window's size, so it is built while the window opens. It needs a dedicated thread,
+            // because a thread-pool thread would keep World.Current set for later tasks.
             var firstStep = first == scenes[0].Name
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;

@@ -7,8 +7,8 @@ namespace Whale.App;
 static class GameSettings
 {
     /// <summary>
-    /// Keys whose values several games share. Games with characters share their coins, best score, sound settings and animals. The puzzles
-    /// with light bulbs and with test tubes are muted together. All games that ask which eye to train remember the same answer.
+    /// Keys whose values several games share: coins, best score, animals and sound settings of games with characters, the mute setting of
+    /// some puzzles, and the eye to train.
     /// </summary>
     static readonly HashSet<string> Shared =
     [
@@ -16,7 +16,7 @@ static class GameSettings
         .. Animals.All.Select(animal => animal.Key),
     ];
 
-    /// <summary>Keys that earlier versions stored once for all children and games, each with the game that it belongs to now.</summary>
+    /// <summary>Keys that earlier versions stored once for all children and games. Each group of keys now belongs to one game.</summary>
     static readonly (Type Owner, string[] Keys)[] OldKeys =
     [
         (typeof(Frame.TrGrowthManager), ["LocalExperience", "LastLoginRewardDate", "DailyTrainingRewardDate"]),

@@ -59,7 +59,7 @@ sealed class Options
     public int? Seed { get; private set; }
     public Gestures Gestures { get; } = new();
 
-    /// <summary>Times in seconds at which screenshots are taken. By default, there is one, a second after the last gesture.</summary>
+    /// <summary>Times in seconds at which screenshots are taken. By default, one is taken a second after the last gesture.</summary>
     public float[] Moments => moments ?? [Gestures.End + 1];
 
     /// <summary>Size in pixels of the window in which the screenshots are taken.</summary>

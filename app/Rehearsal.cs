@@ -8,7 +8,7 @@ namespace Whale.App;
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>Only one in this many frames is drawn, because drawing takes by far the most time.</summary>
+    /// <summary>Number of frames from one drawn frame to the next. Drawing every frame would take too long.</summary>
     const int DrawnFrames = 60;
 
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)

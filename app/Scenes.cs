@@ -109,8 +109,8 @@ using Whale.Vision.ZongheJirouXunlian;
 namespace Whale.App;
 
 /// <summary>
-/// All scenes of the app, which starts with the first one. To add a game, add a line to the category that trains the same skill. The line
-/// has the name that loads the scene, its title and its picture.
+/// All scenes of the app. The first one opens at the start. To add a game, add a line to its category, with the name that loads the scene,
+/// the title and the picture.
 /// </summary>
 static class Scenes
 {
@@ -162,7 +162,7 @@ static class Scenes
             Scene<ChineseChessScene>("ChineseChess", "中国象棋", "mahjong-red-dragon"),
             Scene<VideoPlayerScene>("VideoPlayer", "看视频", "film-frames")),
 
-        // Using the weaker eye: objects in its own colour, and fast objects to aim at.
+        // Anti-suppression: the brain stops ignoring the weak eye.
         .. Category("脱抑制训练",
             Scene<FallingFruitScene>("FallingFruit", "水果掉下来", "red-apple"),
             Scene<TortoiseHareScene>("TortoiseHare", "龟兔赛跑", "turtle"),
@@ -179,7 +179,7 @@ static class Scenes
             Scene<SlashDotsScene>("SlashDots", "小猫切水果", "kiwi-fruit"),
             Scene<MoleTappingScene>("MoleTapping", "打地鼠", "hammer")),
 
-        // Seeing two things at the same time: one with each eye, or one on the left and one on the right.
+        // Simultaneous perception: both eyes see at the same time.
         .. Category("同时视训练",
             Scene<SupplyDropScene>("SupplyDrop", "空投包裹", "small-airplane"),
             Scene<RingAndFishScene>("RingAndFish", "套小鱼", "ring-buoy"),
@@ -197,7 +197,7 @@ static class Scenes
             Scene<TwoBallsScene>("shuangqiu", "双球转转", "cherries"),
             Scene<CattleDiscScene>("NiGameScene", "小牛上星球", "cow-face")),
 
-        // Fusing two pictures into one: a red and a blue one, or two that are alike.
+        // Fusion: the pictures of both eyes become one.
         .. Category("融合视训练",
             Scene<PicturePairsScene>("PicturePairs", "两张变一张", "butterfly"),
             Scene<WhaleClimbScene>("WhaleClimb", "鲸鱼往上游", "spouting-whale"),
@@ -214,7 +214,7 @@ static class Scenes
             Scene<FruitLinkScene>("SglMainScene", "叫醒水果", "strawberry"),
             Scene<FruitMergeScene>("FruitMerge", "合成大西瓜", "watermelon")),
 
-        // Seeing depth: near and far objects, and paths in 3D.
+        // Stereopsis: seeing depth.
         .. Category("立体视训练",
             Scene<BridgeRunnerScene>("jiaochaqiao", "小桥快跑", "bridge-at-night"),
             Scene<TrunkRunnerScene>("03yimianxingzhe", "树干快跑", "wood"),
@@ -231,7 +231,7 @@ static class Scenes
             Scene<ChargeHopScene>("ChargeHop", "小兔蹦蹦", "rabbit"),
             Scene<WaveHopperScene>("WaveHopper", "跳跳方块", "frog")),
 
-        // Following an object with the eyes, and focusing.
+        // Strabismus (a squint): moving both eyes together.
         .. Category("斜视训练",
             Scene<PursuitSquareScene>("PursuitSquare", "小球绕方块", "tennis"),
             Scene<EyeMusclePathScene>("EyeMusclePath", "小球走四方", "compass"),
@@ -251,7 +251,7 @@ static class Scenes
             Scene<LoopJumperScene>("LoopJumper", "小仓鼠跑圈圈", "hamster"),
             Scene<ColourJumpScene>("ColourJump", "水母跳跳", "jellyfish")),
 
-        // Coordinating hand and eye.
+        // Coordination of eye and hand.
         .. Category("协同训练",
             Scene<DotLinesScene>("DotLines", "连线", "thread"),
             Scene<OneStrokeScene>("OneStroke", "一笔画", "lady-beetle"),

@@ -36,7 +36,7 @@ static class Allocations
         return node;
     }
 
-    /// <summary>Moves its ball back and forth, so that it touches the balls beside it.</summary>
+    /// <summary>Moves a ball back and forth, so that it touches the balls beside it.</summary>
     sealed class Swing : Component
     {
         public int Period { get; init; }

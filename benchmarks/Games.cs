@@ -32,7 +32,7 @@ static class Games
         return Median.Of(times);
     }
 
-    /// <summary>Presses a random button of the game, which may be its start button.</summary>
+    /// <summary>Clicks a random button of the game, such as the one that starts a round.</summary>
     public static void Tap(World world, Dice dice)
     {
         var buttons = world.SceneRoot.GetAll<Button>().FindAll(button => button.IsRunning);

@@ -11,7 +11,7 @@ namespace Whale.Benchmarks;
 /// </summary>
 sealed class SoakTest : Component
 {
-    /// <summary>Command-line option with which this program starts itself again to run the test in a process of its own.</summary>
+    /// <summary>Command-line option with which the benchmarks start this test in a separate process.</summary>
     public const string Option = "--visits";
 
     const int Count = 20, Taps = 10;
@@ -31,7 +31,7 @@ sealed class SoakTest : Component
         return new($"Memory after {Count} games, MB", double.Parse(output, CultureInfo.InvariantCulture), 400);
     }
 
-    /// <summary>Plays the games, and then prints how many megabytes of memory the app uses.</summary>
+    /// <summary>Runs this test, which prints how many megabytes of memory the app uses after many games.</summary>
     public static int Play() => CommandLine.Run(["--scene", nameof(SoakTest), "--seed", "1"],
         [.. Scenes.All, new ListedScene(nameof(SoakTest), "", "", "-", "", () => new BenchmarkScene(root => root.AddChild("Child").Add<SoakTest>()))]);
 

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Whale.Benchmarks;
 
 /// <summary>
-/// Opens the app in a process of its own, as a child would. Measures the time until the first picture, and then the memory and the CPU time
-/// while nobody does anything.
+/// Starts the app in a separate process. Measures the time until the first picture, and then the memory and the CPU time while nobody does
+/// anything.
 /// </summary>
 static partial class Start
 {

@@ -5,7 +5,7 @@ public sealed class Camera : Component
 {
     internal static readonly Color DefaultBackground = Color.Hex("#8FD8F4");
 
-    /// <summary>Half the height of the visible area in world units, for a 2D view. Set it to 0 for a perspective view.</summary>
+    /// <summary>Half the height of the visible area in world units. If this is 0, the camera has a perspective view instead.</summary>
     public float HalfHeight { get; set; } = 5;
 
     /// <summary>Vertical field of view in perspective, in degrees.</summary>

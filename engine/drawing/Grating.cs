@@ -11,7 +11,7 @@ public sealed class Grating : Drawable
     const float Farthest = 1500;
 
     /// <summary>
-    /// Maximum average number of colour changes per second at any point. Two changes make one flash. Peaks can be twice as high.
+    /// Maximum number of colour changes per second of any pixel, on average. Two changes make one flash. Peaks can be twice as high.
     /// </summary>
     const float MaxChanges = 2.5f;
 
@@ -19,8 +19,8 @@ public sealed class Grating : Drawable
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// For each pattern: the numbers that select it, the colour changes at a point while the pattern moves by one stripe, and a GLSL
-    /// formula. The formula returns the fraction of the second colour at a point. Points are measured from the centre, in pairs of stripes.
+    /// For each pattern: the numbers that select it, how often a pixel changes colour while the pattern moves by one stripe, and a GLSL
+    /// formula for the fraction of the second colour at a point. Points are measured from the centre, in pairs of stripes.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The pattern of a <see cref="Grating"/>. Exercises select it by its number. Some use a second number for the same pattern in other
-/// colours: 7 also means <see cref="Stripes"/>.
+/// The pattern of a <see cref="Grating"/>. Exercises select a pattern by its number. Some patterns have a second number: 7 also means
+/// <see cref="Stripes"/>.
 /// </summary>
 public enum GratingPattern
 {

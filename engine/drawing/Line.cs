@@ -98,7 +98,9 @@ public sealed class Line : Stroke
         }
     }
 
-    /// <summary>Adds a point to draw. Before it, adds a point at each stop of the colour gradient since the previous point.</summary>
+    /// <summary>
+    /// Adds a point to draw. If the gradient has colours between the previous point and this one, adds points for them first.
+    /// </summary>
     void Add(Vector2 point, float fraction)
     {
         var position = new Vector3(point, 0);

@@ -1,8 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>
-/// Shows a copy of another node and its children on this node. A larger <see cref="Node.Zoom"/> on this node magnifies the copy.
-/// </summary>
+/// <summary>Draws another node and its children a second time, at this node. This node's <see cref="Node.Zoom"/> magnifies them.</summary>
 public sealed class Magnifier : Component
 {
     public required Node Target { get; init; }

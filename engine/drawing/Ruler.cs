@@ -3,8 +3,8 @@ using Whale.Engine.Storage;
 namespace Whale.Engine;
 
 /// <summary>
-/// Converts millimetres to screen points. The size of a pixel comes from the display, or from the family's own measurement with a bank
-/// card.
+/// Converts millimetres to screen points. The size of a pixel comes from the display, or from a bank card that the user holds against the
+/// screen.
 /// </summary>
 public sealed class Ruler(Settings settings)
 {
@@ -42,8 +42,8 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>
-    /// Width of a pixel in millimetres as the family has measured it, or 0. A measurement that doesn't fit the size that the display
-    /// reports is ignored, because two displays can have the same name.
+    /// Width of a pixel in millimetres as the player's family has measured it, or 0. Ignores a measurement that contradicts the display's
+    /// reported size, because it may belong to another display with the same name.
     /// </summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
@@ -70,8 +70,8 @@ public sealed class Ruler(Settings settings)
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // Ignore sizes that aren't real. If a display reports no size, the desktop assumes 96 pixels per inch. Other displays report their
-        // aspect ratio as if it were millimetres: 160 x 90 or 1600 x 900.
+        // Ignore made-up sizes. If a display reports no size, the desktop calculates one from 96 pixels per inch. Some displays report only
+        // their aspect ratio, as 160 x 90 or 1600 x 900 mm.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
         reportedPixel = isMadeUp ? 0 : width / pixels.X;
     }

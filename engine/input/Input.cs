@@ -87,7 +87,7 @@ public sealed class Input
     /// <summary>Whether <see cref="ReleaseAll"/> ended all presses in this frame, so that they don't count as clicks.</summary>
     internal bool IsInterrupted { get; private set; }
 
-    /// <summary>Whether the pointer has pressed a canvas that hides presses from the game.</summary>
+    /// <summary>Whether the pointer's press began on a canvas with <see cref="Canvas.HidesPressesFromGame"/>.</summary>
     internal bool IsPressHidden { get; set; }
 
     // ---- Events, which are processed in the next frame ----

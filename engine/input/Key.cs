@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>The keys that the app uses. The device's back key is <see cref="Escape"/>.</summary>
+/// <summary>The keys that the app uses. <see cref="Escape"/> is the back key.</summary>
 public enum Key
 {
     Escape, Enter, Space, Backspace, Delete, Tab, Home, End,

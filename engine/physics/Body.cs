@@ -30,10 +30,7 @@ public abstract class Body : Component
     /// <summary>Whether collisions and forces can rotate the body.</summary>
     public bool CanRotate { get; set; } = true;
 
-    /// <summary>
-    /// Whether to use continuous collision detection, so that the body can't pass through others between two steps. Set this for small,
-    /// fast bodies.
-    /// </summary>
+    /// <summary>Whether to use continuous collision detection, which keeps a small, fast body from tunnelling through others.</summary>
     public bool IsContinuous { get; set; }
 
     /// <summary>Velocity in units per second.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
-    /// <summary>Distance in metres above which a movement in one step counts as a jump, which touches nothing on its way.</summary>
+    /// <summary>Distance in metres. A collider that moves further in one step is teleported, and touches nothing on its way.</summary>
     const float MaxSweep = 2;
 
     Vector3 center = new(float.NaN); // no position before the first step
@@ -34,7 +34,7 @@ struct BroadPhaseEntry(Collider collider)
         Bounds = Bounds.Union(new Bounds(Bounds.Min - motion, Bounds.Max - motion));
     }
 
-    /// <summary>Returns whether the two colliders overlap, or did so on their paths since the last step.</summary>
+    /// <summary>Returns whether the two colliders overlap now, or have overlapped since the last step.</summary>
     /// <param name="normal">Points from the other collider to this one.</param>
     public readonly bool Overlaps(in BroadPhaseEntry other, out Vector3 point, out Vector3 normal)
     {
@@ -44,6 +44,6 @@ struct BroadPhaseEntry(Collider collider)
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>Number of positions to check along the path. The distance between them is half the collider's length.</summary>
+    /// <summary>Number of positions to check along the path, at most 50. They are half the collider's length apart.</summary>
     readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

@@ -34,7 +34,7 @@ public abstract class Collider : Component
         set => SetShape(ref field, value);
     } = 0.4f;
 
-    /// <summary>The body that the collider belongs to: the nearest one on its own node or a parent.</summary>
+    /// <summary>The body that the collider belongs to. It is on the same node or on the nearest parent that has one.</summary>
     public Body? Body
     {
         get
@@ -54,10 +54,10 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Changes each time the collider is enabled, so that all its contacts count as new.</summary>
+    /// <summary>A new number each time the collider is enabled, so that its contacts are reported as started again.</summary>
     internal int ActivationId { get; set; }
 
-    /// <summary>Whether the collider can touch anything: it and its body are both running.</summary>
+    /// <summary>Whether the collider can touch anything. For this, the collider and its body have to be running.</summary>
     internal bool IsActive => IsRunning && (!Body || Body.IsRunning);
 
     private protected abstract Physics Physics { get; }

@@ -15,9 +15,7 @@ sealed class InterpolatedPose(Pose start)
     /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
     public Pose Interpolate(float fraction) => Pose.Between(before, Current, fraction);
 
-    /// <summary>
-    /// Applies the changes that the game has made to the node's pose since the engine set it. Returns whether there were any.
-    /// </summary>
+    /// <summary>Applies the game's changes of the node's pose to the stored poses. Returns whether there were any changes.</summary>
     public bool TakeNodeChanges(Pose now)
     {
         if (now == Shown) return false;

@@ -17,13 +17,13 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>The latest poses while physics moves the body, or null while the body follows its node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>While the body follows its node: the node's poses one frame ago and now.</summary>
+    /// <summary>The node's poses one frame ago and now. Used only while the body follows its node.</summary>
     (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;
     Matrix4x4 toWorld;
 
-    // The values that were last passed to the solver.
+    // Values of the last step, to detect changes.
     Vector3 lastGravity;
     (BodyType, float, float, float, bool, bool) lastSettings;
 
@@ -46,7 +46,7 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Pose of the body in world space. Setting it wakes the body and everything that it touches.</summary>
     protected abstract Pose SolverPose { get; set; }
 
-    /// <summary>Units and radians per second.</summary>
+    /// <summary>Linear velocity in units per second, and angular velocity in radians per second.</summary>
     protected abstract (Vector3 Direction, Vector3 Turn) Velocity { get; set; }
 
     /// <summary>Applies a force and a torque during the next step.</summary>

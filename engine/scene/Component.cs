@@ -42,7 +42,7 @@ public abstract class Component : Entity
 
     // ---- Hooks ----
 
-    /// <summary>Called once: when the node is first shown, or immediately if the component is added to a shown node.</summary>
+    /// <summary>Called once, as soon as the component is on a shown node.</summary>
     protected internal virtual void OnCreate() { }
 
     /// <summary>Called each time the component starts to run.</summary>
@@ -102,7 +102,7 @@ public abstract class Component : Entity
 
     protected internal virtual void OnQuit() { }
 
-    // ---- Coroutines and delayed calls, in game time unless the wait says otherwise ----
+    // ---- Coroutines and delayed calls. They wait in game time, except for Wait.RealSeconds. ----
 
     /// <summary>Starts a coroutine and immediately runs it up to its first wait. It stops when the node is hidden or destroyed.</summary>
     protected internal Coroutine Run(IEnumerator<Wait> steps) => World.Schedule.Run(this, steps);

@@ -1,6 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>Lets the back key leave a scene that couldn't be built completely, unless one of its own components handles the key.</summary>
+/// <summary>
+/// Makes the back key leave a scene that couldn't be built completely. If another component handles the key, this one does nothing.
+/// </summary>
 sealed class FallbackExit : Component
 {
     protected internal override bool OnBack()

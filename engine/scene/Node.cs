@@ -155,8 +155,8 @@ public sealed class Node : Entity
     }
 
     /// <summary>
-    /// Adds a child whose components aren't created yet, so that it can first move to another parent. They are created when it moves, or
-    /// before the frame is drawn if it stays.
+    /// Adds a child whose components get <see cref="Component.OnCreate"/> later: when the child moves to another parent, or else before the
+    /// frame is drawn.
     /// </summary>
     public Node AddUnplaced(string name)
     {
@@ -176,8 +176,8 @@ public sealed class Node : Entity
     }
 
     /// <summary>
-    /// Makes the node a child of another one, or of the scene's root if <paramref name="parent"/> is null. The node keeps its position,
-    /// rotation and scale in the world, or its local ones if <paramref name="keepPosition"/> is false.
+    /// Makes the node a child of another one, or of the scene's root if <paramref name="parent"/> is null. The node stays where it is in
+    /// the world. If <paramref name="keepPosition"/> is false, it keeps its local position, rotation and scale instead.
     /// </summary>
     public void SetParent(Node? parent, bool keepPosition = true)
     {
@@ -234,7 +234,7 @@ public sealed class Node : Entity
     /// <summary>Keeps the node until the app ends. Use this only for services that outlast games, such as uploads and downloads.</summary>
     public void KeepForever() => SetParent(World.KeptForever);
 
-    // ---- Transform: left-handed, x right, y up, z forward; angles in degrees ----
+    // ---- Transform. Coordinates are left-handed: x right, y up, z forward. Angles are in degrees. ----
 
     public Vector3 LocalPosition
     {
@@ -410,7 +410,7 @@ public sealed class Node : Entity
         {
             var child = children[i];
             child.Refresh();
-            if (i < children.Count && children[i] == child) i++; // the child may have moved to another parent
+            if (i < children.Count && children[i] == child) i++; // Stay at this index if the child has moved to another parent.
         }
     }
 

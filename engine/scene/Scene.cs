@@ -20,10 +20,7 @@ public abstract class Scene
     /// <summary>Whether several fingers can touch at once. If false, only the first finger counts.</summary>
     public virtual bool HasMultiTouch => true;
 
-    /// <summary>
-    /// Minimum width of the logical screen in points. In a narrower window, the view is scaled down, so that more is visible above and
-    /// below.
-    /// </summary>
+    /// <summary>Minimum width of the logical screen in points. In a narrower window, the whole screen is scaled down to fit.</summary>
     public virtual float MinWidth => Screen.MinWidth;
 
     /// <summary>Builds the scene. Override this in a base class that adds the same objects to all its scenes.</summary>

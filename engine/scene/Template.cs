@@ -28,14 +28,14 @@ public sealed class Template(string name, Action<Node> build)
         return node;
     }
 
-    /// <summary>Returns a node that is only there to read values from, such as its size. It isn't part of the scene.</summary>
+    /// <summary>Returns a node that isn't part of the scene. Use it to read values of the template, such as its size.</summary>
     public Node Sample(World world)
     {
         var node = sample;
         if (node && node.World == world) return node;
         node = new Node(world, name);
         build(node);
-        // Return the local variable, because a world on another thread may have replaced the field.
+        // This returns the new node, even if a world on another thread replaces the field at the same time.
         return sample = node;
     }
 }

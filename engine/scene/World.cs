@@ -110,7 +110,7 @@ public sealed class World
     /// <summary>Requests for a screenshot of the next frame. See <see cref="TakeScreenshot"/>.</summary>
     public Queue<(Action<Screenshot> Take, Predicate<Drawable>? IsSeen)> ScreenshotRequests { get; } = [];
 
-    /// <summary>Leaves the open game. By default, this ends the app. An app with a main screen replaces it.</summary>
+    /// <summary>Leaves the open game. By default, this ends the app. An app with a main screen sets an action that returns there.</summary>
     public Action LeaveGame { get; set; }
 
     /// <summary>
@@ -156,7 +156,7 @@ public sealed class World
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // Components start before they receive input. The second call below starts those that the input has created.
+        // Start new components before they receive input, and again afterwards, because the input can create more.
         Start();
         if (Input.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();

@@ -43,8 +43,7 @@ static unsafe partial class SoundCard
     public static bool Open(Sound sound)
     {
         source = sound;
-        // Set the variable only while the sound card is opened. The film player would read it too, but synchronises sound and picture by
-        // itself.
+        // The variable is set only while the sound card is opened, so that it doesn't affect the film player.
         var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
         if (setsLatency) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -75,8 +74,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Sends a POSIX signal to the audio thread, which would otherwise wait for ever if the sound server has stopped. The signal only ends
-    /// the wait if a handler is registered for it.
+    /// Interrupts the audio thread, which would otherwise wait for ever if the sound server has stopped. This needs a registered handler
+    /// for the POSIX signal.
     /// </summary>
     static void Wake(Task closing)
     {

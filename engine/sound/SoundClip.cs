@@ -54,11 +54,11 @@ public sealed class SoundClip
     }
 
     /// <summary>
-    /// Returns the samples, or makes them on a background thread. The clip doesn't store the task, so that the samples can be freed.
+    /// Returns the samples. If necessary, first makes them on a background thread. The task isn't stored, so that the samples can be freed.
     /// </summary>
     internal Task<float[]> Fetch(Log log) => made.TryGetTarget(out var samples)
         ? Task.FromResult(samples)
-        // Use a new thread. All threads of the pool may be busy, and the sound would then come seconds after the touch.
+        // Use a dedicated thread, because all thread-pool threads may be busy. The sound would then start seconds late.
         : log.Watch(Task.Factory.StartNew(() => Samples, TaskCreationOptions.LongRunning));
 
     public override string ToString() => Name;

@@ -14,7 +14,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Seconds in which a sound fades out when the same sound is played again.</summary>
     const float ReplaceFade = 0.05f;
 
-    /// <summary>Seconds by which the audible sound may lag behind the world's clock.</summary>
+    /// <summary>Maximum delay in seconds between the world's clock and the audible sound.</summary>
     const float MaxLag = 0.25f;
 
     float sourceVolume = 1;
@@ -40,8 +40,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOneShot { get; init; }
 
     /// <summary>
-    /// Playback speed and pitch relative to the source's. Only the audio thread uses this factor, so the clip's length in game time stays
-    /// the same.
+    /// Factor for speed and pitch, in addition to the pitch of the source. It doesn't change the clip's length in game time.
     /// </summary>
     public float PitchFactor { get; set; } = 1;
 

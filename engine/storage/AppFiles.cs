@@ -3,12 +3,12 @@ namespace Whale.Engine.Storage;
 /// <summary>The files in a folder next to the program: pictures, fonts, instruments and, in the published app, native libraries.</summary>
 public static class AppFiles
 {
-    /// <summary>Name of the runtime setting that lists all files next to the published app. Other builds don't have it.</summary>
+    /// <summary>Name of the runtime setting that lists the files of the published app. Other builds don't have it.</summary>
     const string Packed = "PackedFiles";
 
     public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "files", name);
 
-    /// <summary>Whether all files next to the published app exist and have content. Always true in other builds.</summary>
+    /// <summary>Whether all files of the published app exist and have content. Always true for a build that isn't published.</summary>
     public static bool AreComplete => (AppContext.GetData(Packed) as string ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries).All(HasContent);
 
     /// <summary>

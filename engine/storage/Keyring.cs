@@ -50,7 +50,9 @@ public sealed class Keyring(string bus)
 
     static Dictionary<string, string> Attributes(string name) => new() { ["application"] = "whale", ["name"] = name };
 
-    /// <summary>Opens a D-Bus session and sends a request. Returns the default value if the request fails or takes too long.</summary>
+    /// <summary>
+    /// Connects to the keyring over D-Bus and sends a request. Returns the type's default value if this fails or takes too long.
+    /// </summary>
     T? TryCall<T>(Func<DBusConnection, string, Task<T>> question)
     {
         using var desktop = new DBusConnection(bus);

@@ -24,7 +24,7 @@ public sealed class Settings
     public Settings Of(int player, string game) => new(this, key => SharedKeys.Contains(key) ? $"{player}/{key}" : $"{player}/{game}/{key}");
 
     /// <summary>
-    /// Gives a player the settings that games stored while nobody was signed in. Settings that the player already has stay as they are.
+    /// Gives a player the settings that were saved while nobody was signed in. The player's own settings aren't overwritten.
     /// </summary>
     internal void AdoptAnonymous(int player)
     {

@@ -44,12 +44,13 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         byte[] lines = [.. values.SelectMany(value => Line(new Dictionary<string, string>([value])))];
         try
         {
-            // Write the backup first. If only the settings were rewritten, a later repair could restore deleted values from the old backup.
+            // Write the backup first. Otherwise, a crash between the two lines could leave an old backup, from which deleted values would
+            // be restored.
             AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
-        // Only an intact file can be left as it is. A damaged one must be rewritten, because nothing can be appended after an incomplete
-        // line.
+        // If the file is intact, it can be used without being rewritten. If it is damaged, its last line may be incomplete, so nothing can
+        // be appended.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The world's source of random numbers. The same seed gives the same numbers on any version of .NET, because puzzles generate their levels
-/// from seeds. The algorithm is Knuth's subtractive method, which <see cref="System.Random"/> used when the seeds were chosen.
+/// The world's source of random numbers. A seed gives the same numbers on any version of .NET, so that puzzles always generate the same
+/// levels. The algorithm is Knuth's subtractive method, which <see cref="System.Random"/> used when the seeds were chosen.
 /// </summary>
 public sealed class Dice
 {
@@ -26,8 +26,8 @@ public sealed class Dice
     }
 
     /// <summary>
-    /// Returns the next random number: the oldest number minus the one that came this many numbers later. The result replaces the oldest
-    /// number.
+    /// Returns the next random number, and stores it in place of the oldest one. It is the oldest number minus the one that came
+    /// <paramref name="distance"/> numbers later.
     /// </summary>
     int Draw(int distance)
     {

@@ -4,7 +4,7 @@ namespace Whale.Engine;
 public sealed class Schedule
 {
     /// <summary>
-    /// Seconds by which a call may be early. Without this, rounding errors would make a wait of 0.1 s last seven frames instead of six.
+    /// Seconds by which a wait may end early. Without this, rounding errors would make a wait of 0.1 s last seven frames instead of six.
     /// </summary>
     const double Tolerance = 1e-4;
 

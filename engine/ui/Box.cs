@@ -20,7 +20,10 @@ public sealed class Box : Component
         set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize;
     }
 
-    /// <summary>Size of the box minus the distance between its two anchors. If the anchors are the same, this is the size.</summary>
+    /// <summary>
+    /// Size of the box minus the distance from <see cref="AnchorMin"/> to <see cref="AnchorMax"/>. If the two are equal, this is the size
+    /// of the box.
+    /// </summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;

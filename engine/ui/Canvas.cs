@@ -19,7 +19,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Whether <see cref="Input"/> hides presses on this canvas, so that the game doesn't react to them.</summary>
+    /// <summary>Whether <see cref="Input"/> doesn't report presses on this canvas, so that the game can't react to them.</summary>
     public bool HidesPressesFromGame { get; set; }
 
     /// <summary>Converts a screen point, from the bottom left, to a position on a canvas.</summary>

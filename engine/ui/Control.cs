@@ -38,7 +38,7 @@ public abstract class Control : Component
     /// <summary>Raised when the control is pressed. A second finger or key on a pressed control doesn't raise it again.</summary>
     public Signal Pressed { get; } = new();
 
-    /// <summary>Raised when the last finger or key has left the control, or when the control is hidden while it is pressed.</summary>
+    /// <summary>Raised when the press ends: the last finger or key is lifted, the finger slides off, or the control is hidden.</summary>
     public Signal Released { get; } = new();
 
     /// <summary>Screen point of the finger that presses the control. The finger may have left the control by now.</summary>

@@ -2,7 +2,7 @@ namespace Whale.Engine;
 
 /// <summary>Calls the pointer hooks of components for one finger, from the press to the release.</summary>
 /// <param name="isPointer">
-/// Whether the finger is the pointer. Only the pointer also acts on parents of its target, such as the list around a button.
+/// Whether this is the mouse or the first finger. Only then do events also reach parents of the node, such as the list around a button.
 /// </param>
 sealed class Gesture(bool isPointer)
 {
@@ -15,14 +15,14 @@ sealed class Gesture(bool isPointer)
     Vector2 pressPoint;
     bool isDragging;
 
-    /// <summary>Whether the finger came down on the node and still presses it, wherever the finger is by now.</summary>
+    /// <summary>Whether the finger's press began on the node. The finger may have moved off the node since.</summary>
     public bool Presses(Node node) => pressed == node;
 
-    /// <summary>Whether the finger presses the node and hasn't left it.</summary>
+    /// <summary>Whether the finger's press began on the node and the finger is on it now.</summary>
     public bool Holds(Node node) => pressed == node && hovered == node;
 
     /// <param name="target">The node under the finger.</param>
-    /// <param name="canClick">Whether a release on the pressed node is a click.</param>
+    /// <param name="canClick">Whether lifting the finger from the node that it pressed counts as a click.</param>
     public void Advance(Finger finger, Node? target, bool canClick)
     {
         var isPressedAgain = finger.HasEnded && finger.IsDown;

@@ -1,9 +1,9 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The listeners of an event. <see cref="AddPermanently"/> adds one for good, and <see cref="Add"/> adds one that can be removed. Listeners
-/// of a destroyed component are no longer called. The exception is a lambda that captures a local variable, because it belongs to a closure
-/// object instead of the component. Such a lambda has to check its component first.
+/// The listeners of an event. <see cref="Clear"/> removes those of <see cref="Add"/>, but not those of <see cref="AddPermanently"/>. A
+/// listener isn't called after its component was destroyed, unless it is a lambda that captures a local variable. Such a lambda has to
+/// check whether the component exists.
 /// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate
 {

@@ -103,7 +103,7 @@ public sealed class Pointer
         return inWorld;
     }
 
-    /// <summary>Whether the pointer is being dragged. Hover hooks are then called for everything on its path.</summary>
+    /// <summary>Whether the pointer has been down since an earlier frame. Hover hooks are then called for everything on its path.</summary>
     bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
 
     void RecordPress(Vector2 point)
@@ -115,8 +115,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether this press is the second one of a double click whose first press has removed a button. It is then ignored, because
-    /// the player didn't mean to press the node that is there now.
+    /// Returns whether this press is the second one of a double click on a button that the first click has removed. It is then ignored,
+    /// because the player didn't mean what was behind the button.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
@@ -179,8 +179,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether the pointer can touch a node. It can't if the node is disabled, scrolled out of view or in a group that lets the
-    /// pointer through.
+    /// Returns whether the pointer can touch a node at a point. It can't if the node is disabled, clipped at that point, or in a group
+    /// without <see cref="Group.BlocksPointer"/>.
     /// </summary>
     static bool IsOpen(Node node, Vector2 point)
     {
@@ -194,8 +194,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns the node of the topmost collider under a screen point. In 2D the higher order decides, then the smaller distance, then the
-    /// later position in the tree.
+    /// Returns the node of the topmost collider under a screen point. In 2D, this is the one with the highest order, then the nearest one,
+    /// then the last one in the tree.
     /// </summary>
     Node? FindCollider(Vector2 point)
     {

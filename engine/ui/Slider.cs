@@ -9,7 +9,7 @@ public sealed class Slider : Control
     public float Min { get; set; }
     public float Max { get; set; } = 1;
 
-    /// <summary>Setting a different value raises <see cref="Changed"/>.</summary>
+    /// <summary>The slider's value. Setting a different one raises <see cref="Changed"/>.</summary>
     public float Value
     {
         get => Within(value);

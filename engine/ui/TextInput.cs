@@ -16,7 +16,7 @@ public sealed class TextInput : Control
     /// <summary>Largest number of characters.</summary>
     public int MaxLength { get; set; } = 100;
 
-    /// <summary>Setting a different text raises <see cref="Changed"/>.</summary>
+    /// <summary>The text in the field. Setting a different one raises <see cref="Changed"/>.</summary>
     public string Text
     {
         get => text;
@@ -75,7 +75,7 @@ public sealed class TextInput : Control
         if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
-        if (focusFrame == Time.Frame) return; // This frame's input was meant for another field.
+        if (focusFrame == Time.Frame) return; // Text typed in this frame belongs to the previous field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");

@@ -5,7 +5,7 @@ public sealed class Toggle : Control
 {
     bool isOn;
 
-    /// <summary>Setting a different value raises <see cref="Changed"/>.</summary>
+    /// <summary>Whether the switch is on. Changing this raises <see cref="Changed"/>.</summary>
     public bool IsOn
     {
         get => isOn;

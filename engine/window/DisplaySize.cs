@@ -10,9 +10,7 @@ static unsafe partial class DisplaySize
     /// <summary>Index that makes GetDeviceCaps return the width in millimetres.</summary>
     const int HorizontalSize = 4;
 
-    /// <summary>
-    /// Returns the name under which measurements of a display are stored, and the display's width in millimetres, or 0 if that is unknown.
-    /// </summary>
+    /// <summary>Returns the display's name, and its width in millimetres or 0 if that is unknown.</summary>
     public static (string Name, int Width) Of(SDL_DisplayID display)
     {
         var found = (SDL_GetDisplayName(display) ?? "", 0);

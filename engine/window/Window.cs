@@ -193,7 +193,7 @@ public sealed unsafe class Window : IDisposable
         for (var requests = world.ScreenshotRequests.Count; requests > 0; requests--) Grant(world.ScreenshotRequests.Dequeue());
         return screenshot;
 
-        // Draws the frame again off-screen, because the screenshot may show less than the window.
+        // Draws the frame again for the screenshot, which may leave out some drawables.
         void Grant((Action<Screenshot> Take, Predicate<Drawable>? IsSeen) request)
         {
             renderer.Draw(world, painter, size, request.IsSeen);

@@ -8,10 +8,10 @@ public sealed class GroundShadow : Drawable
 
     static readonly Material Dark = new() { Glow = 1 };
 
-    /// <summary>Width in world units while the node is on the ground.</summary>
+    /// <summary>Width of the shadow in world units while the node is on the ground.</summary>
     public float Width { get; set; } = 1.4f;
 
-    /// <summary>Height of the ground in the world.</summary>
+    /// <summary>The y of the ground in world space.</summary>
     public float Ground { get; set; }
 
     public float Strength { get; set; } = 0.35f;

@@ -7,7 +7,7 @@ public sealed class Material
 
     internal static readonly Material Soft = new();
 
-    /// <summary>Used for sorting. Materials get the same numbers in each run.</summary>
+    /// <summary>Number of the material in order of creation, by which models are sorted for batching.</summary>
     internal int SortKey { get; } = Interlocked.Increment(ref count);
 
     /// <summary>Multiplied by the model's own colour. If its alpha is below 1, the model is transparent.</summary>
@@ -25,7 +25,7 @@ public sealed class Material
     /// <summary>From 0, where the surface is lit by the <see cref="Sky"/>, to 1, where it has its exact colours in any light.</summary>
     public float Glow { get; set; }
 
-    /// <summary>From dull (0) to polished (1).</summary>
+    /// <summary>From matt (0) to glossy (1).</summary>
     public float Shine { get; set; }
 
     /// <summary>Whether the surface fades into the fog of the <see cref="Sky"/>.</summary>

@@ -35,7 +35,7 @@ public sealed class Mesh
     public ReadOnlySpan<ushort> Triangles => triangles;
     public Bounds Bounds { get; }
 
-    /// <summary>Used for sorting. Meshes get the same numbers in each run.</summary>
+    /// <summary>Number of the mesh in order of creation, by which models are sorted for batching.</summary>
     internal int SortKey { get; } = Interlocked.Increment(ref count);
 
     /// <summary>Low-poly version, which is drawn while the mesh is small in the window.</summary>
@@ -75,7 +75,7 @@ public sealed class Mesh
     public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
-    // ---- Meshes from an outline. The solid is on your left as you follow the outline. Repeat a point to get a sharp edge. ----
+    // ---- Meshes from an outline. The solid lies to the left of the outline's direction. A repeated point makes a sharp edge. ----
 
     /// <summary>Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height.</summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);
@@ -104,12 +104,14 @@ public sealed class Mesh
     public Mesh Scaled(float x, float y, float z) => Changed(Matrix4x4.CreateScale(x, y, z));
     public Mesh Scaled(float size) => Scaled(size, size, size);
 
-    /// <summary>Rotates the mesh around z, then x, then y. The angles are in degrees.</summary>
+    /// <summary>Returns a copy that is rotated about z, then x, then y. The angles are in degrees.</summary>
     public Mesh Turned(float x, float y, float z) => Changed(Matrix4x4.CreateFromQuaternion(Angles.FromEuler(x, y, z)));
 
     public Mesh Painted(Color color) => Painted(_ => color);
 
-    /// <summary>Gives each vertex the colour for its position. Between vertices, colours are interpolated.</summary>
+    /// <summary>
+    /// Returns a copy with a colour for each vertex, depending on its position. Between vertices, colours are interpolated.
+    /// </summary>
     public Mesh Painted(Func<Vector3, Color> colorAt) => Changed(vertex => vertex with { Color = colorAt(vertex.Position) });
 
     Mesh Changed(Matrix4x4 change)

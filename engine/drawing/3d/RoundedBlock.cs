@@ -35,7 +35,7 @@ static class RoundedBlock
     }
 
     /// <summary>
-    /// Returns the coordinate of one of the four rows or columns of vertices on a face: two run along its edges, and two where the rounding
+    /// Returns the coordinate of a row or column of vertices on a face. Numbers 0 and 3 run along the edges, and 1 and 2 where the rounding
     /// starts.
     /// </summary>
     static float Line(int number, float half, float edge) => number switch

@@ -51,8 +51,8 @@ public abstract class Art
 
     /// <summary>Creates art that is drawn in code, on a canvas from (0, 0) at the top left to the given size.</summary>
     /// <param name="pixels">
-    /// Length of the texture's longer side, for art that is zoomed. Without it, a new texture would be painted for each size, which makes
-    /// the game stutter.
+    /// Length of the texture's longer side in pixels. Set it for art that grows or shrinks, which would otherwise get a new texture for
+    /// each size.
     /// </param>
     /// <param name="isIcon">See <see cref="IsIcon"/>.</param>
     public static Art Draw(float width, float height, Action<SKCanvas> paint, int? pixels = null, bool isIcon = false) =>

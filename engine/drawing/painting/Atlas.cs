@@ -26,7 +26,7 @@ sealed class Atlas
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="flush">Draws the current batch. It is called before the atlas is cleared.</param>
+    /// <param name="flush">Draws all quads that were added so far. It is called before the atlas is cleared.</param>
     public unsafe Atlas(Action flush)
     {
         this.flush = flush;
@@ -87,7 +87,7 @@ sealed class Atlas
         canvas.DrawCircle(radius, radius, radius - width / 2f, paint);
     });
 
-    /// <summary>Returns a disc with a soft edge, half of which lies outside the radius.</summary>
+    /// <summary>Returns a disc with a blurred edge. The blur reaches as far outwards from the radius as inwards.</summary>
     public Region Shadow(int radius, int blur) => Round(12, radius + blur, blur, static (canvas, paint, radius, blur) =>
     {
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2f);

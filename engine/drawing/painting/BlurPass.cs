@@ -92,7 +92,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         Rlgl.FramebufferAttach(target.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    /// <summary>Declares the function with its parameters, which the version in <see cref="Rlgl"/> lacks.</summary>
+    /// <summary>Declares this function again, because <see cref="Rlgl"/> declares it without parameters.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void CopyFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>Creates mipmaps. A graphics driver can do this too, but may freeze the game for some frames the first time.</summary>
 static class Mipmaps
 {
-    /// <summary>Returns how many pixels a picture needs together with its mipmaps.</summary>
+    /// <summary>Returns an upper limit for the number of pixels of a picture and its mipmaps.</summary>
     public static int PixelCount(int width, int height) => width * height * 3 / 2 + width + height;
 
     /// <summary>
@@ -40,7 +40,7 @@ static class Mipmaps
         }
     }
 
-    /// <summary>Returns the mean of four colours. It adds two channels at a time.</summary>
+    /// <summary>Returns the mean of four colours. For speed, two colour channels are added at a time.</summary>
     static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint two = 0x00FF00FF, half = 0x00020002;

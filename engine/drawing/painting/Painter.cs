@@ -5,7 +5,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Draws the shapes of a <see cref="Drawable"/>, in the local space of its node. Colours are multiplied by the drawable's tint and by the
-/// opacity of the groups around it.
+/// opacity of each <see cref="Group"/> that contains the node.
 /// </summary>
 public sealed class Painter
 {
@@ -17,9 +17,7 @@ public sealed class Painter
 
     const int LetterStep = 16;
 
-    /// <summary>
-    /// Number of pixels above which an area of one colour is drawn without a texture, which is faster but ends the batch.
-    /// </summary>
+    /// <summary>An area of one colour with more pixels than this is drawn without a texture. That is faster, but ends the batch.</summary>
     const float LargeArea = 30000;
 
     /// <summary>Length of the longer side of a model's texture, in pixels.</summary>
@@ -54,8 +52,8 @@ public sealed class Painter
     public float PixelsPerUnit { get; private set; }
 
     /// <summary>
-    /// Screen points per unit of the node's local space. In perspective, this is only exact at the distance at which the view is ten units
-    /// high.
+    /// Screen points per unit of the node's local space. In perspective, this is only exact at the distance at which the window shows a
+    /// height of ten units.
     /// </summary>
     public float PointsPerUnit { get; private set; }
 
@@ -151,9 +149,7 @@ public sealed class Painter
     }
 
     /// <summary>Draws the soft shadow of a rounded rectangle.</summary>
-    /// <param name="isCovered">
-    /// Whether the rectangle itself will be drawn over the shadow, so that the middle of the shadow can be left out.
-    /// </param>
+    /// <param name="isCovered">Whether an opaque rectangle will cover the middle of the shadow, which is then left out.</param>
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var soft = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
@@ -224,7 +220,7 @@ public sealed class Painter
     }
 
     /// <param name="toShader">
-    /// Matrix from the node's local space to the coordinates that the shader receives. By default, those are in local space too.
+    /// Matrix from the node's local space to the coordinates that the shader receives. By default, the shader receives local coordinates.
     /// </param>
     public void Draw(Shader shader, Rect area, Matrix3x2? toShader = null)
     {
@@ -341,7 +337,7 @@ public sealed class Painter
         textures.Trim();
     }
 
-    /// <summary>Frees the art that was last shown before the given frame.</summary>
+    /// <summary>Frees all art that hasn't been shown since the given frame.</summary>
     internal void FreeUnused(int frame) => textures.FreeUnused(frame);
 
     internal void End() => renderer.End();
@@ -367,7 +363,7 @@ public sealed class Painter
         (vertices[3].Point, vertices[3].Color) = (new(to.X, from.Y), above);
     }
 
-    /// <summary>Draws a rectangle with antialiased edges, for pictures that are rotated.</summary>
+    /// <summary>Draws a part of a texture with antialiased edges, for pictures that are rotated.</summary>
     void SoftQuad(uint texture, Rect area, Vector2 from, Vector2 to, Color color)
     {
         var half = MathF.Min(0.5f / PixelsPerUnit, MathF.Min(area.Size.X, area.Size.Y) / 2);

@@ -90,7 +90,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // The sky hides the canvases behind the world, but not the opaque models, which are drawn before it.
+            // The sky hides the canvases behind the world. It doesn't hide the world's opaque models, although they are drawn first.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;

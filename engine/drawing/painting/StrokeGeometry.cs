@@ -47,7 +47,7 @@ sealed class StrokeGeometry
         return band;
     }
 
-    /// <summary>Cuts the last outline into pieces for a texture that repeats along the line.</summary>
+    /// <summary>Cuts the line that was outlined last into pieces, so that a texture can repeat along it.</summary>
     /// <param name="length">Length of one repetition in view space.</param>
     /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
@@ -88,7 +88,7 @@ sealed class StrokeGeometry
         var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
         if (bend > Gentle)
         {
-            // In a bend that is tighter than the line is wide, the inner edge would run backwards. It stops instead.
+            // In a tight bend of a wide line, the inner edge would run backwards. Its last point is repeated instead.
             var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
             if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
             if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
@@ -116,7 +116,9 @@ sealed class StrokeGeometry
         if (isSharp) AddSection(at, to);
     }
 
-    /// <summary>Returns whether the line gets this far away from one of its points, searching forwards (1) or backwards (-1).</summary>
+    /// <summary>
+    /// Returns whether any later point (step 1) or earlier point (step -1) is at least this far away from a point of the line.
+    /// </summary>
     bool Reaches(int from, int step, float distance)
     {
         for (var i = from + step; i >= 0 && i < line.Count; i += step)
@@ -124,7 +126,7 @@ sealed class StrokeGeometry
         return false;
     }
 
-    /// <summary>Cuts off the inner edge of a bend where it would run past the inner corner.</summary>
+    /// <summary>Moves points of a bend's inner edge to the inner corner if they would lie beyond it.</summary>
     void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
     {
         var reach = Vector3.Distance(turn, corner);

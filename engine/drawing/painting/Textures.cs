@@ -11,8 +11,8 @@ sealed class Textures
     const int Large = 1 << 15;
 
     /// <summary>
-    /// The painted textures. Art that is exact has one texture for each size at which it is shown. Other art has a single texture, whose
-    /// key has length 0.
+    /// The painted textures. Art with <see cref="Art.IsExact"/> has one texture for each size at which it is shown. Other art has a single
+    /// texture, with a length of 0 in the key.
     /// </summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
 
@@ -30,7 +30,7 @@ sealed class Textures
     public bool IsPreloading { get; set; }
 
     /// <param name="HasEdge">
-    /// Whether opaque pixels reach a side of the texture. That side needs antialiasing when the picture is rotated.
+    /// Whether the picture is opaque along a side of the texture. Its sides then need antialiasing when it is rotated.
     /// </param>
     public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
     {
@@ -81,8 +81,8 @@ sealed class Textures
         outgrown.Clear();
     }
 
-    /// <summary>Frees textures that were last shown before the given frame.</summary>
-    /// <param name="art">If given, only the textures of this art are freed.</param>
+    /// <summary>Frees textures that haven't been shown since the given frame.</summary>
+    /// <param name="art">If given, only textures of this picture are freed.</param>
     public void FreeUnused(int before, Art? art = null)
     {
         foreach (var (key, old) in painted)
@@ -151,7 +151,7 @@ sealed class Textures
     /// <param name="Levels">Number of mipmap levels, including the picture itself.</param>
     sealed record Pixels(SKData Data, int Width, int Height, int Levels, bool HasEdge);
 
-    /// <summary>Returns whether a side of the picture is opaque for more than a third of its length.</summary>
+    /// <summary>Returns whether more than a third of the pixels along any side of the picture are opaque.</summary>
     static bool HasEdge(ReadOnlySpan<uint> pixels, int width, int height)
     {
         return Fills(pixels, 1, width) || Fills(pixels[(width * (height - 1))..], 1, width)

@@ -65,7 +65,7 @@ public sealed class Label : Drawable
         set => Set(ref weight, value);
     }
 
-    /// <summary>Digits are larger than the rest of the text by this factor.</summary>
+    /// <summary>Factor by which digits are larger than the rest of the text.</summary>
     public float DigitScale
     {
         get => digitScale;
@@ -177,7 +177,9 @@ public sealed class Label : Drawable
         Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
     }
 
-    /// <summary>Wraps the text into lines. A glyph's y is the index of its line until <see cref="Arrange"/> sets its position.</summary>
+    /// <summary>
+    /// Wraps the text into lines. Until <see cref="Arrange"/> sets the position of a glyph, its y holds the index of its line.
+    /// </summary>
     void BreakLines()
     {
         glyphs.Clear();

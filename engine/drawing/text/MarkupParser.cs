@@ -10,8 +10,8 @@ namespace Whale.Engine;
 static partial class MarkupParser
 {
     /// <param name="Index">Index of the character in the text.</param>
-    /// <param name="Size">Font size, or 0 for the label's own.</param>
-    /// <param name="Color">Replaces the label's tint, unless it is null.</param>
+    /// <param name="Size">Font size, or 0 for the font size of the label.</param>
+    /// <param name="Color">Colour of the character, or null for the label's tint.</param>
     public readonly record struct StyledCharacter(Rune Rune, int Index, float Size, Color? Color, bool IsBold);
 
     public static void Parse(string text, bool hasMarkup, List<StyledCharacter> characters)

@@ -20,7 +20,7 @@ public sealed class Body2D : Body
     /// <summary>Changes the velocity immediately, by the impulse divided by the mass.</summary>
     public void AddImpulse(Vector2 impulse) => Velocity += impulse / Mass;
 
-    /// <summary>Changes the angular velocity in the next step. The heavier and larger the body is, the less it changes.</summary>
+    /// <summary>Changes the angular velocity in the next step. The change is smaller for a heavier or larger body.</summary>
     public void AddAngularImpulse(float impulse) => AddTorque(impulse / Time.FixedStep);
 
     /// <summary>Applies a force during the next step only.</summary>

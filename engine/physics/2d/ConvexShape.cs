@@ -1,6 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>A convex shape in 2D: a polygon, a line with two corners, or a circle, which is one corner with a radius.</summary>
+/// <summary>A convex shape in 2D: a polygon, a line with two vertices, or a circle, which is one vertex with a radius.</summary>
 sealed class ConvexShape
 {
     readonly Vector2[] shape;

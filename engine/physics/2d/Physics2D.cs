@@ -54,7 +54,7 @@ public sealed class Physics2D : Physics
 
     List<Collider> AllIn(ConvexShape area) => All(collider => ((Collider2D)collider).Overlaps(area));
 
-    // ---- One step ----
+    // ---- The solver ----
 
     private protected override SolverBody MakeSolverBody(Node node, Body? body) => new SolverBody2D(node, body, solver);
 

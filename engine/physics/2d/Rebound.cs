@@ -7,13 +7,14 @@ using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 namespace Whale.Engine;
 
 /// <summary>
-/// Corrects two faults of the solver when balls bounce. It stops slow bounces. It also lets bodies overlap a little, so that a ball that
-/// rolls along a row of blocks bounces off the corner of the next block.
+/// Corrects two faults of the solver: slow balls stop instead of bouncing, and a ball that rolls along a row of blocks bounces off their
+/// corners.
 /// </summary>
 static class Rebound
 {
     /// <summary>
-    /// Corrects the contact of a ball with another object. Returns the impulse if this method has already reflected the ball, or else 0.
+    /// Corrects the contact of a ball with another object. Returns the impulse if the ball was reflected here instead of in the solver, or
+    /// else 0.
     /// </summary>
     public static float Correct(SolverContact contact)
     {
@@ -23,8 +24,8 @@ static class Rebound
     }
 
     /// <summary>
-    /// Keeps a ball from bouncing off the corner between two blocks that form one surface. If the ball is already over the other block, the
-    /// contact is disabled. If it is over a gap between the blocks, the contact gets the normal of the surface.
+    /// Keeps a ball from bouncing off the corner between two blocks that form one surface. If the ball's centre is above the next block,
+    /// the contact is disabled. Above a gap between the blocks, the contact gets the normal of the surface.
     /// </summary>
     static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
     {
@@ -47,7 +48,7 @@ static class Rebound
     }
 
     /// <summary>
-    /// Returns the distance from a block's corner to the next block, or the maximum value if that block doesn't continue the same surface.
+    /// Returns the width of the gap between a block's corner and the next block, or the maximum value if the two don't form one surface.
     /// </summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {

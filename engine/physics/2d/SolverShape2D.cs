@@ -10,8 +10,8 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Half of the gap in metres that the solver leaves between two polygons that touch. In the solver, each polygon is smaller by this
-    /// distance, so that the pictures of two blocks touch.
+    /// Distance in metres by which polygons are smaller in the solver than on the screen. This hides the gap that the solver leaves between
+    /// polygons that touch.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -89,8 +89,8 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Creates edges with ghost vertices, so that nothing catches where two edges meet. The solver's own chains do the same, but they
-    /// aren't thread-safe.
+    /// Creates edges with ghost vertices, so that objects don't get stuck where two edges meet. The solver's own chain shape does the same,
+    /// but isn't thread-safe.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)
     {

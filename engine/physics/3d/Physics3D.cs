@@ -27,7 +27,7 @@ public sealed class Physics3D : Physics
     /// <summary>Returns all colliders at a point in the world, triggers included.</summary>
     public List<Collider> OverlapPoint(Vector3 point) => All(collider => collider.ContainsPoint(point));
 
-    // ---- One step ----
+    // ---- The solver ----
 
     internal override void Remove(SolverBody solverBody)
     {
@@ -66,7 +66,7 @@ public sealed class Physics3D : Physics
         colliders[contact.Key.Key1], colliders[contact.Key.Key2],
         contact.Body1.Data.Position + point.RelativePosition1, -point.Normal, isSolid: true, point.Impulse);
 
-    /// <summary>Prevents collisions between colliders that ignore each other.</summary>
+    /// <summary>Prevents collisions between two colliders after a call of <see cref="Collider.Ignore"/>.</summary>
     sealed class IgnoreFilter(Dictionary<ulong, Collider3D> colliders) : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy first, IDynamicTreeProxy second) =>
