@@ -9,7 +9,7 @@ namespace Whale.App;
 sealed class Rehearsal : IDisposable
 {
     /// <summary>Number of frames from one drawn frame to the next. Drawing every frame would take too long.</summary>
-    const int DrawnFrames = 60;
+    const int DrawInterval = 60;
 
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
     {
@@ -39,7 +39,7 @@ sealed class Rehearsal : IDisposable
             var now = World.Time.RealNow - opened;
             gestures.Play(World, now);
             if (now >= moments[screenshots.Count]) screenshots.Add(window.TakeScreenshot(World));
-            else if (World.Time.Frame % DrawnFrames == 0 || World.ScreenshotRequests.Count > 0) window.RunFrame(World);
+            else if (World.Time.Frame % DrawInterval == 0 || World.ScreenshotRequests.Count > 0) window.RunFrame(World);
             else World.Step(1.0 / World.UpdateRate);
         }
         World.ShutDown();

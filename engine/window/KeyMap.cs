@@ -14,7 +14,7 @@ static class KeyMap
         >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => Key.A + (code - SDL_SCANCODE_A),
         >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => Key.Digit1 + (code - SDL_SCANCODE_1),
         SDL_SCANCODE_0 => Key.Digit0,
-        SDL_SCANCODE_ESCAPE => Key.Escape,
+        SDL_SCANCODE_ESCAPE or SDL_SCANCODE_AC_BACK => Key.Escape,
         SDL_SCANCODE_RETURN or SDL_SCANCODE_KP_ENTER => Key.Enter,
         SDL_SCANCODE_SPACE => Key.Space,
         SDL_SCANCODE_BACKSPACE => Key.Backspace,
