@@ -43,12 +43,12 @@ public static class qmptContents
         ###..#######
         """;
 
-    const string Thorns = """
+    const string Spikes = """
         .....x.....
         ###########
         """;
 
-    /// <summary>A cave with thorns on its ceiling. Only a ball that doesn't jump gets through.</summary>
+    /// <summary>A cave with spikes on its ceiling. Only a ball that doesn't jump gets through.</summary>
     const string Cave = """
         ..############..
         ..xxxxxxxxxxxx..
@@ -57,7 +57,7 @@ public static class qmptContents
         ################
         """;
 
-    const string TwoThorns = """
+    const string TwoSpikes = """
         .....xx.....
         ############
         """;
@@ -140,23 +140,23 @@ public static class qmptContents
     [
         Row(Step, Down),
         Row(FirstGap, Step, Down),
-        Row(Step, Thorns, Cave, Down),
+        Row(Step, Spikes, Cave, Down),
         Row(Tunnel, Step, Gap, Cave, Down),
-        Row(Gate, Cave, Step, TwoThorns, Cave, Down),
-        Row(Step, Gap, Cave, Down, Thorns, Button),
-        Row(Cave, Spring, Thorns, Cliff, Cliff),
-        Row(Tunnel, Cave, Step, Thorns, Cave, Down, Button),
+        Row(Gate, Cave, Step, TwoSpikes, Cave, Down),
+        Row(Step, Gap, Cave, Down, Spikes, Button),
+        Row(Cave, Spring, Spikes, Cliff, Cliff),
+        Row(Tunnel, Cave, Step, Spikes, Cave, Down, Button),
         Row(Step, Saw, Gap, Saw, Down),
-        Row(Thorns, Creeper, Cave, Cliff, Gap, Cliff),
-        Row(Thorns, Creeper, Saw, Cave, Cliff, Feather, Cliff),
-        Row(Cave, Thorns, Step, Down, Dash),
-        Row(Thorns, Step, Cave, TwoThorns, Down),
-        Row(Lift, Step, Saw, Feather, TwoThorns, Down),
-        Row(Thorns, Spring, TwoThorns, Cliff, Saw, Cliff),
-        Row(Lift, Thorns, Step, Saw, Down),
-        Row(Step, Cave, Feather, Thorns, Gap, Down),
-        Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
-        Row(TwoThorns, Spring, Saw, Cliff, Cliff, Dash, Button),
+        Row(Spikes, Creeper, Cave, Cliff, Gap, Cliff),
+        Row(Spikes, Creeper, Saw, Cave, Cliff, Feather, Cliff),
+        Row(Cave, Spikes, Step, Down, Dash),
+        Row(Spikes, Step, Cave, TwoSpikes, Down),
+        Row(Lift, Step, Saw, Feather, TwoSpikes, Down),
+        Row(Spikes, Spring, TwoSpikes, Cliff, Saw, Cliff),
+        Row(Lift, Spikes, Step, Saw, Down),
+        Row(Step, Cave, Feather, Spikes, Gap, Down),
+        Row(Gate, Bomb, Step, Spikes, Bomb, Down, Gap),
+        Row(TwoSpikes, Spring, Saw, Cliff, Cliff, Dash, Button),
         Row(Bomb, Step, Cave, Gap, Bomb, Down),
     ];
 

@@ -21,7 +21,7 @@ public sealed class Platform : Component
             part.LocalRotation = Angles.FromEuler(0, i * Degrees, 0);
             part.Add(Parts[i] == PlatformPart.Bar
                 ? new Model { Mesh = Props.PartOfRing, Material = Bar }
-                : new Model { Mesh = Props.ThornyPart, Material = Props.Enemy });
+                : new Model { Mesh = Props.SpikyPart, Material = Props.Enemy });
         }
     }
 

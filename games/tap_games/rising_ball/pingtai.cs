@@ -1,7 +1,7 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red thorns.
+/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red spikes.
 /// </summary>
 public sealed class pingtai : Component
 {
@@ -9,7 +9,7 @@ public sealed class pingtai : Component
     public const float Gap = 2;
 
     /// <summary>
-    /// Distance below the ball that is always filled with platforms, and largest distance from the ball up to the thorns.
+    /// Distance below the ball that is always filled with platforms, and largest distance from the ball up to the spikes.
     /// </summary>
     const float Below = 8, Above = 3;
 
@@ -19,7 +19,7 @@ public sealed class pingtai : Component
     readonly List<Platform> activePlatforms = [];
     int created;
 
-    /// <summary>Height of the tips of the thorns.</summary>
+    /// <summary>Height of the tips of the spikes.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
