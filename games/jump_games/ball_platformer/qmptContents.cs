@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, ordered by the time that a slow player needs. Each level is a row of sections, some of them new and some known from earlier
-/// levels. <see cref="Level"/> explains the characters.
+/// The levels, ordered by the time that a slow player needs. Each level consists of several sections side by side. <see cref="Level"/>
+/// explains the characters.
 /// </summary>
 public static class qmptContents
 {
@@ -36,9 +36,7 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>
-    /// The first gap that a child meets. It is closer to the start than <see cref="Gap"/>, so that the jump button doesn't hide any of it.
-    /// </summary>
+    /// <summary>The first gap in the game. It is so far to the left that the jump button doesn't hide it.</summary>
     const string FirstGap = """
         ###..#######
         """;
@@ -71,8 +69,7 @@ public static class qmptContents
         """;
 
     /// <summary>
-    /// The button that opens the door. This section is always the last one, so that a child who jumps over the button sees it next to the
-    /// closed door.
+    /// The button that opens the door. It is always in the last section, so that a child who jumps over it sees it next to the closed door.
     /// </summary>
     const string Button = """
         ....b.....
@@ -80,8 +77,7 @@ public static class qmptContents
         """;
 
     /// <summary>
-    /// A low passage. The mushroom in front of it shrinks the ball for a while. If the ball grows too early, it can wait there until the
-    /// mushroom returns.
+    /// A low passage. The mushroom in front of it shrinks the ball for a while, and then respawns for players who were too slow.
     /// </summary>
     const string Tunnel = """
         .......########....

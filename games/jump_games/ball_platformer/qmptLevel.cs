@@ -88,7 +88,7 @@ public sealed class qmptLevel : Component
     {
         foreach (var cell in Map.Find(Level.Blade))
         {
-            // Spikes on a ceiling point down.
+            // Spikes on the ground point up, and spikes on a ceiling point down.
             var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
             var spikes = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Spikes, new(0.5f, 0.45f));
             spikes.LocalScale = new(1, up, 1);

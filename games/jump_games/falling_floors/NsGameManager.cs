@@ -5,10 +5,15 @@ public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
-    /// <summary>On this many platforms, the panda stops where it lands, so that the child can learn to release the arrow button.</summary>
+    /// <summary>
+    /// Until the panda has passed this many platforms, it stops after each landing, so that the child can learn to release the arrow
+    /// button.
+    /// </summary>
     const int CarefulPlatforms = 4;
 
-    /// <summary>Size of the screenshot on the result page, in screen points. It also shows the platforms that the panda missed.</summary>
+    /// <summary>
+    /// Size of the screenshot on the result page, in screen points. It is large enough to show the platforms near the panda.
+    /// </summary>
     static readonly Vector2 ViewSize = new(900, 480);
 
     public NsPlayer player;

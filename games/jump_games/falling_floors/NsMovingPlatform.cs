@@ -6,8 +6,7 @@ public sealed class NsMovingPlatform : NsPlatform
     const float horizontalSpeed = 2;
 
     /// <summary>
-    /// Distance that the platform moves to each side of its initial position. The platform turns back earlier if it would leave the area of the
-    /// platforms.
+    /// Distance that the platform moves to each side of its initial position. It turns back earlier at the edge of the playing field.
     /// </summary>
     const float Travel = 1.2f;
 

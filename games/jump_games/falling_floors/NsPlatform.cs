@@ -5,7 +5,7 @@ public class NsPlatform : Component
 {
     public const float Width = 4, Thickness = 0.5f;
 
-    /// <summary>Distance above the panda at which a platform counts as passed.</summary>
+    /// <summary>A platform counts as passed when it is this far above the panda.</summary>
     const float Behind = 1;
 
     bool hasScored;

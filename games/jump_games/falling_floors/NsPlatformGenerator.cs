@@ -9,8 +9,8 @@ public sealed class NsPlatformGenerator : Component
     const float FirstPlatform = -1.1f, despawnY = 6;
 
     /// <summary>
-    /// Smallest and largest horizontal distance between two platforms. A panda that walks off a platform would miss one that is closer or further
-    /// away.
+    /// Smallest and largest horizontal distance from one platform to the next. At any other distance, the panda would miss the next
+    /// platform.
     /// </summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 

@@ -19,7 +19,7 @@ public sealed class NsPlayer : Component
     /// <summary>Smallest distance between the panda and the edge of the screen.</summary>
     const float SideMargin = 0.4f;
 
-    /// <summary>Smallest distance to the spikes when a platform throws the panda up.</summary>
+    /// <summary>Smallest distance between the spikes and a panda that is thrown up by a platform.</summary>
     const float Spare = 0.4f;
 
     const float UmbrellaSeconds = 0.15f;
@@ -28,7 +28,7 @@ public sealed class NsPlayer : Component
     public Node umbrella;
     public Button leftButton, rightButton;
 
-    /// <summary>The platform that carries the panda, or null.</summary>
+    /// <summary>The platform on which the panda stands, or null.</summary>
     Body? ground;
 
     /// <summary>
@@ -36,9 +36,7 @@ public sealed class NsPlayer : Component
     /// </summary>
     float ignoredArrow;
 
-    /// <summary>
-    /// Whether the panda stops where it lands. An arrow button that is released too late then doesn't lead it off the next platform, too.
-    /// </summary>
+    /// <summary>Whether the panda stops after landing, until the child presses an arrow button again.</summary>
     public bool IsCareful { get; set; }
 
     public Action Died { get; set; } = () => { };
@@ -91,7 +89,7 @@ public sealed class NsPlayer : Component
         if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
     }
 
-    /// <summary>Moves a panda that fell out of the window back up to the edge, so that the child sees what happened.</summary>
+    /// <summary>Moves a panda that fell off the screen back up to the lower edge, so that the child sees what happened.</summary>
     void ComeUp()
     {
         var edge = VisibleArea.Window(World).Min.Y + Height / 2;
