@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The newest platform that has come close to the spikes.</summary>
+    /// <summary>The last platform that made the spikes shake.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -45,8 +45,8 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// Lets the guide hand show how to turn a gap below the ball. The hand is on the second platform, so that it doesn't hide the first
-    /// one. While the hand is visible, the spikes shake when a platform comes close to them.
+    /// Lets the guide hand show how to turn a gap below the ball. The hand drags the next platform, so that it doesn't hide this one. The
+    /// spikes shake when this platform comes close to them.
     /// </summary>
     void ShowTurn(Platform platform)
     {
@@ -57,7 +57,7 @@ public sealed class Player : Game
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>Moves the spikes, and everything else that stays in view, to the current height of the spikes.</summary>
+    /// <summary>Moves the spikes to their current height, and the pillar, the fish and the camera with them.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";
