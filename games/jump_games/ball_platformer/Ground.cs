@@ -46,7 +46,7 @@ sealed class Ground : Drawable
         foreach (var block in blocks)
         {
             painter.Fill(block, block.Center.Y < lowest ? Deep : Earth);
-            // A tall window also shows the area below the level.
+            // In a tall window, the ground continues below the level.
             if (block.Min.Y < Area.Min.Y) painter.Fill(new Rect(new(block.Min.X, painter.Window.Min.Y), new(block.Max.X, Area.Min.Y)), Deep);
         }
         foreach (var cell in soil)

@@ -10,8 +10,7 @@ public sealed class Level(string map)
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
     /// <summary>
-    /// Smallest height of a level, and numbers of rows that are added to its map: empty rows above, and ground below, which the buttons may
-    /// cover.
+    /// Smallest height of a level in rows, number of empty rows added above its map, and number of rows of ground added below it.
     /// </summary>
     const int MinHeight = 10, RowsAbove = 3, RowsBelow = 2;
 

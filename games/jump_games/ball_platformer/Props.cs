@@ -25,7 +25,7 @@ static class Props
         <rect x="8" y="6" width="84" height="16" rx="8" fill="#FF7A58"/><rect x="14" y="42" width="72" height="8" rx="4" fill="#5C6F8F"/>
         """);
 
-    public static readonly Art Thorns = Art.Svg(100, 70, """
+    public static readonly Art Spikes = Art.Svg(100, 70, """
         <path fill="#6C7A94" d="M2 70L18 22L32 70ZM26 70L50 4L74 70ZM68 70L82 22L98 70Z"/><path fill="#A9B6CC" d="M18 22L22 70H12ZM50 4L56 70H42ZM82 22L87 70H76Z"/>
         """);
 
@@ -44,7 +44,7 @@ static class Props
     /// <summary>The post that carries a bomb. It is too thin to stand on.</summary>
     public static readonly Art Post = Art.Svg(60, 100, """<rect x="18" y="8" width="24" height="92" fill="#B9794A"/><rect x="18" y="8" width="8" height="92" fill="#D9A06C"/><rect x="4" width="52" height="14" rx="6" fill="#8A5A38"/>""");
 
-    /// <summary>Depth of the water in units, and depth of the transparent layer of water that is drawn over a ball.</summary>
+    /// <summary>Depth of the water in units, and depth of its transparent upper layer, which is drawn in front of the ball.</summary>
     public const float WaterDepth = 9, VeilDepth = 1.5f;
 
     public static readonly Art Water = Pool(WaterDepth, "#2F97D1", "#BDEBFF");

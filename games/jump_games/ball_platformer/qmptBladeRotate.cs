@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Thorns or a saw that burst a ball on contact.</summary>
+/// <summary>Spikes or a saw that burst a ball on contact.</summary>
 public sealed class qmptBladeRotate : Component
 {
     protected override void OnContactStart(Contact contact)

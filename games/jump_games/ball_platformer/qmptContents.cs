@@ -1,8 +1,8 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// The levels, ordered by the time that a slow player needs. Each level is a row of sections, some of them new and some known from earlier
-/// levels. <see cref="Level"/> explains the characters.
+/// The levels, ordered by the time that a slow player needs. Each level consists of several sections side by side. <see cref="Level"/>
+/// explains the characters.
 /// </summary>
 public static class qmptContents
 {
@@ -36,19 +36,17 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>
-    /// The first gap that a child meets. It is closer to the start than <see cref="Gap"/>, so that the jump button doesn't hide any of it.
-    /// </summary>
+    /// <summary>The first gap in the game. It is so far to the left that the jump button doesn't hide it.</summary>
     const string FirstGap = """
         ###..#######
         """;
 
-    const string Thorns = """
+    const string Spikes = """
         .....x.....
         ###########
         """;
 
-    /// <summary>A cave with thorns on its ceiling. Only a ball that doesn't jump gets through.</summary>
+    /// <summary>A cave with spikes on its ceiling. Only a ball that doesn't jump gets through.</summary>
     const string Cave = """
         ..############..
         ..xxxxxxxxxxxx..
@@ -57,7 +55,7 @@ public static class qmptContents
         ################
         """;
 
-    const string TwoThorns = """
+    const string TwoSpikes = """
         .....xx.....
         ############
         """;
@@ -71,8 +69,7 @@ public static class qmptContents
         """;
 
     /// <summary>
-    /// The button that opens the door. This section is always the last one, so that a child who jumps over the button sees it next to the
-    /// closed door.
+    /// The button that opens the door. It is always in the last section, so that a child who jumps over it sees it next to the closed door.
     /// </summary>
     const string Button = """
         ....b.....
@@ -80,8 +77,7 @@ public static class qmptContents
         """;
 
     /// <summary>
-    /// A low passage. The mushroom in front of it shrinks the ball for a while. If the ball grows too early, it can wait there until the
-    /// mushroom returns.
+    /// A low passage. The mushroom in front of it shrinks the ball for a while, and then respawns for players who were too slow.
     /// </summary>
     const string Tunnel = """
         .......########....
@@ -140,23 +136,23 @@ public static class qmptContents
     [
         Row(Step, Down),
         Row(FirstGap, Step, Down),
-        Row(Step, Thorns, Cave, Down),
+        Row(Step, Spikes, Cave, Down),
         Row(Tunnel, Step, Gap, Cave, Down),
-        Row(Gate, Cave, Step, TwoThorns, Cave, Down),
-        Row(Step, Gap, Cave, Down, Thorns, Button),
-        Row(Cave, Spring, Thorns, Cliff, Cliff),
-        Row(Tunnel, Cave, Step, Thorns, Cave, Down, Button),
+        Row(Gate, Cave, Step, TwoSpikes, Cave, Down),
+        Row(Step, Gap, Cave, Down, Spikes, Button),
+        Row(Cave, Spring, Spikes, Cliff, Cliff),
+        Row(Tunnel, Cave, Step, Spikes, Cave, Down, Button),
         Row(Step, Saw, Gap, Saw, Down),
-        Row(Thorns, Creeper, Cave, Cliff, Gap, Cliff),
-        Row(Thorns, Creeper, Saw, Cave, Cliff, Feather, Cliff),
-        Row(Cave, Thorns, Step, Down, Dash),
-        Row(Thorns, Step, Cave, TwoThorns, Down),
-        Row(Lift, Step, Saw, Feather, TwoThorns, Down),
-        Row(Thorns, Spring, TwoThorns, Cliff, Saw, Cliff),
-        Row(Lift, Thorns, Step, Saw, Down),
-        Row(Step, Cave, Feather, Thorns, Gap, Down),
-        Row(Gate, Bomb, Step, Thorns, Bomb, Down, Gap),
-        Row(TwoThorns, Spring, Saw, Cliff, Cliff, Dash, Button),
+        Row(Spikes, Creeper, Cave, Cliff, Gap, Cliff),
+        Row(Spikes, Creeper, Saw, Cave, Cliff, Feather, Cliff),
+        Row(Cave, Spikes, Step, Down, Dash),
+        Row(Spikes, Step, Cave, TwoSpikes, Down),
+        Row(Lift, Step, Saw, Feather, TwoSpikes, Down),
+        Row(Spikes, Spring, TwoSpikes, Cliff, Saw, Cliff),
+        Row(Lift, Spikes, Step, Saw, Down),
+        Row(Step, Cave, Feather, Spikes, Gap, Down),
+        Row(Gate, Bomb, Step, Spikes, Bomb, Down, Gap),
+        Row(TwoSpikes, Spring, Saw, Cliff, Cliff, Dash, Button),
         Row(Bomb, Step, Cave, Gap, Bomb, Down),
     ];
 

@@ -19,7 +19,7 @@ public sealed class qmptFinishDoor : Component
         Sound.Play(Sounds.Door);
     }
 
-    /// <summary>Handled in every frame of the contact, because the ball may already be waiting when the door opens.</summary>
+    /// <summary>Runs in every frame of the contact, because the ball may already touch the door before it opens.</summary>
     protected override void OnContact(Contact contact)
     {
         if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;

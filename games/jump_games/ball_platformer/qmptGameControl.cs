@@ -32,8 +32,8 @@ public sealed class qmptGameControl : Game
     }
 
     /// <summary>
-    /// Lets the guide hand point at the first step until the ball is there. A single tap there makes the ball roll and jump. With the
-    /// buttons, this would take two fingers.
+    /// Lets the guide hand point at the first step until the ball is there. After a tap on the step, the ball rolls there and jumps onto
+    /// it.
     /// </summary>
     protected override void OnUpdate()
     {

@@ -88,11 +88,11 @@ public sealed class qmptLevel : Component
     {
         foreach (var cell in Map.Find(Level.Blade))
         {
-            // Thorns on a ceiling point down.
+            // Spikes on the ground point up, and spikes on a ceiling point down.
             var up = Map[cell.X, cell.Y - 1] == Level.Soil ? 1 : -1;
-            var thorns = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Thorns, new(0.5f, 0.45f));
-            thorns.LocalScale = new(1, up, 1);
-            thorns.Add<qmptBladeRotate>();
+            var spikes = Trigger(Map.PositionOf(cell) - new Vector2(0, 0.16f * up), Props.Spikes, new(0.5f, 0.45f));
+            spikes.LocalScale = new(1, up, 1);
+            spikes.Add<qmptBladeRotate>();
         }
         foreach (var position in PositionsOf(Level.Swing))
         {

@@ -9,7 +9,8 @@ public sealed class qmptPlayer : Component
     public const float Radius = 0.6f;
 
     /// <summary>
-    /// Force while a direction button is held, additional force of a speed boost, and drag, which limits the ball to six units per second.
+    /// Force of a direction button, additional force of the speed power-up, and drag. Without the power-up, the ball reaches six units per
+    /// second.
     /// </summary>
     const float m_MoveSpeed = 50, SpeedBoost = 25, Drag = 50f / 6;
 
@@ -19,7 +20,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>Smallest upward component of the direction to the finger at which the ball jumps.</summary>
+    /// <summary>Smallest <c>Y</c> of the direction to the finger at which the ball jumps.</summary>
     const float FingerAbove = 0.6f;
 
     /// <summary>
@@ -28,9 +29,7 @@ public sealed class qmptPlayer : Component
     /// </summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>
-    /// On its way to a tapped point, the ball jumps over gaps that are at least this deep, unless the point is closer than this.
-    /// </summary>
+    /// <summary>Smallest depth of a gap over which the ball jumps on its way to a tapped point.</summary>
     const float Gap = 1.2f;
 
     /// <summary>Distance from the tapped point at which the ball counts as arrived.</summary>
@@ -68,7 +67,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
     float OffsetToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
-    /// <summary>Whether the ball has come to a gap on its way to a tapped point.</summary>
+    /// <summary>Whether there is a gap directly ahead of the ball on its way to a tapped point.</summary>
     bool IsAtBrink
     {
         get

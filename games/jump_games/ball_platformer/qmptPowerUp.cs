@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A power-up that changes the ball for a while. It then respawns, in case the player was too slow.</summary>
+/// <summary>A power-up that changes the ball for a while. It respawns when its effect ends.</summary>
 public sealed class qmptPowerUp : Component
 {
     const float Shrunk = 0.5f, Grown = 1.5f;

@@ -16,9 +16,7 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>
-    /// Whether the rabbit has just reached another block. Only this counts as following the guide hand, not a press alone.
-    /// </summary>
+    /// <summary>Whether the rabbit has just reached a new block. Only then has the child followed the guide hand.</summary>
     bool hasArrived;
 
     public int score { get; private set; }

@@ -10,10 +10,7 @@ public sealed class Platform : Component
     /// <summary>Smallest distance between the rabbit and the edge of its block.</summary>
     const float EdgeMargin = 0.3f;
 
-    /// <summary>
-    /// A hop still reaches the block if it ends at most this far from the area where the rabbit can stand. Smaller blocks have a smaller
-    /// tolerance.
-    /// </summary>
+    /// <summary>A hop that misses the area where the rabbit can stand by at most this distance still reaches the block.</summary>
     float Tolerance => Width - 1.2f + EdgeMargin;
 
     static readonly Vector3 Depth = new(0, 4, 0);

@@ -12,8 +12,7 @@ public sealed class Player : Component
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
     /// <summary>
-    /// Presses shorter than this many seconds are taps. A second tap within the same time doesn't make the rabbit hop, so that quick
-    /// tapping doesn't help.
+    /// Presses shorter than this many seconds are taps. The rabbit hops at the second tap, unless it follows too quickly.
     /// </summary>
     const float TapLength = 0.25f;
 
@@ -38,7 +37,7 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>The point where the hop would end if only the duration of the press counted.</summary>
+    /// <summary>The point where the hop would end without the correction in <see cref="Goal"/>.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
     /// <summary>The point where the hop will end. If a block is close enough, this is a point on the block.</summary>
@@ -93,7 +92,7 @@ public sealed class Player : Component
         else if (!IsTapped && !Input.IsPointerDown && !jumpButton.IsPressed) Jump();
     }
 
-    /// <summary>Lets the rabbit stand up again if the child never taps a second time.</summary>
+    /// <summary>Ends the crouch after a short tap if no second tap follows.</summary>
     void GetUp()
     {
         (isCharging, IsTapped, IsCanJump) = (false, false, true);

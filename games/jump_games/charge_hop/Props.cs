@@ -28,7 +28,7 @@ static class Props
     public static readonly Color GoodMarkColor = Color.Hex("#12A150"), MarkColor = Color.Hex("#C4E4F7");
 
     /// <summary>
-    /// Marks for the point where the rabbit will land. The first is for a point on the next block, and the second for all other points.
+    /// Marks for the point where the rabbit will land: <c>GoodMark</c> on the next block, and <c>Mark</c> everywhere else.
     /// </summary>
     public static readonly Mesh GoodMark = MarkOf(1.1f, GoodMarkColor), Mark = MarkOf(0.8f, MarkColor);
 

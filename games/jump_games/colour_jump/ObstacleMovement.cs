@@ -5,7 +5,7 @@ public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>Speed on the way back, as a fraction of the animal's usual speed.</summary>
+    /// <summary>Speed at which the animal returns to the side, as a fraction of its usual speed.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Floors rise through the sky. A panda with an umbrella walks off one floor after another and glides to the next.</summary>
+/// <summary>Platforms rise through the sky. A panda with an umbrella walks off one platform after another and glides to the next.</summary>
 public sealed class FallingFloorsScene : GameScene
 {
     static readonly Scenery Sky = Scenery.Meadow with { Far = Color.Clear, Near = Color.Clear, Drift = new(0, 40) };
@@ -18,15 +18,15 @@ public sealed class FallingFloorsScene : GameScene
 
     protected override void Build()
     {
-        for (var x = -11; x <= 11; x += 2) Sprite(Props.Thorns, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
+        for (var x = -11; x <= 11; x += 2) Sprite(Props.Spikes, 2.05f).At(x, NsPlayer.Top - 0.25f).Order = 3;
         Sprite(Props.Ceiling, 24).At(0, NsPlayer.Top + 2.95f).Order = 3;
         var player = Player();
-        var generator = Root.AddChild("Floors").Add(new NsPlatformGenerator
+        var generator = Root.AddChild("Platforms").Add(new NsPlatformGenerator
         {
-            normal = Floor<NsPlatform>(Props.Plank),
-            moving = Floor<NsMovingPlatform>(Props.Glider),
-            deadly = Floor<NsDeadlyPlatform>(Props.Thistle),
-            bouncy = Floor<NsBouncyPlatform>(Props.Cushion),
+            normal = Platform<NsPlatform>(Props.Plank),
+            moving = Platform<NsMovingPlatform>(Props.Glider),
+            deadly = Platform<NsDeadlyPlatform>(Props.Thistle),
+            bouncy = Platform<NsBouncyPlatform>(Props.Cushion),
         });
         var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
@@ -34,7 +34,7 @@ public sealed class FallingFloorsScene : GameScene
             {
                 var bamboo = Sprite(Props.Bamboo, Bamboo.Length * 0.48f).At(side * NsPlayer.Top * Screen.Size.X / Screen.Size.Y, (piece - Bamboo.Pieces / 2) * Bamboo.Length);
                 bamboo.Order = -1;
-                bamboo.Node.Add(new Bamboo { floors = generator });
+                bamboo.Node.Add(new Bamboo { platforms = generator });
             }
         Pages(
             Panel("熊猫下楼",
@@ -63,7 +63,7 @@ public sealed class FallingFloorsScene : GameScene
         return figure.Node.Add(new NsPlayer { figure = figure, umbrella = umbrella });
     }
 
-    static Template Floor<T>(Art art) where T : NsPlatform, new() => new(typeof(T).Name, node =>
+    static Template Platform<T>(Art art) where T : NsPlatform, new() => new(typeof(T).Name, node =>
     {
         node.AddChild("Look").Sprite(art, NsPlatform.Width);
         node.With(new BoxCollider { Size = new(NsPlatform.Width, NsPlatform.Thickness), Friction = 0 }).With(new Body2D { Type = BodyType.Kinematic });

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>A floor that throws the panda up when it lands.</summary>
+/// <summary>A platform that throws the panda up when it lands.</summary>
 public sealed class NsBouncyPlatform : NsPlatform
 {
     const float bounceForce = 8;

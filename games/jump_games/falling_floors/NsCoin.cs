@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>A coin that rises with the floors and rotates until the panda takes it.</summary>
+/// <summary>A coin that rises with the platforms and rotates until the panda takes it.</summary>
 public sealed class NsCoin : Component
 {
     const float rotationSpeed = 100;

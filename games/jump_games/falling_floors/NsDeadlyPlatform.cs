@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>A floor full of thorns. The panda loses when it touches this floor from any side.</summary>
+/// <summary>A platform full of spikes. The panda loses when it touches this platform from any side.</summary>
 public sealed class NsDeadlyPlatform : NsPlatform
 {
     protected override void OnStart() => Look.FadeTo(0.7f, 1).Ease(Ease.InOut).PingPong().Repeat();

@@ -1,14 +1,19 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Counts the floors that the panda has passed, and its coins. The coins on the screen are children of this node.</summary>
+/// <summary>Counts the platforms that the panda has passed, and its coins. The coins on the screen are children of this node.</summary>
 public sealed class NsGameManager : Game
 {
     const float coinSpawnCooldown = 4;
 
-    /// <summary>On this many floors, the panda stops where it lands, so that the child can learn to release the arrow button.</summary>
-    const int CarefulFloors = 4;
+    /// <summary>
+    /// Until the panda has passed this many platforms, it stops after each landing, so that the child can learn to release the arrow
+    /// button.
+    /// </summary>
+    const int CarefulPlatforms = 4;
 
-    /// <summary>Size of the screenshot on the result page, in screen points. It also shows the floors that the panda missed.</summary>
+    /// <summary>
+    /// Size of the screenshot on the result page, in screen points. It is large enough to show the platforms near the panda.
+    /// </summary>
     static readonly Vector2 ViewSize = new(900, 480);
 
     public NsPlayer player;
@@ -37,7 +42,7 @@ public sealed class NsGameManager : Game
         player.Begin();
     }
 
-    /// <summary>Lets the floors rise, after the panda has left the first one.</summary>
+    /// <summary>Lets the platforms rise, after the panda has left the first one.</summary>
     void SetOff()
     {
         platformGenerator.Rise();
@@ -48,9 +53,9 @@ public sealed class NsGameManager : Game
     {
         if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
-        player.IsCareful = currentScore is > 0 and < CarefulFloors;
-        foreach (var floor in platformGenerator.Floors)
-            if (floor.IsPassed(player)) AddScore();
+        player.IsCareful = currentScore is > 0 and < CarefulPlatforms;
+        foreach (var platform in platformGenerator.Floors)
+            if (platform.IsPassed(player)) AddScore();
         var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
         Guide(next ? player.ArrowTo(next).Icon() : null, isTime: true);
     }

@@ -1,13 +1,12 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>A floor that moves from side to side and carries the panda.</summary>
+/// <summary>A platform that moves from side to side and carries the panda.</summary>
 public sealed class NsMovingPlatform : NsPlatform
 {
     const float horizontalSpeed = 2;
 
     /// <summary>
-    /// Distance that the floor moves to each side of its initial position. The floor turns back earlier if it would leave the area of the
-    /// floors.
+    /// Distance that the platform moves to each side of its initial position. It turns back earlier at the edge of the playing field.
     /// </summary>
     const float Travel = 1.2f;
 

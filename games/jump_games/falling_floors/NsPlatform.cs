@@ -1,11 +1,11 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>A floor that rises.</summary>
+/// <summary>A platform that rises.</summary>
 public class NsPlatform : Component
 {
     public const float Width = 4, Thickness = 0.5f;
 
-    /// <summary>Distance above the panda at which a floor counts as passed.</summary>
+    /// <summary>A platform counts as passed when it is this far above the panda.</summary>
     const float Behind = 1;
 
     bool hasScored;
@@ -20,7 +20,7 @@ public class NsPlatform : Component
         set => Body.Velocity = new(0, value);
     }
 
-    /// <summary>Returns true the first time that it is called after the panda has passed this floor.</summary>
+    /// <summary>Returns true the first time that it is called after the panda has passed this platform.</summary>
     public bool IsPassed(NsPlayer player)
     {
         if (hasScored || Node.Position2D.Y < player.Node.Position2D.Y + Behind) return false;

@@ -1,30 +1,30 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Creates floors that rise from below, faster and faster. The floors are children of this node.</summary>
+/// <summary>Creates platforms that rise from below, faster and faster. The platforms are children of this node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>Greatest distance from the middle to a safe floor. A button would cover floors further out.</summary>
+    /// <summary>Greatest distance from the middle to a safe platform. A button would cover platforms further out.</summary>
     public const float Reach = 4.3f;
 
-    const float FirstFloor = -1.1f, despawnY = 6;
+    const float FirstPlatform = -1.1f, despawnY = 6;
 
     /// <summary>
-    /// Smallest and largest horizontal distance between two floors. A panda that walks off a floor would miss one that is closer or further
-    /// away.
+    /// Smallest and largest horizontal distance from one platform to the next. At any other distance, the panda would miss the next
+    /// platform.
     /// </summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 
-    /// <summary>Longest and shortest time between two floors, in seconds.</summary>
+    /// <summary>Longest and shortest time between two platforms, in seconds.</summary>
     const float spawnInterval = 2.7f, ShortestInterval = 1.2f;
 
-    const float IntervalByFloor = 0.008f;
+    const float IntervalByPlatform = 0.008f;
 
-    /// <summary>Initial speed of the floors, increase at each step, and highest speed, all in units per second.</summary>
+    /// <summary>Initial speed of the platforms, increase at each step, and highest speed, all in units per second.</summary>
     const float FirstSpeed = 0.85f, speedIncreaseRate = 0.08f, maxSpeed = 3.5f;
 
     const int speedIncreaseInterval = 15;
 
-    /// <summary>Percentages of floors of each kind. All other floors are bouncy.</summary>
+    /// <summary>Percentages of platforms of each kind. All other platforms are bouncy.</summary>
     const int normalPlatformChance = 75, movingPlatformChance = 12, deadlyPlatformChance = 3;
 
     public Template normal, moving, deadly, bouncy;
@@ -34,29 +34,29 @@ public sealed class NsPlatformGenerator : Component
 
     public float platformSpeed { get; private set; }
 
-    public IEnumerable<NsPlatform> Floors => Node.Children.Select(floor => floor.Get<NsPlatform>()!);
+    public IEnumerable<NsPlatform> Floors => Node.Children.Select(platform => platform.Get<NsPlatform>()!);
 
-    /// <summary>Returns the next safe floor below the panda.</summary>
+    /// <summary>Returns the next safe platform below the panda.</summary>
     public NsPlatform? FloorBelow(NsPlayer player) => Floors
-        .Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y < player.Node.Position2D.Y - NsPlayer.Height)
-        .MaxBy(floor => floor.Node.Position2D.Y);
+        .Where(platform => platform is not NsDeadlyPlatform && platform.Node.Position2D.Y < player.Node.Position2D.Y - NsPlayer.Height)
+        .MaxBy(platform => platform.Node.Position2D.Y);
 
     public bool IsRising { get; private set; }
 
-    /// <summary>Height below the window at which floors and coins appear.</summary>
+    /// <summary>Height below the window at which platforms and coins appear.</summary>
     public float Below => VisibleArea.Window(World).Min.Y - 0.6f;
 
     public void Clear()
     {
-        foreach (var floor in Node.Children) floor.Destroy();
+        foreach (var platform in Node.Children) platform.Destroy();
         (platformSpeed, lastX, IsRising) = (FirstSpeed, 0, false);
     }
 
-    /// <summary>Creates the first floors, which don't move yet. There are more of them in a taller window.</summary>
+    /// <summary>Creates the first platforms, which don't move yet. There are more of them in a taller window.</summary>
     public void StartGeneration()
     {
-        Spawn(normal, new(0, FirstFloor));
-        var next = FirstFloor - spawnInterval * FirstSpeed;
+        Spawn(normal, new(0, FirstPlatform));
+        var next = FirstPlatform - spawnInterval * FirstSpeed;
         for (; next > Below; next -= spawnInterval * FirstSpeed) SpawnRow(normal, next);
         wait = (Below - next) / FirstSpeed;
     }
@@ -64,30 +64,30 @@ public sealed class NsPlatformGenerator : Component
     public void Rise()
     {
         IsRising = true;
-        foreach (var floor in Floors) floor.moveSpeed = platformSpeed;
+        foreach (var platform in Floors) platform.moveSpeed = platformSpeed;
     }
 
-    /// <summary>Stops all floors.</summary>
+    /// <summary>Stops all platforms.</summary>
     public void StopGeneration()
     {
         IsRising = false;
-        foreach (var floor in Floors) floor.Body.Velocity = default;
+        foreach (var platform in Floors) platform.Body.Velocity = default;
     }
 
-    /// <param name="score">Number of floors that the panda has passed.</param>
+    /// <param name="score">Number of platforms that the panda has passed.</param>
     public void Advance(int score)
     {
         if (!IsRising) return;
-        foreach (var floor in Node.Children)
-            if (floor.Position2D.Y > despawnY) floor.Destroy();
+        foreach (var platform in Node.Children)
+            if (platform.Position2D.Y > despawnY) platform.Destroy();
         wait -= Time.Delta;
         if (wait > 0) return;
-        wait += MathF.Max(spawnInterval - IntervalByFloor * score, ShortestInterval);
+        wait += MathF.Max(spawnInterval - IntervalByPlatform * score, ShortestInterval);
         if (score > 0 && score % speedIncreaseInterval == 0) SpeedUp();
         SpawnRow(Kind(Random.Range(0, 100)), Below);
     }
 
-    /// <summary>Creates the next floor. If that floor is deadly, a safe one also appears on the other side.</summary>
+    /// <summary>Creates the next platform. If that platform is deadly, a safe one also appears on the other side.</summary>
     void SpawnRow(Template kind, float y)
     {
         var offset = Random.Range(MinHorizontalDistance, maxHorizontalDistance) * (Random.Chance(0.5f) ? 1 : -1);
@@ -100,7 +100,7 @@ public sealed class NsPlatformGenerator : Component
     void SpeedUp()
     {
         platformSpeed = MathF.Min(platformSpeed + speedIncreaseRate, maxSpeed);
-        foreach (var floor in Floors) floor.moveSpeed = platformSpeed;
+        foreach (var platform in Floors) platform.moveSpeed = platformSpeed;
     }
 
     Template Kind(int draw) =>

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>The panda. It walks on the floors, and glides down from one to the next.</summary>
+/// <summary>The panda. It walks on the platforms, and glides down from one to the next.</summary>
 public sealed class NsPlayer : Component
 {
     public const float Height = 1.6f;
@@ -10,7 +10,7 @@ public sealed class NsPlayer : Component
     const float airControlFactor = 0.7f;
     const float gravity = 20, maxFallSpeed = 15;
 
-    /// <summary>Height of the thorns, where the panda is lost.</summary>
+    /// <summary>Height of the spikes, where the panda is lost.</summary>
     public const float Top = 5;
 
     /// <summary>Height below the screen at which the panda is lost.</summary>
@@ -19,7 +19,7 @@ public sealed class NsPlayer : Component
     /// <summary>Smallest distance between the panda and the edge of the screen.</summary>
     const float SideMargin = 0.4f;
 
-    /// <summary>Smallest distance to the thorns when a floor throws the panda up.</summary>
+    /// <summary>Smallest distance between the spikes and a panda that is thrown up by a platform.</summary>
     const float Spare = 0.4f;
 
     const float UmbrellaSeconds = 0.15f;
@@ -28,7 +28,7 @@ public sealed class NsPlayer : Component
     public Node umbrella;
     public Button leftButton, rightButton;
 
-    /// <summary>The floor that carries the panda, or null.</summary>
+    /// <summary>The platform on which the panda stands, or null.</summary>
     Body? ground;
 
     /// <summary>
@@ -36,15 +36,13 @@ public sealed class NsPlayer : Component
     /// </summary>
     float ignoredArrow;
 
-    /// <summary>
-    /// Whether the panda stops where it lands. An arrow button that is released too late then doesn't lead it off the next floor, too.
-    /// </summary>
+    /// <summary>Whether the panda stops after landing, until the child presses an arrow button again.</summary>
     public bool IsCareful { get; set; }
 
     public Action Died { get; set; } = () => { };
 
-    /// <summary>Returns the arrow button that leads towards a floor.</summary>
-    public Button ArrowTo(NsPlatform floor) => floor.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
+    /// <summary>Returns the arrow button that leads towards a platform.</summary>
+    public Button ArrowTo(NsPlatform platform) => platform.Node.Position2D.X < Node.Position2D.X ? leftButton : rightButton;
 
     Body2D Body => Node.Get<Body2D>()!;
 
@@ -74,7 +72,7 @@ public sealed class NsPlayer : Component
         if (IsCareful && figure.IsInAir && ground && ground.Node.Get<NsBouncyPlatform>() == null) ignoredArrow = arrow;
         if (arrow != ignoredArrow) ignoredArrow = 0;
         var direction = ignoredArrow == 0 ? Steering.Sideways(this, leftButton, rightButton) : 0;
-        var carried = ground is Body2D floor ? floor.Velocity.X : 0;
+        var carried = ground is Body2D platform ? platform.Velocity.X : 0;
         var speed = direction * moveSpeed * (ground ? 1 : airControlFactor);
         Body.Velocity = new(speed + carried, MathF.Max(Body.Velocity.Y, -maxFallSpeed));
         figure.Walk(direction);
@@ -91,7 +89,7 @@ public sealed class NsPlayer : Component
         if (position.Y + Height / 2 >= Top || position.Y < Bottom) Die();
     }
 
-    /// <summary>Moves a panda that fell out of the window back up to the edge, so that the child sees what happened.</summary>
+    /// <summary>Moves a panda that fell off the screen back up to the lower edge, so that the child sees what happened.</summary>
     void ComeUp()
     {
         var edge = VisibleArea.Window(World).Min.Y + Height / 2;
@@ -105,7 +103,7 @@ public sealed class NsPlayer : Component
         if (contact.Normal.Y > 0.5f) ground = contact.Other.Body;
     }
 
-    /// <summary>Throws the panda up, but not as high as the thorns.</summary>
+    /// <summary>Throws the panda up, but not as high as the spikes.</summary>
     public void Throw(float speed)
     {
         var room = MathF.Max(0, Top - Height / 2 - Spare - Node.Position2D.Y);

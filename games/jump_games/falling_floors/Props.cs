@@ -1,6 +1,6 @@
 namespace Whale.Jumps.FallingFloors;
 
-/// <summary>Pictures of the panda, its umbrella and the floors. Floors differ in shape as well as in colour.</summary>
+/// <summary>Pictures of the panda, its umbrella and the platforms. Platforms differ in shape as well as in colour.</summary>
 static class Props
 {
     public static readonly Art Panda = Art.Emoji("panda");
@@ -29,12 +29,12 @@ static class Props
         <rect x="4" y="26" width="332" height="30" rx="15" fill="#FF3B5C" stroke="#8E1230" stroke-width="6"/>
         """);
 
-    /// <summary>Thorns that hang down from the upper edge of the screen.</summary>
-    public static readonly Art Thorns = Art.Svg(205, 50, """
+    /// <summary>Spikes that hang down from the upper edge of the screen.</summary>
+    public static readonly Art Spikes = Art.Svg(205, 50, """
         <path fill="#7A4FD0" stroke="#3F2480" stroke-width="5" stroke-linejoin="round" d="M-5 -5H210V14L188 44L164 16L137 44L113 16L86 44L62 16L35 44L11 16L-5 30Z"/>
         """);
 
-    /// <summary>The ceiling above the thorns. It is visible only in tall windows.</summary>
+    /// <summary>The ceiling above the spikes. It is visible only in tall windows.</summary>
     public static readonly Art Ceiling = Art.Svg(240, 60, """
         <rect width="240" height="60" fill="#7A4FD0"/>
         <path stroke="#6A41BB" stroke-width="1.5" d="M0 44H240M0 28H240M0 12H240M20 60V44M60 60V44M100 60V44M140 60V44M180 60V44M220 60V44M40 44V28M80 44V28M120 44V28M160 44V28M200 44V28M20 28V12M60 28V12M100 28V12M140 28V12M180 28V12M220 28V12"/>

@@ -7,7 +7,7 @@ sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>Length of the hamster's run, and the positions on the ring where it starts and jumps, all in degrees.</summary>
+    /// <summary>Length of the hamster's run, its starting point, and the point where the hamster jumps, all as angles in degrees.</summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
     /// <summary>Angle between the hamster and the burr, at the start of the demo and at the end, in degrees.</summary>
@@ -30,7 +30,7 @@ sealed class CrossingDemo : Demo
         painter.MoveTo(default);
         DrawHand(painter, new(320, -60));
 
-        // The hamster has eaten the nuts on its path: first on one side of the ring, and after the jump on the other.
+        // The hamster eats the nuts on its path before the jump, and those on the opposite side after the jump.
         bool IsEaten(float nut) => nut < MathF.Min(run, Jump) || (nut > Jump + 180 && nut < run + 180);
 
         void DrawAt(Art art, float angle, float height, float size) =>

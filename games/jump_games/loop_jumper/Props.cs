@@ -1,9 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>
-/// Pictures of the burr and of the stand that carries the wheel. The wheel changes its colour, and the burr is darker than each of these
-/// colours.
-/// </summary>
+/// <summary>Pictures of the burr and of the stand that carries the wheel. The burr is darker than all colours of the wheel.</summary>
 static class Props
 {
     public static readonly Art Burr = Art.Svg(120, 120, """

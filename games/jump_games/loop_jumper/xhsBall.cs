@@ -14,7 +14,7 @@ public abstract class xhsBall : Component
     /// <summary>Seconds per lap.</summary>
     public float LapTime { get; set; }
 
-    /// <summary>Distance between the ring and the centre of the node.</summary>
+    /// <summary>Distance between the ring and the centre of this object.</summary>
     protected abstract float Height { get; }
 
     protected override void OnUpdate()

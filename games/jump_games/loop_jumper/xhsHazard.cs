@@ -11,7 +11,7 @@ public sealed class xhsHazard : xhsBall
     /// </summary>
     const float MinDifference = 0.3f;
 
-    /// <summary>Width of a burr that is as fast as the hamster, in units.</summary>
+    /// <summary>Width of a burr that runs at the hamster's speed, in units. Faster burrs are smaller.</summary>
     const float Width = 1.25f;
 
     /// <summary>Lap time of the burr, divided by the hamster's lap time. Small burrs are fast.</summary>

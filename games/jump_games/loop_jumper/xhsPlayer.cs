@@ -8,9 +8,7 @@ public sealed class xhsPlayer : xhsBall
     /// <summary>Seconds after a landing in which the hamster still bursts burrs.</summary>
     const float Grace = 0.1f;
 
-    /// <summary>
-    /// Seconds between a landing and the next possible jump. A child who taps all the time soon lands in front of a burr.
-    /// </summary>
+    /// <summary>Seconds between a landing and the next possible jump, so that constant tapping doesn't help.</summary>
     const float JumpPause = 0.8f;
 
     const float playerScaleReduceInterval = 60, playerScaleReduceStep = 0.05f, MinScale = 0.5f;
@@ -21,7 +19,7 @@ public sealed class xhsPlayer : xhsBall
 
     public bool is_jumping { get; private set; }
 
-    /// <summary>Called when the hamster and a burr collide while running.</summary>
+    /// <summary>Called when the running hamster and a burr collide.</summary>
     public Action Hurt { get; set; } = () => { };
 
     public Action Landed { get; set; } = () => { };

@@ -18,8 +18,8 @@ public sealed class GameManager : Game
     const float MaxAhead = 200, MinAhead = 90;
 
     /// <summary>
-    /// While the guide hand is visible, time slows down when the fruit is between these two angles ahead of the kitten, in degrees. Even a
-    /// short tap then hits the fruit. <c>Patience</c> is the time scale.
+    /// Largest and smallest angle from the kitten to the next fruit at which the guide hand taps, in degrees. Meanwhile, <c>Patience</c> is
+    /// the time scale.
     /// </summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 
@@ -28,15 +28,14 @@ public sealed class GameManager : Game
 
     const float positionTouchBorder = Level.Radius;
 
-    /// <summary>Half the height of the camera's view: usually, and after a failure.</summary>
+    /// <summary>Half the height of the camera's view, usually and in the close-up after a failure.</summary>
     const float cameraSize = 11.6f, CloseUp = 5;
 
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     const float waitTime = 0.15f;
 
     /// <summary>
-    /// Seconds for which the kitten rests after a jump that hit nothing. So it is no faster to jump without looking than to wait for a
-    /// fruit.
+    /// Seconds for which the kitten rests after a jump that hit nothing, so that it doesn't help to jump without looking.
     /// </summary>
     const float RestSeconds = 2;
 

@@ -17,13 +17,14 @@ public sealed class Level(int number)
     /// <summary>Smallest distance from the middle to a fruit or thorn, as a fraction of the ring's radius.</summary>
     const float NearestFraction = 0.64f;
 
-    /// <summary>Smallest distance between a thorn and a fruit. It gives slow players enough time to leave the ring.</summary>
+    /// <summary>Smallest distance between a thorn and a fruit. It gives slow players enough time to return to the melon.</summary>
     const float ThornRoom = 3.2f;
 
     const int ThornsOfAClump = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because nobody could foresee that.
+    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict
+    /// that.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -77,7 +78,7 @@ public sealed class Level(int number)
 
         float Wave(int i) => number % 5 == 4 ? (i % 2 == 0 ? 0.8f : 1) - number % 2 * 0.1f : 1;
 
-        // This spiral has two turns. If their positions would coincide, the second turn is shifted into the gaps of the first.
+        // Shifts the second half of the spiral if it would otherwise cover the first half.
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 
@@ -85,7 +86,8 @@ public sealed class Level(int number)
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
     /// <param name="polarAt">
-    /// Returns the angle of a position, clockwise from straight down, and its distance from the middle as a fraction of the ring's radius.
+    /// Returns the polar coordinates of a position: the angle clockwise from straight down, and the distance as a fraction of the ring's
+    /// radius.
     /// </param>
     static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
     {

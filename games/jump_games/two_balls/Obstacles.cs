@@ -6,11 +6,12 @@ static class Obstacles
     const float Edge = 17, Thickness = 0.7f;
 
     /// <summary>
-    /// The first obstacles. The balls fit through the first gap at any angle, and through the others only if the rod between them is steep.
+    /// The first obstacles. The first gap is so wide that the balls always fit through. At all other gaps, the rod between the balls has to
+    /// be steep.
     /// </summary>
     public static readonly Template[] Gates = [.. new[] { 3.8f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f, 2.6f, 2.5f }.Select(Gate)];
 
-    /// <summary>Obstacles that come after the gates. The first one is the easiest.</summary>
+    /// <summary>Moving obstacles, which come after all <see cref="Gates"/>. The first one is the easiest.</summary>
     public static readonly Template[] Moving =
     [
         new("Doors", node =>

@@ -4,19 +4,19 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleController : Component
 {
     /// <summary>
-    /// Height of the balls above the obstacle at which the next obstacle is added, and at which the child gets a point. The obstacle is
-    /// removed when the balls are <c>Gone</c> units below it.
+    /// Height of the balls above this obstacle when the next obstacle is added, and when the child gets a point. This obstacle is removed
+    /// when the balls are <c>Gone</c> units below it.
     /// </summary>
     const float checkPos = 5, pointPos = -1.7f, Gone = 14;
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>Largest and smallest height above a gate at which the balls wait, if the child needs the guide hand.</summary>
+    /// <summary>Highest and lowest position above a gate at which the balls wait for the child to follow the guide hand.</summary>
     const float Highest = 2.3f, Lowest = 1.8f;
 
     /// <summary>
-    /// Angle of the rod from horizontal, in degrees, above which the balls wait over a narrow gate. At a smaller angle, the rod will be
-    /// upright when it reaches the gate.
+    /// Angle of the rod from horizontal, in degrees. If the rod has rotated further above a narrow gate, it won't fit through, and the
+    /// balls wait for a tap.
     /// </summary>
     const float Steepest = 75;
 

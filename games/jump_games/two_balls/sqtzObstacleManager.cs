@@ -6,7 +6,7 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleManager : Component
 {
     /// <summary>
-    /// Smallest and largest distance between two obstacles. If the distance were always the same, the balls would fall through without a
+    /// Smallest and largest distance between two obstacles. It varies, because the balls could fall through evenly spaced gates without a
     /// tap.
     /// </summary>
     const float leastDistance = 7, mostDistance = 9;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Two balls on a rod, which turn and fall. A tap throws them up a little, unless they are as high as at the start.</summary>
+/// <summary>Two balls on a rod, which rotate and fall. A tap lifts them a little, unless they are already too high.</summary>
 public sealed class sqtzPlayerController : Component
 {
     const float PushSeconds = 0.1f;
@@ -19,7 +19,7 @@ public sealed class sqtzPlayerController : Component
     public static readonly Vector3 StartPosition = new(0, 2, 0);
 
     /// <summary>
-    /// Taps work only below a certain height. Each tap lowers this height by this many units, so that nobody stays at the top forever.
+    /// Taps work only below a height limit. Each tap lowers the limit by this many units, so that the balls can't stay at the top.
     /// </summary>
     const float LostByPush = 0.5f;
 
@@ -95,7 +95,7 @@ public sealed class sqtzPlayerController : Component
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
     }
 
-    /// <summary>Turns waiting balls by 30 degrees at most. They turn by 90 more in a leap, and then fit through the gate below.</summary>
+    /// <summary>Rotates waiting balls to an angle from which the next tap brings them through the gate below.</summary>
     void PrepareLeap()
     {
         var angle = spinner.Angle % 180;

@@ -8,7 +8,7 @@ public sealed class CubeWave : Component
 
     const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
 
-    /// <summary>Chance that a cube is replaced by a hole, and decrease of this chance with each hole in the row.</summary>
+    /// <summary>Chance that the first cube is replaced by a hole, and decrease of this chance after each hole in the row.</summary>
     const float HoleFrequency = 0.45f, LessByHole = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];
@@ -35,9 +35,7 @@ public sealed class CubeWave : Component
         }
     }
 
-    /// <summary>
-    /// Makes the holes, and places trees, springs and stars. From every cube in the rows above, the animal can still reach a safe cube.
-    /// </summary>
+    /// <summary>Adds holes, trees, springs and stars to this row. From every cube above, the animal can still reach a safe cube.</summary>
     public void PunchHolesOnANewWave()
     {
         var value = IsFull ? 0 : HoleFrequency;

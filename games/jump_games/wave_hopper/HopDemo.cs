@@ -8,8 +8,7 @@ sealed class HopDemo : Demo
     static readonly Art Frog = Art.Emoji("frog"), Cube = Props.Cube(0);
 
     /// <summary>
-    /// Positions of the cubes. The frog starts on the second one. The last one is below it on the left, and either carries the cactus or is
-    /// left out as a hole.
+    /// Positions of the cubes. The frog starts on the second cube. The last cube is the dangerous one: it carries a cactus or is missing.
     /// </summary>
     static readonly Cell[] Cubes = [new(-2, 0), default, new(2, 0), new(-3, -1), new(1, -1), new(3, -1), new(-1, -1)];
 

@@ -4,15 +4,15 @@ namespace Whale.Jumps.WaveHopper;
 public sealed class PlayerController : Component
 {
     /// <summary>
-    /// Duration of a hop in seconds. Each hop is shorter by <see cref="QuickerAtFirst"/> until <see cref="SteadyJump"/> is reached, and
-    /// after that by <see cref="QuickerByHop"/>.
+    /// Duration of a hop in seconds. It decreases from <c>SlowestJump</c> to <c>SteadyJump</c>, and then more slowly to
+    /// <c>QuickestJump</c>.
     /// </summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
     /// <summary>Fraction of a hop for which the animal sits on a cube.</summary>
     const float RestFraction = 0.25f;
 
-    /// <summary>Distance by which the arrow's tip lies beyond the middle of the cube to which it points.</summary>
+    /// <summary>Distance from the middle of a cube to the tip of the arrow that points to this cube.</summary>
     const float Overshoot = 0.08f;
 
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
@@ -121,7 +121,7 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Heal);
     }
 
-    /// <summary>Drops the animal behind the cubes, or in front of them if there is a tree.</summary>
+    /// <summary>Drops the animal in front of the cubes if it hit a tree, and otherwise behind them.</summary>
     void Die()
     {
         IsEnabled = false;
@@ -133,9 +133,7 @@ public sealed class PlayerController : Component
         else Fall();
     }
 
-    /// <summary>
-    /// Ends the round. An animal that hit a tree has already bounced off, so the screenshot on the result page shows both.
-    /// </summary>
+    /// <summary>Ends the round, and lets the animal fall off the screen.</summary>
     void Fall()
     {
         PlayerDied();

@@ -29,7 +29,7 @@ static class Props
         <g fill="none"><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#FFF" stroke-width="19"/><ellipse cx="50" cy="29" rx="38" ry="19" stroke="#E6256B" stroke-width="10"/></g>
         """);
 
-    /// <summary>Arrows for a hop by one row and for a hop by two rows. They point right. 100 points of the picture are one unit.</summary>
+    /// <summary>Arrows that point right, for a hop by one row and for a hop by two rows.</summary>
     public static readonly Art[] Arrows = [Arrow(70), Arrow(150)];
 
     static readonly Art Spring = Art.Svg(100, 100, """
@@ -42,8 +42,8 @@ static class Props
     public static Art Cube(int row) => Cubes[row / RowsOfAColor % Cubes.Length];
 
     /// <summary>
-    /// The objects on the cubes. <c>Width</c> is the width of the picture, and <c>Height</c> is the distance from the top of the cube to
-    /// the object's centre.
+    /// Pictures of the objects on the cubes, with their widths. <c>Height</c> is the distance from the top of the cube up to the picture's
+    /// centre.
     /// </summary>
     public static readonly Dictionary<CubeItem, (Art Art, float Width, float Height)> Items = new()
     {

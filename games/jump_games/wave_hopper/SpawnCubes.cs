@@ -22,7 +22,7 @@ public sealed class SpawnCubes : Component
         for (var number = 0; number < length; number++) InstantiateNewWave(number);
     }
 
-    /// <summary>Adds rows at the bottom when the animal has reached this row, and removes the same number at the top.</summary>
+    /// <summary>Removes rows far above the animal's row, and adds the same number at the bottom.</summary>
     public void Continue(int row)
     {
         while (row - myWaves[0].Number > RowsAbove)
@@ -35,9 +35,7 @@ public sealed class SpawnCubes : Component
 
     public TheTerrian? CubeAt(Cell cell) => myWaves.Find(wave => wave.Number == -cell.Y)?.CubeAt(cell.X);
 
-    /// <summary>
-    /// Returns whether an animal on a cube above has to land here, because no other cell is safe or a spring throws it here.
-    /// </summary>
+    /// <summary>Returns whether this cell has to be safe, because an animal on a cube above may have no other cell to land on.</summary>
     public bool IsOnlyExit(Cell cell)
     {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -31,7 +31,7 @@ sealed class ArcherDemo : Demo
         DrawHand(painter, target);
     }
 
-    /// <summary>Draws the raccoon's arrow, which flies through the archer's old position and out of the picture.</summary>
+    /// <summary>Draws the raccoon's arrow. It misses the archer, who has flown away.</summary>
     static void DrawAttack(Painter painter, Vector2 fox, float fraction)
     {
         var from = Raccoon - new Vector2(70, 40);

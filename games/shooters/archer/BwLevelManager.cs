@@ -7,7 +7,7 @@ public sealed class BwLevelManager : Component
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>Horizontal and vertical spacing of the enemies, relative to each other.</summary>
+    /// <summary>Factors for the smallest distance between two enemies, horizontally and vertically.</summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds between two enemies.</summary>

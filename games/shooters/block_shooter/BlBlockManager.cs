@@ -5,7 +5,7 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Upper limit of the small numbers on the blocks: at the start of a round, and after several increases.</summary>
+    /// <summary>Largest small number on a block, at the start of a round and later in the round.</summary>
     const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
     /// <summary>The large number. It takes too long to shoot it down to 0, so the player has to choose the right blocks.</summary>
@@ -20,7 +20,8 @@ public sealed class BlBlockManager : Component
     const int StepAboveWhale = 2;
 
     /// <summary>
-    /// Increase in the speed of the blocks, in units per second. The speed increases once the small numbers have reached their upper limit.
+    /// Increase in the speed of the blocks, in units per second. Blocks get faster only after the small numbers have reached
+    /// <see cref="LastSmallMaximum"/>.
     /// </summary>
     const float FallSpeedStep = 0.15f;
 
@@ -83,8 +84,7 @@ public sealed class BlBlockManager : Component
     }
 
     /// <summary>
-    /// Creates a row. The block above the whale gets a higher number in each row, and soon a number that can't be shot down in time. The
-    /// player has to find a smaller number then.
+    /// Creates a row of blocks. The number above the whale grows with each row, so that the whale can't stay in the same column.
     /// </summary>
     void SpawnBlockRow()
     {

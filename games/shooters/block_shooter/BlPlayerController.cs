@@ -62,9 +62,7 @@ public sealed class BlPlayerController : Component
         game.GameOver();
     }
 
-    /// <summary>
-    /// Returns whether the whale can be at a position without touching a block. A block beside the whale stops it, but doesn't harm it.
-    /// </summary>
+    /// <summary>Returns whether there is no block at a position, so that the whale can swim there.</summary>
     bool IsFree(Vector2 position) =>
         !World.Physics2D.OverlapCircle(position, Node.Get<CircleCollider>()!.Radius + 0.1f).Exists(met => met.Node.Get<BlBlock>() != null);
 }

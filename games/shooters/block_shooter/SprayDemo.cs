@@ -1,8 +1,8 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// A block with a large number sinks towards the whale. The guide hand taps below the smallest number. The whale swims there, and sprays
-/// until that block is gone. In every third repetition the whale stays, and a block hits it.
+/// The guide hand taps below the block with the smallest number. The whale swims there and destroys the block. In every third repetition
+/// the whale stays where it is, and a block hits it.
 /// </summary>
 sealed class SprayDemo : Demo
 {
@@ -11,7 +11,7 @@ sealed class SprayDemo : Demo
     /// <summary>Initial height of the block above the whale, in the demo's picture.</summary>
     const float Start = 125;
 
-    /// <summary>Distance by which the other blocks start higher than the block above the whale.</summary>
+    /// <summary>The block above the whale starts this much lower than the other blocks.</summary>
     const float Lead = 85;
 
     /// <summary>Distance that all blocks sink during the demo.</summary>

@@ -17,15 +17,13 @@ public sealed class FbdCannonController : Component
     /// <summary>Largest angle between the cannon and a monster at which a sweet still hits, in degrees.</summary>
     const float AimTolerance = 5;
 
-    /// <summary>Number of misses in a row after which the wait for the next sweet doesn't get any longer.</summary>
+    /// <summary>Number of misses after which the wait for the next sweet stops growing.</summary>
     const int MaxCountedMisses = 6;
 
     /// <summary>Seconds until the next sweet after a hit.</summary>
     const float fireRate = 0.5f;
 
-    /// <summary>
-    /// Seconds until the next sweet after the first miss. Each further miss adds the same time, and each hit subtracts it again.
-    /// </summary>
+    /// <summary>Seconds that each miss adds to the wait for the next sweet. Each hit subtracts them again.</summary>
     const float fetchSeconds = 1.75f;
 
     /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>

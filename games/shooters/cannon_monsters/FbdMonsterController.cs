@@ -12,8 +12,8 @@ public sealed class FbdMonsterController : Component
     const float CircleSpeed = 0.5f;
 
     /// <summary>
-    /// Largest horizontal distance between the centre of a circle and the middle of the screen. Further out, the cannon couldn't hit the
-    /// low part of the circle.
+    /// Largest horizontal distance from the middle of the screen to the centre of a monster's circular path. The cannon couldn't hit
+    /// monsters further out.
     /// </summary>
     const float CircleMaxX = 4;
 

@@ -9,10 +9,10 @@ public sealed class PsCrosshair : Component
     /// <summary>Seconds until the crosshair is loaded again after a miss.</summary>
     const float PauseAfterMiss = 1;
 
-    /// <summary>Seconds by which each further miss in a row delays the next shot, so that it pays to aim.</summary>
+    /// <summary>Seconds that each further miss in a row adds to the wait for the next shot, so that it pays to aim.</summary>
     const float PausePerFurtherMiss = 1.5f;
 
-    /// <summary>Number of misses in a row after which the delay of the next shot doesn't increase.</summary>
+    /// <summary>Number of misses in a row after which the wait for the next shot stops growing.</summary>
     const int MaxCountedMisses = 5;
 
     /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>

@@ -17,10 +17,7 @@ public sealed class PsPlaneSpawner : Component
 
     const float minY = -3.3f, maxY = 2.6f;
 
-    /// <summary>
-    /// Smallest vertical distance from the middle at which planes appear. No plane flies through the middle, because the crosshair rests
-    /// there.
-    /// </summary>
+    /// <summary>No plane appears within this vertical distance of the middle, because the crosshair rests there.</summary>
     const float FreeHeight = 0.7f;
 
     float currentSpawnInterval;

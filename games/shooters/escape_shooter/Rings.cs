@@ -8,7 +8,7 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>Angle between the end of a snake's collider and the middle of its head, in degrees.</summary>
+    /// <summary>The snake's collider extends this many degrees beyond the centre of its head.</summary>
     const float HeadInset = 6;
 
     /// <summary>Angle of one stripe of a snake, in degrees.</summary>

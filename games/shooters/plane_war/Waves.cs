@@ -1,9 +1,8 @@
 namespace Whale.Shooters.PlaneWar;
 
 /// <summary>
-/// The timeline of all waves. First a few slow beetles stay far above the plane. Later beetles are faster, shoot and dive. The screen
-/// extends 8.9 units to each side, and 5 units up and down. No path leads through its upper corners, where the back arrow, the score and
-/// the clock would hide the enemies.
+/// The timeline of all waves. The first beetles are slow and stay far above the plane. The screen reaches from (-8.9, -5) to (8.9, 5). All
+/// paths avoid its upper corners, where labels would hide the beetles.
 /// </summary>
 public static class Waves
 {

@@ -4,7 +4,8 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxEnemySpawner : Component
 {
     /// <summary>
-    /// Sections of the window's edges where ships may appear, in coordinates from -1 to 1. Elsewhere, buttons would hide the ships.
+    /// Parts of the window's edges at which ships may appear, because no button hides them there. The window reaches from (-1, -1) to
+    /// (1, 1).
     /// </summary>
     static readonly (Vector2 From, Vector2 To)[] OpenEdges =
         [(new(-1, -0.35f), new(-1, 0.65f)), (new(-0.25f, 1), new(0.25f, 1)), (new(1, -0.4f), new(1, 0.65f)), (new(-0.4f, -1), new(0.6f, -1))];

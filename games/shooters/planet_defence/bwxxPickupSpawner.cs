@@ -3,10 +3,7 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>Creates a pickup now and then, on the opposite side of the planet from the rocket.</summary>
 public sealed class bwxxPickupSpawner : Component
 {
-    /// <summary>
-    /// Greatest height at which a pickup may appear, because the clock would hide it further up. Such a pickup is moved sideways and not
-    /// down, where the planet would hide it.
-    /// </summary>
+    /// <summary>Greatest height at which a pickup appears. Further up, the clock would hide it.</summary>
     const float Highest = 3;
 
     public float pickupMinSpawnTime = 8, pickupMaxSpawnTime = 14;

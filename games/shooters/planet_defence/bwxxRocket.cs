@@ -30,7 +30,7 @@ public sealed class bwxxRocket : Component
     bool isAimed;
 
     /// <summary>
-    /// Whether the speed-fire pickup is active. While it is active, the rocket shoots three bullets at a time for as long as the fire
+    /// Whether the rapid-fire pickup is active. While it is active, the rocket shoots three bullets at a time for as long as the fire
     /// button is held.
     /// </summary>
     bool canHoldFire => Time.Now < speedFireEnd;
@@ -77,7 +77,7 @@ public sealed class bwxxRocket : Component
     }
 
     /// <summary>
-    /// Returns whether the rocket should shoot now. Usually each press of the button fires once. While the speed-fire pickup is active, the
+    /// Returns whether the rocket should shoot now. Usually each press of the button fires once. While the rapid-fire pickup is active, the
     /// rocket keeps firing.
     /// </summary>
     bool IsFireWanted()

@@ -4,8 +4,8 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjEnemySpawner : Component
 {
     /// <summary>
-    /// Seconds between two enemies, two meteors and two power-ups. The variations are the fractions by which the times of meteors and
-    /// power-ups vary at random.
+    /// Seconds between two enemies, two meteors and two power-ups. The times for meteors and power-ups vary at random by the last two
+    /// fractions.
     /// </summary>
     const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 

@@ -66,7 +66,9 @@ public sealed class FjPlayerController : Component
         Fire();
     }
 
-    /// <summary>Returns the direction to the finger. Close to the finger it is a fraction, so that the ship stops there.</summary>
+    /// <summary>
+    /// Returns the horizontal direction to the finger. The value approaches 0 near the finger, so that the ship stops there.
+    /// </summary>
     float DirectionToPointer() => (World.Pointer.ToWorld(Input.Pointer).X - Node.Position2D.X) * 4;
 
     void Fire()

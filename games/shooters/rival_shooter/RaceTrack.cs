@@ -8,8 +8,8 @@ public sealed class RaceTrack : Drawable
     Art? face;
     float fraction, shown;
 
-    /// <param name="missing">Points that the child needs to overtake the rival.</param>
-    /// <param name="lead">Points by which the rival was ahead at first.</param>
+    /// <param name="missing">Points by which the rival is ahead now.</param>
+    /// <param name="lead">Points by which the rival was ahead at the start of their race.</param>
     public void Show(Art rival, int missing, int lead) => (face, fraction) = (rival, 1 - missing / (float)lead);
 
     protected override void OnUpdate() => shown += (fraction - shown) * MathF.Min(1, Time.RealDelta * Quickness);

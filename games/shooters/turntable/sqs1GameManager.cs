@@ -3,7 +3,7 @@ namespace Whale.Shooters.Turntable;
 /// <summary>Runs the levels. Each level has one more balloon and a faster wheel.</summary>
 public sealed class sqs1GameManager : Game
 {
-    /// <summary>Seconds after the last shot in which the ball can still hit the last balloon.</summary>
+    /// <summary>Seconds for which the last ball can still hit a balloon before the round ends.</summary>
     const float LastChance = 0.5f;
 
     const int sqsBulletsPerLevel = 10;

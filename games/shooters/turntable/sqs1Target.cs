@@ -1,8 +1,6 @@
 namespace Whale.Shooters.Turntable;
 
-/// <summary>
-/// A balloon that moves along the rim of the wheel. The wheel carries it as well, so the balloon moves twice as fast as the wheel.
-/// </summary>
+/// <summary>A balloon on the rim of the wheel. It circles the wheel's centre twice as fast as the wheel rotates.</summary>
 public sealed class sqs1Target : Component
 {
     /// <summary>Position on the rim at the start of the level, in degrees.</summary>

@@ -5,9 +5,7 @@ public sealed class BallGapScene : GameScene
 {
     const float BallRadius = 0.95f;
 
-    /// <summary>
-    /// Length of a caterpillar, whose tail is always off-screen, and distance from the middle of the gap to the caterpillar's head.
-    /// </summary>
+    /// <summary>Length of a caterpillar, and distance from the middle of the gap to its head. The tail is always off-screen.</summary>
     const float Length = 11.5f, Head = 0.6f;
 
     protected override Scenery Scenery => Scenery.Meadow with { HillRise = 140 };

@@ -40,7 +40,7 @@ public sealed class FoGameManager : Game
         ball.ResetBallState();
     }
 
-    /// <summary>Shoots at a tap anywhere on the field, as the button does.</summary>
+    /// <summary>Shoots the ball when the player taps anywhere on the field.</summary>
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) ShootBall();

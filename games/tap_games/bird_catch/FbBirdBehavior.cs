@@ -19,7 +19,7 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Factor by which birds keep further away from the plane's path than from each other.</summary>
+    /// <summary>Weight of a bird's distance to other birds, compared with its distance to the plane's path.</summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

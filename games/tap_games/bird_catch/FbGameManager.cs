@@ -38,7 +38,7 @@ public sealed class FbGameManager : Component
     {
         ShowScore(0);
         player.IsEnabled = true;
-        // The plane is in the middle. The position nearest to it is skipped, so that no bird appears there.
+        // The plane is in the middle, so no bird appears at the position closest to the middle.
         foreach (var point in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(position => position.Length()).Skip(1))
             Random.Pick(birds).Instantiate(Node, new(point, 0)).Get<FbBirdBehavior>()!.Begin(player);
     }

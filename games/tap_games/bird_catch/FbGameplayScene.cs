@@ -3,12 +3,12 @@ namespace Whale.TapGames.BirdCatch;
 /// <summary>Six birds fly around in the sky, and the child chases them in a plane.</summary>
 public sealed class FbGameplayScene : GameScene
 {
-    /// <summary>Half the height of the camera's view. It is small enough for the birds' area to fill the screen.</summary>
+    /// <summary>Half the height of the camera's view. The area in which the birds fly fills most of the view.</summary>
     const float HalfHeight = 3.35f;
 
     static readonly Template Plane = new("Plane", node =>
     {
-        // The picture is shifted back, so that the collider is at the nose, with which the plane catches birds.
+        // The plane catches birds with its nose, so the picture is shifted until the nose is at the collider.
         node.AddChild("Look").AddChild("Picture").At(-0.3f, 0).Sprite(Props.Plane, 1.6f).Order = 3;
         node.With(new Body2D { Type = BodyType.Kinematic }).With(new CircleCollider { Radius = 0.5f, IsTrigger = true });
         node.Add<FbPlayerController>();

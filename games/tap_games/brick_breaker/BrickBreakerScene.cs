@@ -58,7 +58,7 @@ public sealed class BrickBreakerScene : GameScene
 
     void Court()
     {
-        const float height = Top + HalfHeight * 2; // reaches below the edge of any window
+        const float height = Top + HalfHeight * 2; // so tall that the lower end of the court is never visible
         var court = Root.AddChild("Court").Add(new Court { Size = new(HalfWidth * 2, height), Order = -2 });
         court.Node.Position2D = new(0, Top - height / 2);
         Wall(new(-HalfWidth - 1, 0), new(2, 20)).Angle = -SideTilt;

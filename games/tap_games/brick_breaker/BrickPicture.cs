@@ -13,7 +13,7 @@ public sealed record BrickPicture(string Word, string[] Kinds, string[] Colors)
         ('S', "#93A7C4"), ('K', "#46527A"),
     }.ToDictionary(paint => paint.Letter, paint => Color.Hex(paint.Color));
 
-    /// <summary>Each line shows the kinds of the bricks on the left, and their colours on the right.</summary>
+    /// <summary>In each line, the digits on the left are kinds of bricks, and the letters on the right are their colours.</summary>
     public static readonly BrickPicture[] All =
     [
         Draw("猫", """

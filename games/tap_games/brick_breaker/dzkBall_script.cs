@@ -14,8 +14,8 @@ public sealed class dzkBall_script : Component
     const float maxSpeed = 15;
 
     /// <summary>
-    /// Smallest and largest angle at which the ball is launched, in degrees from vertical. Straight up, it would fall back on a paddle that
-    /// stands still.
+    /// Smallest and largest angle at which the ball is launched, in degrees from vertical. If it flew straight up, it would come back to
+    /// the paddle by itself.
     /// </summary>
     static readonly (float Least, float Most) Slant = (10, 20);
 
@@ -97,8 +97,8 @@ public sealed class dzkBall_script : Component
     }
 
     /// <summary>
-    /// Bounces the ball off the paddle. The further from the paddle's middle it hits, the flatter it flies off. A ball that hits the side
-    /// of the paddle is first moved to the top.
+    /// Bounces the ball off the paddle. Near the ends of the paddle, the ball flies off at a flatter angle. A ball that hits the side of
+    /// the paddle is first moved to the top.
     /// </summary>
     void HitPaddle(Bounds ball, Bounds paddle)
     {

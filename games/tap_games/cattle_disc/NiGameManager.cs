@@ -19,7 +19,7 @@ public sealed class NiGameManager : Game
 
     const int MinCombo = 3;
 
-    /// <summary>Multipliers of the points, each with the number of cows in a row from which it applies.</summary>
+    /// <summary>Points are multiplied by <c>Multiplier</c> when at least <c>Threshold</c> cows have landed in a row.</summary>
     static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
 
     public NiSpawnController launcher;

@@ -5,7 +5,7 @@ public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
-    /// <summary>Half the width of the monster's cheeks, and the height of their upper and lower edge above the monster's centre.</summary>
+    /// <summary>Area of the monster's cheeks, relative to its centre: half the width, the upper edge and the lower edge.</summary>
     const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
 
     /// <summary>Units per second.</summary>

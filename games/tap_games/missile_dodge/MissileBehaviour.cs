@@ -9,14 +9,12 @@ public sealed class MissileBehaviour : Component
     /// <summary>Units per second.</summary>
     const float speed = 5.4f;
 
-    /// <summary>
-    /// Largest rotation speed, in degrees per second. The missile turns this fast when its target is directly to its left or right.
-    /// </summary>
+    /// <summary>Largest rotation speed of the missile, in degrees per second.</summary>
     const float rotationSpeed = 30;
 
     /// <summary>
-    /// Seconds for which the missile predicts the plane's path, and seconds that it needs to notice a turn. So the plane escapes by turning
-    /// at the last moment, but not by weaving all the time.
+    /// Seconds for which the missile predicts the plane's path, and seconds until it reacts to a turn. The plane can escape with a turn at
+    /// the last moment, but not by constant weaving.
     /// </summary>
     const float ForesightSeconds = 6, DoubtSeconds = 1.5f;
 
@@ -46,8 +44,8 @@ public sealed class MissileBehaviour : Component
     }
 
     /// <summary>
-    /// Returns the point where the missile would meet the plane if the plane kept its rotation speed. So it doesn't help to fly in steady
-    /// circles.
+    /// Returns the point where the missile will meet the plane if the plane keeps its rotation speed. Flying in steady circles is therefore
+    /// no escape.
     /// </summary>
     Vector2 MeetingPoint()
     {

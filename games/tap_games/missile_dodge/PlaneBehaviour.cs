@@ -55,7 +55,7 @@ public sealed class PlaneBehaviour : Game
     {
         if (!IsPlaying) return;
         Guide(Spin == 0 ? joystick : null, drag: new(90, 0));
-        // The plane's picture gets narrower in a turn, as if the plane were banking.
+        // The plane's picture gets narrower in a turn, as if the plane tilted to the side.
         var wanted = 1 - 0.25f * MathF.Abs(joystick.Direction.X);
         Look.LocalScale = new(float.Lerp(Look.LocalScale.X, wanted, MathF.Min(1, 8 * Time.Delta)), 1, 1);
     }

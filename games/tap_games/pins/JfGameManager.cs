@@ -3,15 +3,17 @@ namespace Whale.TapGames.Pins;
 /// <summary>Provides one pin after another, until two pins touch. When the disc is full, an empty one replaces it.</summary>
 public sealed class JfGameManager : Game
 {
-    /// <summary>Angle in degrees that even a good player needs to fit in another pin. If no gap is wider, the disc is full.</summary>
+    /// <summary>
+    /// Smallest gap into which a good player can still shoot a pin, as an angle in degrees. If all gaps are smaller, the disc is full.
+    /// </summary>
     const float NarrowGap = 40;
 
     /// <summary>Degrees per second.</summary>
     const float Speed = 90;
 
     /// <summary>
-    /// Largest difference from the usual speed of the disc, as a fraction. The speed changes after each pin, so that tapping at a steady
-    /// rhythm doesn't win.
+    /// Largest random change of the disc's speed, as a fraction. The speed changes after each pin, so that tapping at a steady rhythm
+    /// doesn't win.
     /// </summary>
     const float SpeedVariation = 0.4f;
 

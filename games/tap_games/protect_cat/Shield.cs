@@ -12,7 +12,7 @@ public sealed class Shield : Component
     /// <summary>Units per second with the arrow keys.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>Added to the horizontal direction in which fruit bounces off, so that it doesn't land on the umbrella again.</summary>
+    /// <summary>Additional sideways push for fruit that hits the umbrella, so that it doesn't land on the umbrella again.</summary>
     const float AwayFromCat = 0.8f;
 
     const float pushForce = 3;
@@ -22,7 +22,7 @@ public sealed class Shield : Component
     const float WavingSeconds = 0.8f;
 
     /// <summary>
-    /// Distance that the umbrella has to move back before this counts as a change of direction. A shorter movement only corrects the aim.
+    /// Smallest movement in the opposite direction that counts as a change of direction. Smaller movements only correct the aim.
     /// </summary>
     const float MinReversal = 2;
 

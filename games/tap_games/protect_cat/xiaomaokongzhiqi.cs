@@ -7,8 +7,7 @@ public sealed class xiaomaokongzhiqi : Game
     const float MessageSeconds = 2;
 
     /// <summary>
-    /// Horizontal position of the first fruit. It hangs above the cat's head, but not above the umbrella, so that the child has to drag the
-    /// umbrella there.
+    /// Horizontal position of the first fruit, above the cat's head. The umbrella starts elsewhere, so that the child has to drag it there.
     /// </summary>
     const float FirstPosition = -2.8f;
 
@@ -43,7 +42,7 @@ public sealed class xiaomaokongzhiqi : Game
         ShowScore();
         spawner.ClearAllObstacles();
         cat.ResetCat();
-        cat.Node.Hide(); // Otherwise half of the cat would be visible below the first page.
+        cat.Node.Hide(); // Otherwise the first page would cover only half of the cat.
         shield.ResetPosition();
         catMessageText.Node.Hide();
     }

@@ -21,16 +21,16 @@ public sealed class Platform : Component
             part.LocalRotation = Angles.FromEuler(0, i * Degrees, 0);
             part.Add(Parts[i] == PlatformPart.Bar
                 ? new Model { Mesh = Props.PartOfRing, Material = Bar }
-                : new Model { Mesh = Props.ThornyPart, Material = Props.Enemy });
+                : new Model { Mesh = Props.SpikyPart, Material = Props.Enemy });
         }
     }
 
-    /// <summary>Returns the part that is below the ball when the tower is rotated by this many degrees.</summary>
+    /// <summary>Returns the part that is below the ball at this rotation of the tower, in degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>
-    /// Returns by how many parts the finger has to turn the tower to bring a gap below the ball. Positive numbers are to the right. If
-    /// possible, no red part passes below the ball.
+    /// Returns the number of parts by which the tower has to turn to bring a gap below the ball. Negative numbers are to the left. Avoids
+    /// red parts if possible.
     /// </summary>
     public int StepsToGap(float turned)
     {

@@ -10,13 +10,13 @@ public sealed class Player : Game
     /// <summary>Units per second.</summary>
     const float Bounce = 3.6f;
 
-    /// <summary>Distance below the thorns at which a platform counts as close to them.</summary>
+    /// <summary>Distance below the spikes at which a platform counts as close to them.</summary>
     const float Near = 2.4f;
 
     /// <summary>Distance that a finger moves to turn the tower by one part, in screen points.</summary>
     const float PartWidth = Platform.Degrees / Rotate.sensitivity;
 
-    public Node overPanel, field, thorns;
+    public Node overPanel, field, spikes;
     public Label textScore, finalText;
     public pingtai platforms;
     public Rotate tower;
@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The newest platform that has come close to the thorns.</summary>
+    /// <summary>The last platform that made the spikes shake.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -45,19 +45,19 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// Lets the guide hand show how to turn a gap below the ball. The hand is on the second platform, so that it doesn't hide the first
-    /// one. While the hand is visible, the thorns shake when a platform comes close to them.
+    /// Lets the guide hand show how to turn a gap below the ball. The hand drags the next platform, so that it doesn't hide this one. The
+    /// spikes shake when this platform comes close to them.
     /// </summary>
     void ShowTurn(Platform platform)
     {
         if (platform.PartAt(tower.Turned) == PlatformPart.Gap || !Guide(platforms.Platforms[1], drag: new(platform.StepsToGap(tower.Turned) * PartWidth, 0))) return;
         if (platform == risen || platforms.Top - platform.Node.Position.Y > Near) return;
         risen = platform;
-        thorns.Shake(0.2f, 1);
+        spikes.Shake(0.2f, 1);
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>Moves the thorns, and everything else that stays in view, to the current height of the thorns.</summary>
+    /// <summary>Moves the spikes to their current height, and the pillar, the fish and the camera with them.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";

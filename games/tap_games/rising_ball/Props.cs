@@ -4,7 +4,7 @@ namespace Whale.TapGames.RisingBall;
 static class Props
 {
     public const float Thickness = 0.26f;
-    public const float ThornLength = 0.4f;
+    public const float SpikeLength = 0.4f;
 
     /// <summary>Distance from the axis of the tower to the middle of a platform's ring, where the ball is.</summary>
     public const float RingMiddle = 1.6f;
@@ -24,8 +24,8 @@ static class Props
         End(-HalfAngle),
         End(HalfAngle));
 
-    /// <summary>A part of a platform's ring with red thorns above and below, which end the round.</summary>
-    public static readonly Mesh ThornyPart = Mesh.Join(PartOfRing, Thorns(), Thorns().Turned(0, 0, 180));
+    /// <summary>A part of a platform's ring with red spikes above and below, which end the round.</summary>
+    public static readonly Mesh SpikyPart = Mesh.Join(PartOfRing, Spikes(), Spikes().Turned(0, 0, 180));
 
     static Material Bar(string color) => new() { Color = Color.Hex(color), Glow = 0.3f };
 
@@ -35,11 +35,11 @@ static class Props
         return [new(x, -y), new(x, y), new(x, y), new(-x, y), new(-x, y), new(-x, -y), new(-x, -y), new(x, -y)];
     }
 
-    static Mesh Thorns()
+    static Mesh Spikes()
     {
         const float width = 0.36f;
-        var thorn = Mesh.Cone.Scaled(width, ThornLength, width).At(0, (Thickness + ThornLength) / 2, -RingMiddle - Width / 2 + width / 2);
-        return Mesh.Join(thorn.Turned(0, -HalfAngle / 2, 0), thorn.Turned(0, HalfAngle / 2, 0));
+        var spike = Mesh.Cone.Scaled(width, SpikeLength, width).At(0, (Thickness + SpikeLength) / 2, -RingMiddle - Width / 2 + width / 2);
+        return Mesh.Join(spike.Turned(0, -HalfAngle / 2, 0), spike.Turned(0, HalfAngle / 2, 0));
     }
 
     static Mesh End(float angle) => Mesh.Block(0.02f, Thickness, Width, 0.001f).At(0, 0, -RingMiddle).Turned(0, angle, 0);

@@ -23,14 +23,14 @@ public sealed class RisingBallScene : GameScene
         var view = camera.Node.Add(new CameraFollower { Target = field, Offset = new(0, 0.9f, -7.1f), Lag = 0.4f });
 
         var ceiling = field.AddChild("Dstroy");
-        ceiling.LocalPosition = new(0, Props.Thickness / 2 + Props.ThornLength, 0);
+        ceiling.LocalPosition = new(0, Props.Thickness / 2 + Props.SpikeLength, 0);
         ceiling.Add(new Platform { Parts = [.. Enumerable.Repeat(PlatformPart.Enmy, Platform.Count)], Bar = Props.Enemy });
         var tower = Root.AddChild("Tower");
         var pillar = field.AddChild("Pillar");
         pillar.LocalScale = new(1.4f, 40, 1.4f);
         pillar.Add(new Model { Mesh = Mesh.Cylinder, Material = Props.Pillar });
 
-        var ball = Root.AddChild("Ball").Add(new Player { field = field, thorns = ceiling, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
+        var ball = Root.AddChild("Ball").Add(new Player { field = field, spikes = ceiling, view = view, platforms = tower.Add<pingtai>(), tower = tower.Add<Rotate>() });
         var look = ball.Node.AddChild("Look");
         look.Zoom = Player.Radius * 2;
         look.Add(new Model { Mesh = Mesh.Sphere, Tint = Theme.Pink });

@@ -2,16 +2,16 @@ namespace Whale.TapGames.RisingBall;
 
 /// <summary>
 /// The guide hand turns the platform until its gap is below the ball, and the ball falls through. Every other time the hand stays away, and
-/// the platform carries the ball up to the red thorns.
+/// the platform carries the ball up to the red spikes.
 /// </summary>
 sealed class TurningDemo : Demo
 {
     const float Through = 0.7f;
 
-    /// <summary>Height of the platform at first, and distance that it rises until the ball reaches the thorns.</summary>
+    /// <summary>Initial height of the platform, and distance that it rises until the ball touches the spikes.</summary>
     const float Low = -50, Climb = 110;
 
-    static readonly Art Thorns = Art.Svg(660, 70,
+    static readonly Art Spikes = Art.Svg(660, 70,
         $"""<path fill="#E8304F" d="M0 0H660V22{string.Concat(Enumerable.Range(0, 11).Select(i => $"L{630 - i * 60} 70L{600 - i * 60} 22"))}Z"/>""");
 
     protected override float PressSeconds => 1.2f;
@@ -20,7 +20,7 @@ sealed class TurningDemo : Demo
     {
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#4FA6E2"));
         painter.RoundedRect(Rect.Around(default, new(120, Area.Size.Y)), 0, Color.Hex("#F4F8FF"));
-        painter.Draw(Thorns, Rect.Around(new(0, Area.Max.Y - 35), new(660, 70)));
+        painter.Draw(Spikes, Rect.Around(new(0, Area.Max.Y - 35), new(660, 70)));
         if (Repetition % 2 == 0) Fall(painter);
         else Rise(painter);
     }

@@ -1,25 +1,23 @@
 namespace Whale.TapGames.RisingBall;
 
 /// <summary>
-/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red thorns.
+/// Creates platforms that rise from below, faster with each point. The round ends if a platform carries the ball up to the red spikes.
 /// </summary>
 public sealed class pingtai : Component
 {
     /// <summary>Distance between two platforms, in units.</summary>
     public const float Gap = 2;
 
-    /// <summary>
-    /// Distance below the ball that is always filled with platforms, and largest distance from the ball up to the thorns.
-    /// </summary>
+    /// <summary>Smallest distance from the ball down to the lowest platform, and largest distance from the ball up to the spikes.</summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>Red parts lie on the shorter path to the gap only if it has room for at least this many.</summary>
+    /// <summary>A path to the gap stays safe if fewer than this many of its parts may be red.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];
     int created;
 
-    /// <summary>Height of the tips of the thorns.</summary>
+    /// <summary>Height of the tips of the spikes.</summary>
     public float Top { get; private set; }
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
@@ -62,8 +60,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts of a new platform. Two paths lead from where the ball lands to the gap, to the left and to the right. At most one
-    /// of them has red parts. The first platforms have wide gaps and no red parts, and the very first gap is next to the ball.
+    /// Returns the parts of a new platform. The ball can reach the gap to the left or to the right, and at most one of these paths has red
+    /// parts. The first platforms have wide gaps and no red parts.
     /// </summary>
     PlatformPart[] Draw(int number)
     {
@@ -82,8 +80,7 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts that may be red, for each of the two paths to the gap. If one path is very short, only the other is returned, so
-    /// that the child can take the short one.
+    /// Returns the parts that may be red, for each path to the gap. A very short path is left out, so that it stays safe.
     /// </summary>
     List<int>[] Paths(PlatformPart[] parts)
     {

@@ -10,7 +10,7 @@ public sealed class SnSnake : Component
     const int ShortestLength = 2;
     const float BoostSeconds = 5;
 
-    /// <summary>Index of the first part of the body with which the head can collide.</summary>
+    /// <summary>The head can collide only with parts of the body from this index on.</summary>
     const int FirstHardPart = 4;
 
     /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
@@ -58,10 +58,12 @@ public sealed class SnSnake : Component
         RotateHead();
     }
 
-    /// <summary>Returns whether the snake would eat a fruit in this cell if it moved straight on.</summary>
+    /// <summary>Returns whether a cell is on the straight line ahead of the snake, or directly beside this line.</summary>
     public bool PassesBy(Cell cell) => lastStep.X != 0 ? Math.Abs(cell.Y - Cells[0].Y) <= 1 : Math.Abs(cell.X - Cells[0].X) <= 1;
 
-    /// <summary>Returns whether the snake may eat a fruit that it only passes. It may not if the finger leads it elsewhere.</summary>
+    /// <summary>
+    /// Returns whether the snake should eat a fruit beside its head. It shouldn't if it is on its way to a point further away.
+    /// </summary>
     public bool Wants(Node fruit) => goal is not { } position || Vector2.Distance(fruit.Position2D, position) < Aside;
 
     void Add(Cell cell)
@@ -90,7 +92,7 @@ public sealed class SnSnake : Component
         }
         if (goal is not { } position) return;
         TurnTo(position - Head.Position2D);
-        // A cell next to the tapped point is close enough, because a stone may lie on the point itself.
+        // The snake has arrived as soon as it is next to the tapped point, because there may be a stone on the point.
         if (!World.Pointer.IsTouching && Vector2.Distance(position, Head.Position2D) < Aside) goal = null;
     }
 

@@ -15,7 +15,7 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     static readonly Art Gold = Art.Emoji("1st-place-medal");
 
-    /// <summary>Scale to which the time on the watch grows after a stop, and seconds for which it grows, stays large and shrinks.</summary>
+    /// <summary>The stopped time grows to this scale. The durations are the seconds for which it grows, stays large and shrinks.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
 
     /// <summary>Praise and medal for a try that missed ten seconds by less than this. The cup is only for exactly ten seconds.</summary>

@@ -6,7 +6,7 @@ public sealed class BaPhysicsChecker : Component
     /// <summary>Largest angle by which a piece may tilt before the tower counts as falling, in degrees.</summary>
     const float maxPlatformAngle = 25;
 
-    /// <summary>Distance that a piece may be below its position in the tower. A piece further down has missed the tower.</summary>
+    /// <summary>A piece that is further below its planned position than this distance has missed the tower.</summary>
     const float Tolerance = 1;
 
     /// <param name="tower">Parent of the pieces, in the order in which they were dropped.</param>

@@ -8,7 +8,7 @@ public sealed class Ball : Component
     /// <summary>Greatest horizontal distance from the middle at which a caught ball returns to the heap.</summary>
     const float Spread = 2;
 
-    /// <summary>Hides a caught ball above the heap. When its node is shown again, the ball falls back.</summary>
+    /// <summary>Hides a caught ball and moves it above the heap. When the node is shown again, the ball falls onto the heap.</summary>
     public void WaitAbove()
     {
         Node.Hide();

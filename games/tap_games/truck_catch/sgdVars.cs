@@ -20,10 +20,10 @@ public sealed class sgdVars
     public int score { get; private set; }
     public int level { get; private set; } = 1;
 
-    /// <summary>Progress towards the next multiplier, from 0 to 1.</summary>
+    /// <summary>Progress towards the next combo multiplier, from 0 to 1.</summary>
     public float ComboProgress => (float)combo / CatchesPerCombo - comboMultiplier + 1;
 
-    /// <summary>Counts a ball that fell into a truck, and returns its points. The truck's number is the multiplier.</summary>
+    /// <summary>Counts a ball that fell into a truck, and returns its points. The multiplier is the number on the truck.</summary>
     public int Catch(int multiplier)
     {
         var points = multiplier * comboMultiplier;
