@@ -57,7 +57,7 @@ public sealed class Figure : Drawable
         return picture;
     }
 
-    /// <summary>Makes the figure walk to the left (-1) or to the right (1), or stand still (0).</summary>
+    /// <summary>Makes the figure walk to the left (-1) or to the right (1), or stand still (0). Values in between are slower.</summary>
     public void Walk(float distance)
     {
         pace = MathF.Abs(distance);

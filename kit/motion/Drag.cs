@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>Lets the player drag a UI element onto a goal. The element returns to its old position unless a goal accepts it.</summary>
+/// <summary>
+/// Lets the player drag a UI element onto a drop target. The element returns to its old position unless a drop target accepts it.
+/// </summary>
 /// <param name="drop">Called when the element is dropped. Returns whether a goal has accepted it.</param>
 sealed class Drag(Func<bool> drop) : Component
 {
@@ -37,7 +39,7 @@ sealed class Drag(Func<bool> drop) : Component
     }
 
     /// <summary>
-    /// Returns the goal that overlaps a UI element. If there are several, returns the goal nearest to the element's centre.
+    /// Returns the drop target that overlaps a UI element. If there are several, returns the one nearest to the element's centre.
     /// </summary>
     public static T? Reached<T>(Node node, IEnumerable<T> goals) where T : Entity
     {

@@ -1,6 +1,6 @@
 namespace Whale.Kit;
 
-/// <summary>Calls a method when an object has left the window. The object must have been visible before.</summary>
+/// <summary>Calls a method when an object that was visible has left the window.</summary>
 sealed class ViewWatch(Action left) : Component
 {
     bool wasSeen;
