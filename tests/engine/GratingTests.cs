@@ -74,7 +74,9 @@ public class GratingTests
         Assert.Equal(draws, beneath.Draws);
     }
 
-    /// <summary>Returns whether a point has the second colour, or null if it is so close to an edge that rounding decides.</summary>
+    /// <summary>
+    /// Returns whether a point has the second colour of the pattern, or null if the point is too close to an edge to be sure.
+    /// </summary>
     static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
     {
         var here = rule(x, y);
