@@ -15,10 +15,10 @@ public static class GameExtensions
     /// Lets the player drag a UI element onto one of several drop targets. The element returns to its old position unless
     /// <paramref name="take"/> returns true for the drop target.
     /// </summary>
-    public static void OnDrop<T>(this Entity entity, IEnumerable<T> goals, Func<T, bool> take) where T : Entity
+    public static void OnDrop<T>(this Entity entity, IEnumerable<T> targets, Func<T, bool> take) where T : Entity
     {
         var node = entity.ToNode();
-        node.Add(new Drag(() => Drag.Reached(node, goals) is { } goal && take(goal)));
+        node.Add(new Drag(() => Drag.Reached(node, targets) is { } target && take(target)));
     }
 
     /// <summary>Changes the text of an element, such as a label or a button.</summary>
