@@ -15,8 +15,8 @@ public readonly record struct Anchor(float X, float Y)
     internal Vector2 Point => new(X, Y);
 
     /// <summary>
-    /// Returns the element's pivot. At the top of the screen, columns hang from their upper edge, and all other elements are centred on the
-    /// same line.
+    /// Returns the element's pivot. At the top of the screen, the pivot of a column is on its upper edge. Other elements are centred
+    /// vertically.
     /// </summary>
     internal Vector2 PivotOf(bool isColumn) => IsAtTop && !isColumn ? new(X, 0.5f) : Point;
 

@@ -27,8 +27,8 @@ public abstract class Game : Component, IUnsavedProgress
     Node? closeUp;
 
     /// <summary>
-    /// How often the player has followed the guide hand, counted for each button. All other objects are counted together, under
-    /// <see cref="gamePanel"/>.
+    /// Number of times that the player has followed the guide hand to each button. The entry for <see cref="gamePanel"/> counts all other
+    /// objects.
     /// </summary>
     readonly Dictionary<Node, int> followed = [];
 

@@ -12,13 +12,13 @@ public static class GameExtensions
     public static void OnLeaveView(this Entity entity, Action call) => entity.ToNode().Add(new ViewWatch(call));
 
     /// <summary>
-    /// Lets the player drag a UI element onto one of several goals. The element returns to its old position unless <paramref name="take"/>
-    /// returns true for the goal.
+    /// Lets the player drag a UI element onto one of several drop targets. The element returns to its old position unless
+    /// <paramref name="take"/> returns true for the drop target.
     /// </summary>
-    public static void OnDrop<T>(this Entity entity, IEnumerable<T> goals, Func<T, bool> take) where T : Entity
+    public static void OnDrop<T>(this Entity entity, IEnumerable<T> targets, Func<T, bool> take) where T : Entity
     {
         var node = entity.ToNode();
-        node.Add(new Drag(() => Drag.Reached(node, goals) is { } goal && take(goal)));
+        node.Add(new Drag(() => Drag.Reached(node, targets) is { } target && take(target)));
     }
 
     /// <summary>Changes the text of an element, such as a label or a button.</summary>
@@ -28,8 +28,8 @@ public static class GameExtensions
     public static void SetPicture(this Entity entity, Art art) => entity.ToNode().GetInChildren<Picture>()!.Art = art;
 
     /// <summary>
-    /// Returns the icon on a button. Pass the icon to <see cref="Game.Guide"/> instead of the button if a touch anywhere has the same
-    /// effect.
+    /// Returns the icon on a button. If <see cref="Game.Guide"/> gets the icon instead of the button, a touch anywhere counts as following
+    /// the guide hand.
     /// </summary>
     public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 

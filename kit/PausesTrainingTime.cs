@@ -6,6 +6,6 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class PausesTrainingTime : Component
 {
-    /// <summary>Whether a page with this component is visible and no round is running. A round may continue beneath a popup.</summary>
+    /// <summary>Whether a page with this component is visible, and no round is running beneath it.</summary>
     public static bool IsSeenIn(World world) => world.Find<PausesTrainingTime>() is not null && !world.FindAll<Game>().Exists(game => game.IsPlaying);
 }

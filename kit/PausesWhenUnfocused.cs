@@ -3,7 +3,7 @@ namespace Whale.Kit;
 /// <summary>Pauses the game's time and sound while another window has the focus.</summary>
 public sealed class PausesWhenUnfocused : Component
 {
-    /// <summary>Whether the game's time continues, so that only the sound pauses.</summary>
+    /// <summary>Whether only the sound pauses, while the game's time continues.</summary>
     public bool PausesOnlySound { get; init; }
 
     protected override void OnEnable() => Hold(!World.IsFocused);

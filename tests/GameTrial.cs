@@ -21,12 +21,12 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     public static IReadOnlyCollection<string> Games => All.Keys;
 
     /// <summary>
-    /// Name of a game that no scene belongs to, or null. Its tests aren't named after the last part of the game's namespace, so the flash
-    /// detector can't find the trial.
+    /// Name of a game with a <see cref="GameTrial"/> but without a scene, or null. The name comes from the game's test class, which has to
+    /// be named after the last part of the game's namespace.
     /// </summary>
     public static string? Misnamed => Games.Except(Scenes.All.Select(scene => scene.Game.Split('.')[^1])).FirstOrDefault();
 
-    /// <summary>Opens a game and returns its trial.</summary>
+    /// <summary>Opens a game and returns the trial that its tests define.</summary>
     public static GameTrial To(string game) => (GameTrial)All[game].GetValue(Activator.CreateInstance(All[game].DeclaringType!))!;
 
     /// <summary>Whether the measured round is over. By default, rounds are played until the time is up.</summary>
@@ -74,8 +74,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
             if (next) Play.Tap(next).Wait(0.5f);
         }
 
-        // Adds the change of the gain to the sum. Ignores a fall to the initial value, which only means that a new round or level has
-        // begun.
+        // Adds the change of the gain to the sum. A fall to the initial value isn't subtracted, because it only means that a new round or
+        // level has begun.
         void Count()
         {
             var now = gain();

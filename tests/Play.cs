@@ -19,8 +19,7 @@ sealed class Play
     public static TimeSpan Patience { get; private set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>
-    /// Value of TEST_SEED, which is added to the random seed of every game. If a test fails with another value, it has only passed by
-    /// chance.
+    /// Value of TEST_SEED, which is added to the random seed of every game. Set other values to find tests that pass only by chance.
     /// </summary>
     static readonly int addedSeed = int.Parse(Environment.GetEnvironmentVariable("TEST_SEED") ?? "0");
 
@@ -149,7 +148,7 @@ sealed class Play
 
     public Play Tap(Entity entity) => Tap(PositionOf(entity));
 
-    /// <summary>Chooses the eye to train, even if the other one was chosen last time.</summary>
+    /// <summary>Chooses the eye to train, and confirms the choice if the game asks for it.</summary>
     public Play Train(string eye)
     {
         Tap(eye);

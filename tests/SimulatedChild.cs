@@ -75,7 +75,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     }
 
     /// <summary>
-    /// Taps the first of these objects, or the next one if the first has just been tapped. Doesn't wait for the effect of a tap.
+    /// Taps the first of these objects, but skips the one that was tapped last, because the effect of that tap may not be visible yet.
     /// </summary>
     public void TapEach<T>(IEnumerable<T> items) where T : Entity
     {
@@ -133,7 +133,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <param name="search">Time needed to find both objects first, in multiples of the reaction time.</param>
     public void Drag(Entity entity, Entity goal, float search = 0) => Draw([Aim(entity), Aim(goal)], search);
 
-    /// <summary>Drags along a path of screen positions.</summary>
+    /// <summary>Drags along a path of screen positions. See <see cref="Drag"/>.</summary>
     public void Draw(IReadOnlyList<Vector2> path, float search = 0)
     {
         if (Now < busyFinger) return;

@@ -12,8 +12,8 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     const float FallTime = 0.22f;
 
     /// <summary>
-    /// Up to this many new pieces fall into a column from above. If there are more, they only move by half a cell, because a faster fall
-    /// would flicker.
+    /// Up to this many new pieces fall into a column from above the board. If there are more, each only drops by half a cell, because a
+    /// longer fall would flicker.
     /// </summary>
     const int MaxFalling = 3;
 

@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Fades and disables its targets for a few seconds after a wrong answer. A ring around the target shows the remaining time. If the target
-/// is large or there are several, the ring appears where the player touches one.
+/// Fades and disables its targets for a few seconds after a wrong answer. A ring shows the remaining time. The ring surrounds a single
+/// small target, and otherwise appears where the player touches a target.
 /// </summary>
 sealed class Cooldown : Component
 {
@@ -18,7 +18,7 @@ sealed class Cooldown : Component
 
     float left;
 
-    /// <summary>Whether the ring with the remaining time surrounds the target. Otherwise it appears where the player touches.</summary>
+    /// <summary>Whether the ring surrounds the target, instead of appearing where the player touches.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }
@@ -31,7 +31,7 @@ sealed class Cooldown : Component
         foreach (var other in world.FindAll<Cooldown>())
             if (other.Targets.Intersect(nodes).Any()) other.End();
         var node = Widgets.Overlay(world).AddChild("Rest");
-        node.SiblingIndex = 0; // Beneath the cross that marks the wrong answer.
+        node.SiblingIndex = 0; // The ring is drawn beneath the cross that marks the wrong answer.
         return node.Add(new Cooldown { Seconds = seconds, Targets = nodes });
     }
 

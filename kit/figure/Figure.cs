@@ -57,11 +57,11 @@ public sealed class Figure : Drawable
         return picture;
     }
 
-    /// <summary>Makes the figure walk to the left (-1) or to the right (1), or stand still (0).</summary>
-    public void Walk(float distance)
+    /// <summary>Makes the figure walk to the left (-1) or to the right (1), or stand still (0). Values in between are slower.</summary>
+    public void Walk(float direction)
     {
-        pace = MathF.Abs(distance);
-        if (distance != 0) LooksLeft = distance < 0;
+        pace = MathF.Abs(direction);
+        if (direction != 0) LooksLeft = direction < 0;
     }
 
     /// <summary>Swings the front arm once, to hit something.</summary>

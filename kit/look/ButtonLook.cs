@@ -63,8 +63,8 @@ public sealed class ButtonLook : Drawable
     }
 
     /// <summary>
-    /// Returns the current colour of the button, which is paler if it is disabled and lighter under the pointer. A dark button doesn't get
-    /// lighter, because its picture may be for one eye only.
+    /// Returns the current colour of the button, which is paler if it is disabled and lighter under the pointer. A dark button stays dark,
+    /// because a picture for one eye needs a dark background.
     /// </summary>
     Color Shade()
     {

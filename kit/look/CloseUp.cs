@@ -14,8 +14,8 @@ static class CloseUp
     const float MaxWidth = 800;
 
     /// <summary>
-    /// Returns a filter for the drawables in a screenshot of this node. The filter removes the UI and particles, which could cover the
-    /// node, but keeps the cross that marks a mistake. If the node belongs to the UI, the filter keeps the UI.
+    /// Returns a filter for what a screenshot of this node shows. UI and particles are left out, because they could cover the node. The
+    /// cross that marks a mistake is kept, and so is the UI if the node belongs to it.
     /// </summary>
     public static Predicate<Drawable> FilterFor(Node subject)
     {

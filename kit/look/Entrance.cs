@@ -1,8 +1,8 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Animates the card of a panel when the panel opens, and removes texts that would cover the card. Logs an error if the card doesn't fit on
-/// the screen.
+/// Animates the card of a panel when the panel opens, and removes rising texts such as "+10", which would cover the card. Logs an error if
+/// the card doesn't fit on the screen.
 /// </summary>
 sealed class Entrance : Component
 {

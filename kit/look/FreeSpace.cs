@@ -9,9 +9,7 @@ sealed class FreeSpace
     /// <summary>Smallest distance between the help card and the edge of the screen, in screen points.</summary>
     const float Margin = 16;
 
-    /// <summary>
-    /// Width of the margin around the help card that should also stay free, in screen points. Moving objects may enter it.
-    /// </summary>
+    /// <summary>Width of the margin around the help card that should also contain no objects, in screen points.</summary>
     const float SafetyMargin = 110;
 
     /// <summary>Cost of an object within <see cref="SafetyMargin"/> around the help card, relative to an object behind the card.</summary>
@@ -35,7 +33,9 @@ sealed class FreeSpace
     /// </summary>
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
-    /// <summary>Areas of the screen that contain objects, with the cost of covering each area. A moving object has several areas.</summary>
+    /// <summary>
+    /// Areas that objects have occupied on the screen, each with the cost of covering it. A moving object leaves several areas.
+    /// </summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
     public void Clear() => seen.Clear();

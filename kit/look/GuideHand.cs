@@ -21,12 +21,12 @@ sealed class GuideHand : Drawable
     static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
     /// <summary>
-    /// Smallest and largest height of a target that counts as a piece, in screen points. A larger target is a whole board, for example.
+    /// Minimum and maximum height of a single piece on the UI, in screen points. A larger target is a whole board, for example.
     /// </summary>
     const float Lowest = 60, Highest = 300;
 
     /// <summary>
-    /// Offset from the target to the fingertip while the guide hand waits for the right moment. It leads towards the screen's centre.
+    /// Horizontal and vertical distance from the target to the fingertip while the guide hand waits for the right moment.
     /// </summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
@@ -45,7 +45,7 @@ sealed class GuideHand : Drawable
     /// <summary>Called when the guide hand disappears, if the player has done what the hand showed.</summary>
     public Action? Followed { get; init; }
 
-    /// <summary>The drawable that shows the guide hand's target, if the target is a button or a piece on the UI.</summary>
+    /// <summary>The drawable of the button or piece at which the guide hand points, or null for any other target.</summary>
     Drawable? face;
     Control? control;
     int born;
@@ -85,7 +85,7 @@ sealed class GuideHand : Drawable
         ? control.PressFrame >= born || isTime == true && control.IsPressed
         : Input.WasAnythingPressed || isTime == true && Input.IsPointerDown);
 
-    /// <summary>Whether the player can see the target: it isn't hidden or scrolled out of its list.</summary>
+    /// <summary>Whether the player can see the target, which may be hidden or scrolled out of view.</summary>
     bool IsSeen => Target && Target.IsShown && Target.GetInParents<ClipToBox>()?.Node.Get<Box>()?.Contains(World.Pointer.ScreenPositionOf(Target)) != false;
 
     protected override void OnCreate()
@@ -104,8 +104,8 @@ sealed class GuideHand : Drawable
         isAsked = false;
         // While a page pauses the game, only real time advances.
         var passed = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
-        // While the guide hand is hidden, any input restarts its delay. Once it is visible, only a touch does, because a player who follows
-        // the hand first moves the pointer there.
+        // A press always restarts the delay. A movement of the pointer does so only while the guide hand is hidden, because a player who
+        // follows the hand has to move the pointer.
         waited = Input.WasAnythingPressed || !IsVisible && Input.HasActivity ? 0 : waited + passed;
         age = IsVisible ? age + passed : 0;
         var progress = Math.Clamp((age % (DragRest + DragSeconds) - DragRest) / DragSeconds, 0, 1);
@@ -119,7 +119,7 @@ sealed class GuideHand : Drawable
 
     protected override void Draw(Painter painter)
     {
-        if (age == 0 || !IsSeen) return; // The guide hand has no position in its first frame.
+        if (age == 0 || !IsSeen) return; // At age 0, the guide hand is hidden or has no position yet.
         if (IsTapping) DrawRing(painter);
         Demo.DrawHand(painter, default, IsTapping);
     }

@@ -84,7 +84,7 @@ sealed class Reminder : Component
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether a node is a page or a layout. Such a node may contain other elements besides the demo.</summary>
+    /// <summary>Whether a node is a page or a layout, which may contain other elements besides the demo.</summary>
     static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
 
     void Hide()

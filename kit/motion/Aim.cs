@@ -22,8 +22,8 @@ public sealed class Aim : Component
     public bool IsLockedOn => target && Time.Now - since > Rest;
 
     /// <summary>
-    /// Selects the nearest of these objects and returns its position. If no object is near, returns the position of the pointer, or null if
-    /// the pointer isn't pressed.
+    /// Selects the object nearest to the pressed pointer. Returns the position of the selected object, or else of the pressed pointer.
+    /// Returns null if there is neither.
     /// </summary>
     public Vector2? SelectNearest(IEnumerable<Component> components)
     {

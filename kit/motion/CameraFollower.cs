@@ -23,8 +23,7 @@ public sealed class CameraFollower : Component
     public float Lag { get; set; } = 0.3f;
 
     /// <summary>
-    /// The area of a 2D world to which the camera's view is limited. If the area is smaller than the screen, the camera stays in its
-    /// centre.
+    /// The area of a 2D world that the camera may show. If this area is smaller than the screen, the camera stays at the area's centre.
     /// </summary>
     public Rect? Limits { get; set; }
 

@@ -1,6 +1,8 @@
 namespace Whale.Kit;
 
-/// <summary>A smooth curve through some points. It is also smooth at its ends if the first and the last point are the same.</summary>
+/// <summary>
+/// A smooth curve through some points. If the first and the last point are the same, the curve is closed and has no corner there.
+/// </summary>
 public sealed class Curve
 {
     readonly Vector2[] points;

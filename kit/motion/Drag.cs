@@ -1,7 +1,9 @@
 namespace Whale.Kit;
 
-/// <summary>Lets the player drag a UI element onto a goal. The element returns to its old position unless a goal accepts it.</summary>
-/// <param name="drop">Called when the element is dropped. Returns whether a goal has accepted it.</param>
+/// <summary>
+/// Lets the player drag a UI element onto a drop target. The element returns to its old position unless a drop target accepts it.
+/// </summary>
+/// <param name="drop">Called when the element is dropped. Returns whether a drop target has accepted it.</param>
 sealed class Drag(Func<bool> drop) : Component
 {
     /// <summary>Drawing order of the dragged element, above the rest of the UI.</summary>
@@ -37,13 +39,13 @@ sealed class Drag(Func<bool> drop) : Component
     }
 
     /// <summary>
-    /// Returns the goal that overlaps a UI element. If there are several, returns the goal nearest to the element's centre.
+    /// Returns the drop target that overlaps a UI element. If there are several, returns the one nearest to the element's centre.
     /// </summary>
-    public static T? Reached<T>(Node node, IEnumerable<T> goals) where T : Entity
+    public static T? Reached<T>(Node node, IEnumerable<T> targets) where T : Entity
     {
         var own = OnScreen(node);
-        return goals.Where(goal => own.Overlaps(OnScreen(goal.ToNode())))
-            .MinBy(goal => Vector2.Distance(own.Center, OnScreen(goal.ToNode()).Center));
+        return targets.Where(target => own.Overlaps(OnScreen(target.ToNode())))
+            .MinBy(target => Vector2.Distance(own.Center, OnScreen(target.ToNode()).Center));
     }
 
     static Rect OnScreen(Node node)

@@ -35,7 +35,7 @@ public static class Ease
         _ => 7.5625f * (t -= 2.625f / 2.75f) * t + 0.984375f,
     };
 
-    /// <summary>Reaches the target, goes halfway back and reaches the target again.</summary>
+    /// <summary>Reaches the end value, goes halfway back and reaches the end value again.</summary>
     public static float Flash(float t) => t < 0.5f ? 2 * t : 0.5f + 2 * MathF.Abs(t - 0.75f);
 
     /// <summary>Turns an ease-in function into the matching ease-out function.</summary>

@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Rotates a ball as it rolls over the ground. The ball rotates at half speed, because a fast rotation would look like standing still.
+/// Rotates a ball as it rolls over the ground, but only at half speed, because a ball that rotates too fast seems to stand still.
 /// </summary>
 public sealed class Rolling : Component
 {

@@ -1,14 +1,14 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Returns the direction in which the player steers with buttons, arrow keys or the pointer. For a <see cref="Joystick"/>, use
+/// Reads the direction in which the player steers with buttons, arrow keys or the pointer. For a <see cref="Joystick"/>, use
 /// <see cref="Joystick.Direction"/>.
 /// </summary>
 public static class Steering
 {
     /// <summary>
-    /// Returns -1 while the first button is held, 1 while the second one is, and otherwise 0. If both are held, the one pressed last
-    /// counts.
+    /// Returns -1 while <paramref name="back"/> is held, 1 while <paramref name="forth"/> is held, and otherwise 0. If both are held, the
+    /// button that was pressed last counts.
     /// </summary>
     public static float Between(Button? back, Button? forth) => HeldSince(forth).CompareTo(HeldSince(back));
 
@@ -24,8 +24,8 @@ public static class Steering
     }
 
     /// <summary>
-    /// Returns the direction from an object to the pressed pointer. Its length is 1, but decreases over the last world unit, so that the
-    /// object stops at the pointer.
+    /// Returns the offset from an object to the pressed pointer, shortened to a length of at most 1. An object that moves in this direction
+    /// stops at the pointer.
     /// </summary>
     public static Vector2 ToPointer(Entity entity)
     {

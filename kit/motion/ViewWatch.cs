@@ -1,7 +1,7 @@
 namespace Whale.Kit;
 
-/// <summary>Calls a method when an object has left the window. The object must have been visible before.</summary>
-sealed class ViewWatch(Action left) : Component
+/// <summary>Calls a method when an object that was visible has left the window.</summary>
+sealed class ViewWatch(Action call) : Component
 {
     bool wasSeen;
 
@@ -17,7 +17,7 @@ sealed class ViewWatch(Action left) : Component
         else if (wasSeen && distance > last)
         {
             wasSeen = false;
-            left();
+            call();
         }
     }
 }

@@ -36,7 +36,8 @@ sealed class Recording(float seconds, bool loops = false)
     }
 
     /// <summary>
-    /// Mixes a note into the recording, starting at this sample. In a loop, the rest of the note wraps around to the beginning.
+    /// Mixes a note into the recording, starting at the sample with this index. In a loop, the rest of the note wraps around to the
+    /// beginning.
     /// </summary>
     void Lay(ReadOnlySpan<float> note, int at, float volume)
     {

@@ -23,7 +23,7 @@ sealed class SoundFont
     /// <summary>Shortest attack of the vibraphone, in seconds. It softens the hard mallets in the recording.</summary>
     const double SoftMallet = 0.015;
 
-    /// <summary>A note ends when it has faded by this many decibels.</summary>
+    /// <summary>A note ends when it has faded by this many decibels, because it is then inaudible.</summary>
     const double Inaudible = 60;
 
     /// <summary>Cutoff of an instrument's low-pass filter if the file sets none, in cents. It is above the audible range.</summary>
@@ -126,7 +126,7 @@ sealed class SoundFont
                 var instrument = zone[Setting.Instrument];
                 foreach (var found in Zones('i', instruments[instrument].Zone, instruments[instrument + 1].Zone, Setting.Recording, key))
                 {
-                    // The cutoff of a program (a preset) is relative to that of its instrument.
+                    // The program (preset) adds an offset to the cutoff of its instrument.
                     found[Setting.Cutoff] = (short)(found.GetValueOrDefault(Setting.Cutoff, (short)HighestCutoff) + zone.GetValueOrDefault(Setting.Cutoff));
                     return found;
                 }
@@ -136,8 +136,8 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the settings of all zones (ranges of keys) that contain this key. A zone that refers to no instrument or recording holds
-    /// default settings for the zones after it.
+    /// Returns the settings of all zones (ranges of keys) that contain this key. A zone without an instrument or a recording only sets
+    /// defaults for the zones after it.
     /// </summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
     {
@@ -171,7 +171,7 @@ sealed class SoundFont
 
     ReadOnlySpan<T> Table<T>(string name) where T : struct => MemoryMarshal.Cast<byte, T>(tables[name]);
 
-    // ---- The tables of the file, with only the fields that are used ----
+    // ---- The format of the sound font, with only the fields that are used ----
 
     enum Setting : ushort
     {

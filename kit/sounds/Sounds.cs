@@ -8,7 +8,7 @@ namespace Whale.Kit;
 
 /// <summary>
 /// The sounds that all games share: <c>Sound.Play(Sounds.Coin)</c>. They use only the notes C, D, E, G and A, which always harmonise. All
-/// sounds are equally loud, except that frequent sounds and those for bad news have a lower <c>volume</c>.
+/// sounds are equally loud, except that frequent sounds and those for mistakes and lost rounds have a lower <c>volume</c>.
 /// </summary>
 public static class Sounds
 {
@@ -204,7 +204,7 @@ public static class Sounds
     /// <summary>Returns a bouncing sound at one of six pitches, from 1 (low) to 6 (high).</summary>
     public static SoundClip Bounce(int height) => Bounces[Math.Clamp(height, 1, Bounces.Length) - 1];
 
-    // ---- Helpers ----
+    // ---- Building blocks of the sounds ----
 
     static Tone Boing(double hertz) => t => Decay(t, 0.09) * RichSine(Slide(t, 1.25 * hertz, 0.9 * hertz, 0.12));
 

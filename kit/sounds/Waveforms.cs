@@ -26,7 +26,7 @@ static class Waveforms
     public static double Swell(double time, double seconds) =>
         time < 0 || time > seconds ? 0 : 0.5 - 0.5 * Sine(time / seconds + 0.25);
 
-    /// <summary>Returns an envelope that rises, is held until this many seconds after its start, and fades out.</summary>
+    /// <summary>Returns an envelope that rises, is held until <paramref name="seconds"/> after its start, and then fades out.</summary>
     public static double Envelope(double time, double seconds, double rise, double fall) =>
         Math.Clamp(time / rise, 0, 1) * (time < seconds ? 1 : Decay(time - seconds, fall));
 
@@ -68,8 +68,8 @@ static class Waveforms
         return 1 / (1 + away * away);
     }
 
-    /// <summary>Returns noise around a frequency, like moving air or water.</summary>
-    /// <param name="phase">Phase of the centre frequency, in cycles.</param>
+    /// <summary>Returns noise in a band of frequencies, like moving air or water.</summary>
+    /// <param name="phase">Phase of the band's centre frequency, in cycles: <c>hertz * time</c> if the frequency is constant.</param>
     /// <param name="width">Bandwidth in hertz.</param>
     public static double BandNoise(double time, double phase, double width) =>
         Sine(phase) * SmoothNoise(time, width, 1) + Sine(phase + 0.25) * SmoothNoise(time, width, 2);

@@ -4,7 +4,7 @@ namespace Whale.Tests.App;
 
 public class RehearsalTests
 {
-    /// <summary>On Windows, an open database file couldn't be deleted.</summary>
+    /// <summary>Windows can't delete a database file that is still open.</summary>
     [Fact]
     public void The_server_database_is_closed_when_a_rehearsal_ends()
     {

@@ -104,8 +104,8 @@ public class WindowTests : WindowFixture
     }
 
     /// <summary>
-    /// A fake sound card writes its samples to the standard output. Only the focused window plays sound, so the scene gets a display of its
-    /// own.
+    /// A fake sound card writes the scene's music to the standard output. The scene runs on its own display, because only the focused
+    /// window plays sound.
     /// </summary>
     [Fact]
     public void A_scenes_music_reaches_the_sound_card()

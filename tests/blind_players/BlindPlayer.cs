@@ -23,7 +23,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly (Key One, Key Other)[] EitherWay = [(Key.Left, Key.Right), (Key.Right, Key.Left)];
 
-    /// <summary>Seconds that a moving finger needs for one lap.</summary>
+    /// <summary>Seconds that a finger needs to move back and forth once, or once in a circle.</summary>
     static readonly float[] Laps = [1, 1.5f, 2, 3, 4, 6];
 
     static readonly (string Name, Key[] Keys)[] Cycles =
@@ -36,10 +36,10 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
     static readonly ConcurrentDictionary<Type, bool> Hearing = [];
 
-    /// <summary>Whether the player knows where objects are, but not which one is wanted.</summary>
+    /// <summary>Whether the player touches only real objects, but without knowing which one is wanted.</summary>
     public bool FindsThings { get; private init; }
 
-    /// <summary>Whether the player acts as fast as a hand can.</summary>
+    /// <summary>Whether the player taps or moves as fast as a human hand can.</summary>
     bool IsHasty { get; init; }
 
     /// <summary>Returns a player who imitates each of the fast blind players in turn, for three seconds each.</summary>
@@ -49,7 +49,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
         return new("in haste", (player, time) => players[time / 30 % players.Length].Act(player, time));
     }
 
-    /// <summary>Returns all blind players. They act the same way in every game, but touch the objects of this one.</summary>
+    /// <summary>Returns all blind players. Some of them touch the objects of this world, but without looking at them.</summary>
     /// <param name="world">World of the game that they are about to play.</param>
     public static BlindPlayer[] All(World world)
     {
@@ -134,7 +134,7 @@ sealed record BlindPlayer(string Name, Action<SimulatedChild, int> Act)
 
         Vector2 Thing(int number) => Pick(Things(), number);
 
-        // Touches the objects from left to right. The order of their creation could happen to be the solution of the game.
+        // Touches the objects from left to right, because the order in which they were created could be the solution of the game.
         Vector2 InTurn(int number, Vector2 but = default) => Pick([.. Things().Where(position => position != but).OrderBy(position => position.X)], number);
 
         Vector2 FromBelow(int number) => Pick([.. Things().OrderBy(position => position.Y)], number);

@@ -8,7 +8,9 @@ static class BlindPlayerList
 
     const int Trials = 5;
 
-    /// <summary>Ratio of the child's <see cref="GameTrial.Gain"/> to the blind player's at which the first few trials are enough.</summary>
+    /// <summary>
+    /// If the child's <see cref="GameTrial.Gain"/> is this many times the blind player's, the first few trials are enough.
+    /// </summary>
     const float Clear = 4;
 
     /// <summary>Number of trials that a test plays if the first few didn't show a clear difference.</summary>
@@ -17,10 +19,12 @@ static class BlindPlayerList
     /// <summary>Number of trials for the slow child, whose rounds vary more in duration.</summary>
     const int SlowTrials = 20;
 
-    /// <summary>Number of blind players that play all <see cref="Trials"/>: the best ones of the first trial.</summary>
+    /// <summary>After the first trial, only this many of the best blind players play the other <see cref="Trials"/>.</summary>
     const int Finalists = 6;
 
-    /// <summary>Prints a line for each game, or only for the named ones. Returns 1 if the child gains too little in one of them.</summary>
+    /// <summary>
+    /// Prints a line for each game, or only for the named ones. Returns 1 if a blind player does too well in one of them.
+    /// </summary>
     public static int Print(string[] names)
     {
         Console.WriteLine($"{"",-20}{"good",9}{"child",9}{"slow",9}{"round",9}{"blind",9}{"times",8}  the best blind player");
@@ -53,7 +57,8 @@ static class BlindPlayerList
     }
 
     /// <summary>
-    /// Returns whether a child who looks gains clearly more than this blind player. Use it to test a game that the blind player once won.
+    /// Returns whether a child who looks does clearly better than this blind player. Use it for a game in which the blind player once did
+    /// too well.
     /// </summary>
     public static bool IsBeaten(string player, string game)
     {

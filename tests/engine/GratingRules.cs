@@ -39,8 +39,8 @@ static class GratingRules
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
     /// <summary>
-    /// Returns the distance to the centre of the nearest cell, in stripe widths. A cell is √2 wide, so that a square of width 1 fills half
-    /// of it.
+    /// Returns the distance to the centre of the nearest cell, in stripe widths. Cells are √2 stripe widths wide, so that a square with a
+    /// side of 1 fills half of a cell.
     /// </summary>
     static double FromCell(double stripes)
     {

@@ -49,7 +49,7 @@ public class GratingTests
             for (var x = 0; x < screenshot.Width; x++)
             {
                 var (right, up) = GratingRules.Before(grating, new(x + 0.5f - screenshot.Width / 2f, screenshot.Height / 2f - y - 0.5f));
-                var isSecond = IsClear(rule, right, up, 0.02 / width);
+                var isSecond = HasSecondColor(rule, right, up, 0.02 / width);
                 if (GratingRules.IsSwapped(grating)) isSecond = !isSecond;
                 if (isSecond is { } second && screenshot[x, y] != (second ? Yellow : Red)) wrong.Add($"({x}, {y}) is {screenshot[x, y]}");
             }
@@ -74,8 +74,10 @@ public class GratingTests
         Assert.Equal(draws, beneath.Draws);
     }
 
-    /// <summary>Returns whether a point has the second colour, or null if it is so close to an edge that rounding decides.</summary>
-    static bool? IsClear(GratingRules.Rule rule, double x, double y, double near)
+    /// <summary>
+    /// Returns whether a point has the second colour of the pattern, or null if the point is too close to an edge to be sure.
+    /// </summary>
+    static bool? HasSecondColor(GratingRules.Rule rule, double x, double y, double near)
     {
         var here = rule(x, y);
         return rule(x - near, y - near) == here && rule(x + near, y + near) == here && rule(x - near, y + near) == here && rule(x + near, y - near) == here

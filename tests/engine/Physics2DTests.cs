@@ -411,7 +411,7 @@ public class Physics2DTests
         var wall = physics.OverlapPoint(new(4, 0))[0];
         Assert.Equal((new(3.5f, -0.5f, 0), new(4.5f, 0.5f, 0)), (wall.Bounds.Min, wall.Bounds.Max));
 
-        // The ray starts inside the runner and passes through the coin, which is a trigger.
+        // Ignores the runner, in which the ray starts, and the coin, which is a trigger.
         var hit = physics.Raycast(default, Vector2.UnitX)!.Value;
         Assert.Equal((wall, 3.5f), (hit.Collider, hit.Distance));
         Assert.Null(physics.Raycast(default, Vector2.UnitY));

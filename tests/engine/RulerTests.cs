@@ -6,7 +6,7 @@ public class RulerTests
     [InlineData(930, true)]
     [InlineData(1440, true)]
     [InlineData(0, false)]
-    [InlineData(508, false)] // reported by the desktop if the display gives no size
+    [InlineData(508, false)] // what the desktop reports for a display of unknown size
     [InlineData(160, false)]
     [InlineData(1600, false)] // reported by some 42-inch televisions
     public void A_displays_reported_size_is_used_only_if_it_is_plausible(float width, bool isBelieved)

@@ -17,7 +17,7 @@ sealed class BrightnessChanges(float least)
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>
     public bool IsFlashing => Changes > 6;
 
-    /// <param name="counts">Whether a change from or to this value can be part of a flash.</param>
+    /// <param name="counts">Whether this value can be part of a flash. A change needs one such value.</param>
     public void See(float value, bool counts)
     {
         var (wasLight, isLight) = ((lightFrames & 1) != 0, value > extreme);
@@ -26,6 +26,6 @@ sealed class BrightnessChanges(float least)
         lightFrames = lightFrames << 1 | (isLight ? 1UL : 0);
     }
 
-    /// <summary>Whether both areas flash in sync. Areas that a moving object passes one after the other don't.</summary>
+    /// <summary>Whether both areas flash in sync, and not one after the other as when an object moves across them.</summary>
     public bool GoesWith(BrightnessChanges other) => BitOperations.PopCount((lightFrames ^ other.lightFrames) & Second) <= Frames / 8;
 }

@@ -1,7 +1,7 @@
 namespace Whale.Tests.Flashes;
 
 /// <summary>
-/// Finds flashes that can cause a seizure: more than three per second, in more than a quarter of any ten degrees of the visual field.
+/// Finds flashes that can cause a seizure: more than three per second, in more than a quarter of a ten-degree visual field.
 /// </summary>
 sealed class FlashDetector
 {
@@ -11,7 +11,8 @@ sealed class FlashDetector
     const int FramesPerSecond = 60;
 
     /// <summary>
-    /// Size of the window, and width of a ten-degree visual field in it, in cells. The child sits half a metre from a 24-inch display.
+    /// Width and height of the window, and width of a ten-degree visual field, all in cells. The child sits half a metre from a 24-inch
+    /// display.
     /// </summary>
     const int Columns = 48, Rows = 27, Field = 8;
 

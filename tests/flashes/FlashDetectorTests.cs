@@ -7,8 +7,8 @@ public class FlashDetectorTests
     static readonly Color Green = new(0, 0.49f, 0);
 
     /// <summary>
-    /// Blinking panels, each with its size in screen points, the number of frames from one blink to the next, and its two colours. The last
-    /// number is the fraction of a visual field that flashes too often. The red, the green and the blue are equally bright.
+    /// Blinking panels: description, size in screen points, frames from one blink to the next, two colours, and the fraction of a visual
+    /// field that flashes too often. The red, the green and the blue are equally bright.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {

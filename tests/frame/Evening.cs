@@ -14,7 +14,7 @@ sealed class Evening : IDisposable
 
     public Evening(params ListedScene[] further)
     {
-        // The test's own scenes come first, so that they are visible without scrolling.
+        // The test's own scenes come first in the list of games, where they are visible without scrolling.
         scenes = [.. further, .. Scenes.All.Select(scene => scene.Name == "MainScene" ? scene with { Create = () => new MainScene(scenes!) } : scene)];
         Play = Start();
     }

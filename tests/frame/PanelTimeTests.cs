@@ -31,7 +31,7 @@ public sealed class PanelTimeTests : IDisposable
         computer.Wait(61);
         Assert.Equal(1800, computer.Panels.GetRemainingSeconds("litishi"));
         Budget(20, 20);
-        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes()); // The daily target can't be longer than the time that is available.
+        Assert.Equal(20, computer.Panels.GetDailyTargetMinutes()); // The daily target is limited to the available minutes.
         Budget(0, 0);
         Assert.True(computer.Panels.IsPanelDisabled("litishi"));
         Assert.True(computer.Panels.IsPanelAvailable("tiaojie"));

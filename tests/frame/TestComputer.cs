@@ -20,7 +20,7 @@ sealed class TestComputer : IDisposable
 
     Network Connect(string database) => new(new TrainingServer(Path.Combine(folder, database), calendar, videoSecret: "", new Log()));
 
-    /// <summary>The main scene without its pages, and a game with two scenes.</summary>
+    /// <summary>The app's scenes: the main scene without its pages, and a game with two empty scenes.</summary>
     public static IEnumerable<SceneEntry> Scenes =>
         [new("MainScene", "", () => new MainScene()), new("Game", "Game", () => new EmptyScene()), new("Level2", "Game", () => new EmptyScene())];
 

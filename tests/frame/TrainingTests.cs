@@ -154,7 +154,9 @@ public sealed class TrainingTests : IDisposable
         Assert.Single(Ids("update_training.php").Distinct());
     }
 
-    /// <summary>Families may send their log to others, and a server's message may contain the child's password.</summary>
+    /// <summary>
+    /// The log mustn't contain a server's messages, because they may include the child's password, and families may share the log.
+    /// </summary>
     [Fact]
     public void Server_messages_are_kept_out_of_the_log()
     {

@@ -105,7 +105,7 @@ public sealed class WhaleTests : IDisposable
         computer.SignIn("妹妹");
         Assert.Equal(0, Experience);
         computer.Wait(3);
-        Assert.Equal(10, Experience); // Only the sister's own reward, without her brother's experience.
+        Assert.Equal(10, Experience); // The sister has only her own reward for signing in, and none of her brother's experience.
 
         computer.SignIn();
         Assert.Equal(215, Experience);
@@ -162,7 +162,7 @@ public sealed class WhaleTests : IDisposable
 
     [Theory]
     [InlineData(10)] // only the reward for signing in
-    [InlineData(30)] // the same experience as on this computer
+    [InlineData(30)] // as much experience as on this computer
     [InlineData(100)]
     public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
     {

@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class BackgroundTests
 {
-    /// <summary>Leaves out films, which keep playing in the background as in any media player.</summary>
+    /// <summary>Films are left out, because they keep playing in the background as in any media player.</summary>
     [Fact]
     public void A_game_pauses_while_another_window_is_in_front()
     {

@@ -62,7 +62,7 @@ public class BallPlatformerTests
         Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
     }
 
-    /// <summary>Covers a single tap, repeated taps, a long press, a late start, and a press below the guide hand.</summary>
+    /// <summary>Each case presses in a different way: once, repeatedly, for a long time, late, or below the guide hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]
     [InlineData(0.25f, 0.3f, 0.5f, 0)]

@@ -13,7 +13,10 @@ public class BlockPuzzleTests
 
     int looks, turns;
 
-    /// <summary>Drags one shape after another to its goal, including shapes that lie elsewhere on the board and may block others.</summary>
+    /// <summary>
+    /// Drags one shape after another to its position in the solution, including shapes that lie elsewhere on the board and may block
+    /// others.
+    /// </summary>
     void Fit(SimulatedChild child)
     {
         const int pick = 4, carry = 10, rest = 20;
@@ -172,7 +175,7 @@ public class BlockPuzzleTests
         Assert.True(Game.IsPlaying);
     }
 
-    /// <summary>Drags a shape by a point near its centre, and drops it a little beside its goal.</summary>
+    /// <summary>Drags a shape by a point near its centre, and drops it slightly beside its target cell.</summary>
     void Drag(ShapeObject shape, Cell goal, float aside)
     {
         var held = new Vector2(0, shape.Covered.Y / 2);

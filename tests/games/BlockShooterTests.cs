@@ -93,7 +93,10 @@ public class BlockShooterTests
 
     void SprayBest(SimulatedChild child) => child.Tap(Best());
 
-    /// <summary>Returns where to shoot from: below the smallest number in the lowest row, or below a gap if that row is close.</summary>
+    /// <summary>
+    /// Returns the screen position from which to shoot: below the smallest number in the lowest row, or below a gap in this row if the row
+    /// is close.
+    /// </summary>
     Vector2 Best()
     {
         var above = Blocks.FindAll(block => block.Node.Position2D.Y > Whale.Y - 1.3f);

@@ -65,8 +65,8 @@ public class BrickBreakerTests
     }
 
     /// <summary>
-    /// Calls <c>move</c> with the distance and the screen position that bring the paddle under the ball. The paddle is a little off-centre,
-    /// by a different amount each time.
+    /// Moves the paddle under the ball, but a little off-centre. <c>move</c> gets the distance from the paddle to its new position, and
+    /// this position on the screen.
     /// </summary>
     static void FollowBall(SimulatedChild child, Play play, Action<float, Vector2> move)
     {

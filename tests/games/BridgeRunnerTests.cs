@@ -7,7 +7,9 @@ public class BridgeRunnerTests
 {
     readonly Play play = Play.Open(new BridgeRunnerScene());
 
-    /// <summary>The plank that the child watches: its last position, its speed, and how far it slides to each side.</summary>
+    /// <summary>
+    /// The moving plank that the child watches: its last position, its speed, and the distance from the centre at which it turns back.
+    /// </summary>
     (jxqPlaneController? Plane, float Place, float Speed, float Reach) seen;
 
     jxqGameManager Game => play.Get<jxqGameManager>();

@@ -12,7 +12,7 @@ public class CarEscapeTests
 
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>Returns whether nothing blocks a car's way out, as a child judges it.</summary>
+    /// <summary>Returns whether a car is parked and the child sees no other car in its way.</summary>
     bool IsFree(DaCarController car)
     {
         var isUpright = Park.IsUpright(car.currentDirection);

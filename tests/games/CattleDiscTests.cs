@@ -51,9 +51,7 @@ public class CattleDiscTests
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>
-    /// Returns whether the top of the disc will be free of cows when a cow that jumps after this many seconds arrives there.
-    /// </summary>
+    /// <summary>Returns whether a cow that jumps after this many seconds will land on a free part of the disc.</summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
         var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));

@@ -82,7 +82,9 @@ public class ChargeHopTests
         return play;
     }
 
-    /// <summary>Presses a little too long or too short for the next platform. Children who react faster are more precise.</summary>
+    /// <summary>
+    /// Jumps to the next platform, but presses a little too long or too short. Children who react faster are more precise.
+    /// </summary>
     void Hop(SimulatedChild child)
     {
         if (!Rabbit.IsCanJump) return;

@@ -42,7 +42,7 @@ public class ChineseChessTests
     // ---- The opponent ----
 
     /// <summary>
-    /// The simulated child captures any piece they can, often without noticing what they lose, but always sees a winning move.
+    /// The simulated child always sees a winning move. Otherwise they capture any piece they can, often without noticing what they lose.
     /// </summary>
     [Fact]
     public void A_child_beats_the_lowest_difficulty_and_each_next_one_is_harder()

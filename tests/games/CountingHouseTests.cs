@@ -83,7 +83,7 @@ public class CountingHouseTests
 
     IEnumerable<string> Answers => play.Texts.Where(text => int.TryParse(text, out _));
 
-    /// <summary>Taps a number and waits until the figures in the house have been shown.</summary>
+    /// <summary>Taps a number and waits until the game says whether it is correct.</summary>
     void Answer(string number)
     {
         play.Tap(number);

@@ -9,10 +9,10 @@ public class CubeChainTests
 
     GameController Game => play.Get<GameController>();
 
-    /// <summary>Distance to the star if no path leads there any more.</summary>
+    /// <summary>Value of <see cref="DistanceFrom"/> if no path leads to the star.</summary>
     const int Cut = 1000;
 
-    /// <summary>Returns the length of the shortest path from a cell to the star that avoids the caterpillar.</summary>
+    /// <summary>Returns the number of steps from a cell to the star, on the shortest path around the caterpillar and the thorns.</summary>
     int DistanceFrom(Cell cell, CubeMap map)
     {
         var (seen, queue) = (new HashSet<Cell> { cell }, new Queue<(Cell, int)>([(cell, 0)]));
@@ -30,7 +30,7 @@ public class CubeChainTests
     (Cell Marker, int Looks) seen;
 
     /// <summary>
-    /// Adds a cube if the marker leads towards the star and won't hop away before the child has tapped. If the star can't be reached any
+    /// Adds a cube at the marker if that leads towards the star, unless the marker is about to move on. If the star can't be reached any
     /// more, the child adds cubes until the caterpillar is stuck.
     /// </summary>
     void Grow(SimulatedChild child)
@@ -38,7 +38,7 @@ public class CubeChainTests
         seen = Game.Marker == seen.Marker ? (seen.Marker, seen.Looks + 1) : (Game.Marker, 0);
         var map = CubeMap.Of(Game.levels.Current);
         var left = GameController.cubeChangePlaceSpeed - seen.Looks * 0.1f;
-        // If the time is up, the marker stays, because the caterpillar's head has only one free side.
+        // A marker that hasn't moved on in time never will, because the caterpillar's head has only one free side.
         if (!Game.IsPlaying || left > 0 && left < child.Reaction || map.IsThorn(seen.Marker)) return;
         var distance = DistanceFrom(Game.Head, map);
         if (DistanceFrom(seen.Marker, map) < distance || distance == Cut) child.Tap(new Vector2(1200, 400));

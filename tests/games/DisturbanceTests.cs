@@ -4,7 +4,8 @@ namespace Whale.Tests.Games;
 public class DisturbanceTests
 {
     /// <summary>
-    /// Games that aren't compared, because the simulated player gains too little in a minute, or gets confused even without disturbances.
+    /// Games that aren't measured, because the simulated player scores too little in a minute, or plays unreliably even without
+    /// disturbances.
     /// </summary>
     static readonly string[] Unmeasured = ["ChineseChess", "FallingBlocks", "FlickSoccer", "OneStroke"];
 
@@ -25,8 +26,8 @@ public class DisturbanceTests
     static float Gain(string game, Action<World, int> disturb) => Enumerable.Range(0, 2).Sum(seed => Gain(game, seed, disturb));
 
     /// <summary>
-    /// Disturbs a game for 30 s, and returns what a good player gains in the minute after that. Two results are special:
-    /// <c>float.MaxValue</c> if the game can't be measured, and negative infinity if an object has an invalid position.
+    /// Disturbs a game for 30 s, and returns the <see cref="GameTrial.Gain"/> of a good player in the minute after that. Two results are
+    /// special: <c>float.MaxValue</c> if the game can't be measured, and negative infinity if an object has an invalid position.
     /// </summary>
     /// <param name="disturb">Called ten times per second with the number of earlier calls.</param>
     static float Gain(string game, int seed, Action<World, int> disturb)

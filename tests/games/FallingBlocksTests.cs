@@ -90,7 +90,9 @@ public class FallingBlocksTests
     int Left => Game.Piece!.Cells.Min(cell => cell.X);
     int Points => int.Parse(play.Texts.First(text => text.StartsWith("分数: "))[4..].Split('\n')[0]);
 
-    /// <summary>Presses one key at a time to move the piece to where it lies lowest and leaves the fewest gaps.</summary>
+    /// <summary>
+    /// Presses one key to move the falling piece towards the position where it will land lowest and leave the fewest gaps.
+    /// </summary>
     void Steer(SimulatedChild child, int turns = 4)
     {
         if (Game.Piece is not { } piece) return;

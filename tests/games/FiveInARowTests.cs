@@ -108,7 +108,7 @@ public class FiveInARowTests
             Assert.Single(Taken(item));
             item.Wait(0.1f);
             Assert.Equal(2, Taken(item).Count());
-            Touch(Position.SpotAt(6, 6), item); // where there is a stone already
+            Touch(Position.SpotAt(6, 6), item); // already occupied by a stone
             Touch(Position.SpotAt(0, 0), item);
             item.Wait(1);
             Assert.Equal(4, Taken(item).Count());

@@ -60,7 +60,7 @@ public class FlickSoccerTests
         return lead;
     }
 
-    /// <summary>Flicks a disc that is close to the ball and has the ball between itself and the goal.</summary>
+    /// <summary>Flicks a disc that is close to the ball and can push it straight towards the opponent's goal.</summary>
     void Shoot(SimulatedChild child, Node finger)
     {
         var ball = Match.ball.Node.Position2D;
@@ -193,7 +193,7 @@ public class FlickSoccerTests
         play.Down(play.World.Pointer.ToScreen(new(position, 0))).MoveTo(play.World.Pointer.ToScreen(new(position + new Vector2(0, length), 0))).Up();
     }
 
-    /// <summary>Rolls the ball into the right goal (1) or into the left one (-1).</summary>
+    /// <summary>Rolls the ball into the goal on the right side (1) or on the left side (-1).</summary>
     void Roll(int side)
     {
         Match.ball.Node.Position2D = new(side * 15.5f, 2);

@@ -15,7 +15,7 @@ public class FrogTongueTests
     List<zhcInsect> Insects => play.World.FindAll<zhcInsect>();
     List<zhcTongue> Tongues => play.World.FindAll<zhcTongue>();
 
-    /// <summary>The bomb is caught in one wave, which costs a point, and left alone in the next.</summary>
+    /// <summary>The frog catches the first bomb, which costs a point, and leaves the second one alone.</summary>
     [Fact]
     public void Each_wave_adds_an_insect_and_the_last_one_a_bomb_that_costs_a_point()
     {

@@ -79,7 +79,7 @@ public class FruitJumperTests
         return highest;
     }
 
-    /// <summary>Taps once for a ball that passes just above the stump, and taps the button for a high jump if the ball is higher.</summary>
+    /// <summary>Jumps over a low ball, and uses the button for high jumps if the ball is higher.</summary>
     void JumpInTime(SimulatedChild child)
     {
         foreach (var ball in play.World.FindAll<ggtgObstacle>())

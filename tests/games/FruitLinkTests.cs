@@ -38,7 +38,7 @@ public class FruitLinkTests
         play.Frames(4);
         Assert.All(new Cell[] { new(0, 0), new(1, 0), new(2, 1) }, cell => Assert.True(Board.PieceAt(cell)!.Node.EffectScale > 1.02f));
 
-        // The finger goes back from (2, 1), and crosses a fruit of another kind. Neither breaks the chain.
+        // On its path, the finger goes back by one cell and crosses a fruit of another kind. The chain stays intact.
         Cell[] path = [new(0, 0), new(1, 0), new(2, 1), new(1, 0), new(0, 1), new(1, 1), new(2, 2), new(1, 2)];
         Draw(path);
         Assert.Equal(200, Score);
@@ -46,7 +46,7 @@ public class FruitLinkTests
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
 
-        // If the child restarts while fruits are falling, new fruits can be linked immediately.
+        // After a restart while fruits are falling, the new fruits can be linked immediately.
         Lay();
         Draw(path);
         play.Get<SglGameManager>().Play();

@@ -79,8 +79,8 @@ public class LaneCarTests
     }
 
     /// <summary>
-    /// Stays in place while the road ahead is free. Otherwise moves to where it stays free the longest, preferably nearby and without
-    /// hitting a car alongside.
+    /// Steers only if a car ahead is close: to the position with the longest free road, preferably nearby and without hitting a car
+    /// alongside.
     /// </summary>
     void DriveWhereItIsFree(SimulatedChild child)
     {

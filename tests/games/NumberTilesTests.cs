@@ -77,8 +77,8 @@ public class NumberTilesTests
     }
 
     /// <summary>
-    /// Rates the board after a move: counts free cells, pairs that can merge next, and lines whose numbers are sorted towards the left or
-    /// the bottom. Returns -1 if nothing would move.
+    /// Rates the board after a move by its free cells, the pairs that can merge next, and the sorted rows and columns. Returns -1 if the
+    /// move changes nothing.
     /// </summary>
     int WorthOf(Cell direction)
     {

@@ -48,7 +48,7 @@ public class NumbersInOrderTests
         var transform = wrong.ToWorldWithEffects;
         play.Frames(5);
         Assert.NotEqual(transform, wrong.ToWorldWithEffects);
-        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // After a mistake, the right number is accepted immediately.
+        play.Wait(0.5f).Tap(Numbered(2)).Frames(5); // After a mistake, the correct number is accepted without a delay.
         Assert.Equal(3, Numbers.Count);
 
         var changes = Numbers.ToDictionary(number => number, _ => 0);

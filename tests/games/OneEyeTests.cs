@@ -9,7 +9,7 @@ namespace Whale.Tests.Games;
 /// <summary>Checks pixel by pixel what each eye sees of the games that show some objects only to the trained eye.</summary>
 public class OneEyeTests
 {
-    /// <summary>Colour value at which the display has a fourteenth of its maximum brightness.</summary>
+    /// <summary>Colour value that the display shows with 7% of its maximum brightness.</summary>
     const float Dark = 0.3f;
 
     /// <summary>Maximum change of a colour between two screenshots that is caused by the waves in the background.</summary>

@@ -59,8 +59,8 @@ public class PathConnectTests
     }
 
     /// <summary>
-    /// In the solution, one cable fills the lower two rows, and the other one the top row. The test also draws wrong paths, which cut
-    /// other cables.
+    /// The level has two cables: one fills the lower two rows, and the other the top row. The test also draws wrong paths, which cut a
+    /// cable.
     /// </summary>
     [Fact]
     public void A_line_cuts_others_in_its_way_and_can_be_undone()

@@ -29,7 +29,7 @@ public class SimulatedChildTests
         Assert.InRange(Catch((child, distance, button) => child.Tap(button, distance / Basket.Speed)), 10, 30);
         Assert.InRange(Catch((child, _, button) => child.Hold(button)), 0, 5);
 
-        // Some apples fall too far away for anyone, so a single round says little.
+        // Some apples fall too far away to be caught, so this returns the average of many rounds.
         static double Catch(Action<SimulatedChild, float, Button> want) => Enumerable.Range(0, 20).Average(seed => CatchInRound(seed, want));
 
         static int CatchInRound(int seed, Action<SimulatedChild, float, Button> want)

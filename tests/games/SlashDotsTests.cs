@@ -130,8 +130,8 @@ public class SlashDotsTests
     }
 
     /// <summary>
-    /// Returns how long the kitten has to stay out to hit fruits and no thorn, if it jumps after the child's reaction time. Returns 0 if
-    /// that is impossible.
+    /// Returns how many seconds to hold the key so that the jumping kitten reaches a fruit but no thorn. The jump begins after the child's
+    /// reaction time. Returns 0 if that is impossible.
     /// </summary>
     float SecondsToHold(SimulatedChild child, float ringSpeed, float ringGrowth)
     {
@@ -148,7 +148,7 @@ public class SlashDotsTests
             return false;
         }
 
-        // Position relative to the ring. The kitten turns back at the top.
+        // The kitten's position relative to the ring. At the top of the ring, the kitten turns round.
         Vector2 Kitten(float t, float hold)
         {
             var fraction = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));

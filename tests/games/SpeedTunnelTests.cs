@@ -49,7 +49,7 @@ public class SpeedTunnelTests
         Assert.Equal(side == LevelSides.Up ? 4.2f : -4.2f, Whale.Position.Y, 0.01f);
     }
 
-    /// <summary>The first obstacle leaves the middle free, because the guide hand is still showing how to steer.</summary>
+    /// <summary>The first obstacle doesn't block the middle, so that a child who still watches the guide hand gets past.</summary>
     [Theory]
     [InlineData(null)]
     [InlineData(0.1f)]

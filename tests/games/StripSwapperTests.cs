@@ -56,7 +56,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
     }
 
-    /// <summary>Changes sides early if the next stone is in the way, and jumps if both sides are blocked.</summary>
+    /// <summary>Switches to the other side early if the next stone is on this side, and jumps if the stone blocks both sides.</summary>
     void Dodge(SimulatedChild child)
     {
         const float past = 2, sight = 6;

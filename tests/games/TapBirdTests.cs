@@ -73,7 +73,7 @@ public class TapBirdTests
         return Bird.Node.Position2D.Y + body.Velocity.Y * seconds + gravity * seconds * seconds / 2;
     }
 
-    /// <summary>Returns a height slightly below the centre of the next gap.</summary>
+    /// <summary>Returns the height at which the bird should fly: slightly below the centre of the next gap.</summary>
     float Goal()
     {
         var next = play.World.FindAll<Column>().FirstOrDefault(column => column.Node.Position2D.X > Bird.Node.Position2D.X - 1);

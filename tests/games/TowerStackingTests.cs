@@ -39,8 +39,8 @@ public class TowerStackingTests
     }
 
     /// <summary>
-    /// Builds each floor from two pillars, one on each side of the platform below, and a new platform over their centre. Drops a piece when
-    /// it will be above its goal after the reaction time.
+    /// Builds each floor from two pillars, one on each side of the platform below, and a new platform over their centre. Drops each piece
+    /// early enough to make up for the child's reaction time.
     /// </summary>
     void Place(SimulatedChild child)
     {

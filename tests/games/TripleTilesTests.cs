@@ -10,7 +10,7 @@ public class TripleTilesTests
     List<FaBlock> Tray => play.World.FindAll<FaBlock>().FindAll(block => block.IsInTray && block.Node.Zoom > 0.5f);
 
     /// <summary>
-    /// The next tile of a careful child, who completes sets in the tray if possible and otherwise begins with the most frequent free tile.
+    /// The tile that a careful child taps next: one that completes a set in the tray, or else the most frequent free tile.
     /// </summary>
     FaBlock Wanted => Free.OrderByDescending(block => Math.Min(3, Tray.Count(other => other.Type == block.Type) + Free.Count(other => other.Type == block.Type)))
         .ThenByDescending(block => Tray.Count(other => other.Type == block.Type)).ThenByDescending(block => block.Data.floor).ThenBy(block => block.Type).First();

@@ -36,7 +36,9 @@ sealed class TunnelPilot(Play flight)
     Spot Here => new(
         Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
 
-    /// <summary>A position in the tunnel: the angle of one of its sides, and the distance to the right of that side's centre.</summary>
+    /// <summary>
+    /// A position in the tunnel: the angle of one of its sides, and the offset to the right from the centre of this side.
+    /// </summary>
     readonly record struct Spot(float Angle, float X);
 
     /// <summary>Plays for this many seconds or until the run ends. Returns whether the run continues.</summary>

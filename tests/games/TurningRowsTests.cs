@@ -11,7 +11,7 @@ public class TurningRowsTests
 
     int Score => int.Parse(play.Get<qpdGameManager>().scoreText.Text);
 
-    /// <summary>The icon to tap: in the highest row, the first one that faces another way than most.</summary>
+    /// <summary>The icon to tap: in the highest row, the first one that faces in a different direction from most others.</summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
 
     internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);
@@ -70,7 +70,7 @@ public class TurningRowsTests
             if (icon) play.Tap(icon);
             play.Wait(turn % 7 * 0.1f);
         }
-        // Rows may still fall after the last tap, or rise to make room for a new one.
+        // Rows may still be moving after the last tap.
         for (var frame = 0; frame < 90 && Rows.Any(row => Offset(row) > 1); frame++) play.Frames(1);
         Assert.All(Rows, row => Assert.InRange(Offset(row), 0, 1));
         Assert.Equal(Rows.Select(row => row.Key.Step).Distinct(), Rows.Select(row => row.Key.Step));

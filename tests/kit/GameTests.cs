@@ -173,7 +173,7 @@ public class GameTests
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
-        // Returns the colour below the centre of a node, where the palm of the guide hand would be.
+        // Returns the colour on the screen where the palm of the guide hand would be if it pointed at this node.
         Color Seen(Node node)
         {
             var position = play.World.Pointer.ScreenPositionOf(node);
@@ -302,7 +302,7 @@ public class GameTests
         game.Play();
         play.Wait(5);
         Assert.Equal(2, game.Begun);
-        Assert.InRange(game.Ticks, 4, 5); // Seconds of the first round aren't included.
+        Assert.InRange(game.Ticks, 4, 5); // Only the seconds of the second round are counted.
     }
 
     [Fact]

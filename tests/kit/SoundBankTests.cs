@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>Measures whether any sound is too loud, too shrill or out of tune, because nobody listens to all of them.</summary>
+/// <summary>Checks that no sound is too loud, too shrill or out of tune, because nobody listens to all of them.</summary>
 public class SoundBankTests
 {
     static readonly SoundClip[] Tunes = Named(typeof(Tunes));

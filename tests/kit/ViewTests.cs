@@ -12,7 +12,7 @@ public class ViewTests
             Widgets.Sprite(Art.Emoji("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
             Widgets.Sprite(Art.Emoji("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
         });
-        play.Wait(1.28f); // The apple's upper edge is at -4.8, so it is still visible.
+        play.Wait(1.28f); // The apple's upper edge is still 0.2 units above the lower edge of the screen.
         Assert.Equal(0, told);
         play.Wait(0.1f);
         Assert.Equal(1, told);

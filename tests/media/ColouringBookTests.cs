@@ -287,7 +287,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(1, book.Page.Count);
     }
 
-    /// <summary>Backup programs and virus scanners lock files for a moment.</summary>
+    /// <summary>Another program, such as a virus scanner, may lock a file for a moment.</summary>
     [Fact]
     public void A_drawing_locked_by_another_program_isnt_overwritten()
     {

@@ -29,7 +29,7 @@ public class FilmTests : FilmFixture
         play.Await(() => calls.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], calls);
 
-        // A busy computer may skip the beginning at first, but shows it when the film plays again.
+        // A busy computer may skip the red beginning of the film, which is then played again.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();
@@ -142,7 +142,7 @@ public class FilmTests : FilmFixture
         film.Prepare(file);
         play.Await(() => fault == FilmFault.Unreadable);
 
-        // The beginning of the file is intact, so it is recognised as a film.
+        // Damages the file after its first 500 bytes, so that it is still recognised as a film.
         new DrawnFilm(64, 36, rate: 25, seconds: 5, (canvas, _) => canvas.Clear(SKColors.Red), _ => 0).Save(file);
         using (var stream = File.OpenWrite(file))
         {

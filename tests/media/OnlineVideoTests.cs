@@ -12,7 +12,7 @@ public sealed class OnlineVideoTests : IDisposable
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("whale");
     readonly Play play;
 
-    /// <summary>Pages that were opened, in order.</summary>
+    /// <summary>The web views that were opened, in order.</summary>
     readonly List<NoView> views = [];
 
     public OnlineVideoTests()
@@ -221,7 +221,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.False(File.Exists(letter));
         Assert.Equal("", refused);
 
-        // A page that was preloaded opens without a new request, but must be refused too.
+        // The browser prefetches a page, so that opening it sends no new request. The page must be refused all the same.
         view.Run($$"""
             document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
             """);
@@ -310,7 +310,7 @@ public sealed class OnlineVideoTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // The port is in use.
+                // The port is in use, so the loop tries another one.
             }
         }
     }

@@ -6,7 +6,7 @@ static class CubeChainLevels
 {
     const int MaxCubes = 1000;
 
-    /// <summary>Difficulty is measured in tries. This many cubes count as one try.</summary>
+    /// <summary>This many cubes are as hard as one try, the unit of difficulty.</summary>
     const float CubesInTry = 8;
 
     /// <summary>Probability that a tap comes too late and puts the cube on the wrong side.</summary>

@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MaxMoves = 1000;
 
-    /// <summary>Difficulty is measured in tries. This many moves count as one try.</summary>
+    /// <summary>This many moves are as hard as one try, the unit of difficulty.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =

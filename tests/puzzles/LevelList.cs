@@ -38,12 +38,14 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
 
     public double[][] Tries(IEnumerable<int> seeds) => [.. seeds.Select((seed, index) => (seed, index)).AsParallel().AsOrdered().Select(level => Generate(level.index + 1, level.seed).Tries())];
 
-    /// <summary>Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every child.</summary>
+    /// <summary>
+    /// Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every <see cref="PlayStyle"/>.
+    /// </summary>
     /// <param name="seen">Looks of the levels that the game already has. The new ones are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // For each candidate for the current level, the smoothest difficulty curve that ends with this candidate.
+        // For each candidate for the current level, the earlier levels that lead to it with the smallest jumps in difficulty.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {

@@ -21,7 +21,7 @@ static partial class LevelTimes
     /// </summary>
     const float Steepest = 3;
 
-    /// <summary>Texts that appear after the last level.</summary>
+    /// <summary>Texts that a game shows after its last level.</summary>
     static readonly string[] End = ["全部过关！", "这一组全部完成了！", "无尽模式"];
 
     /// <summary>Prints a line for each game with levels, or only for the named ones. Returns 1 if a level is a difficulty spike.</summary>
@@ -40,8 +40,8 @@ static partial class LevelTimes
     }
 
     /// <summary>
-    /// Returns the mean number of seconds for each level, or an empty array for a game without levels. Games that return to the first level
-    /// after a lost round are left out too.
+    /// Returns the mean number of seconds for each level. The array is empty for a game without levels, and for a game that returns to an
+    /// earlier level after a lost round.
     /// </summary>
     static float[] SecondsOf(string game)
     {

@@ -6,7 +6,7 @@ static class PathConnectLevels
 {
     const int MaxCables = 1200;
 
-    /// <summary>Difficulty is measured in tries. This many cables count as one try.</summary>
+    /// <summary>This many drawn cables are as hard as one try, the unit of difficulty.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -29,7 +29,7 @@ static class PathConnectLevels
 
     /// <summary>
     /// Returns how many tries it takes a child who draws one cable after another, beginning with lamps that are close together. A cable
-    /// usually leads towards its lamp and along other cables. The child notices immediately if a cell or a lamp can't be reached any more.
+    /// usually leads towards its lamp and along other cables. The child notices immediately if a cell or a lamp has been cut off.
     /// </summary>
     static double[] TriesOf(Level level)
     {
@@ -56,7 +56,7 @@ static class PathConnectLevels
             }
         }
 
-        // Returns whether a cable can't both enter the cell and leave it again.
+        // Returns whether the cell is a dead end, which no cable can both enter and leave.
         bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
             (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
 

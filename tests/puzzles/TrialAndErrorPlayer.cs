@@ -17,7 +17,7 @@ static class TrialAndErrorPlayer
     /// Returns the possible moves, and how much each appeals to a child. The type of the states needs value equality.
     /// </param>
     /// <param name="tinker">
-    /// Returns the number of tries of a curious child. Only for games in which any earlier move can be changed, not just the last one.
+    /// Returns the number of tries of a curious child. Only for games in which the child can change any earlier move.
     /// </param>
     public static double[] Tries<T>(T start, Func<T, IEnumerable<(T Next, float Appeal)>> moves, Predicate<T> isWon, Func<Dice, double>? tinker = null) =>
         Tries((style, dice) => style == PlayStyle.Curious && tinker != null ? tinker(dice) : Play(start, moves, isWon, style == PlayStyle.Curious, dice));

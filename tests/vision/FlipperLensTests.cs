@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Answers only the questions with the small E this many times. The large E in between always gets a wrong answer.
+        // Answers this many questions with the small E. Before each of them, gives a wrong answer to the question with the large E.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)

@@ -110,7 +110,7 @@ public class GratingsTests
             var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            // A wide panel is moved below the clock, which has to happen before the child sees the panel.
+            // The button hasn't moved, because a wide panel is placed below the clock before the child sees it.
             Assert.Equal(position, begin.Node.Position2D);
             Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());

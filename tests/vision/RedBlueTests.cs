@@ -10,7 +10,7 @@ namespace Whale.Tests.Vision;
 /// <summary>Checks pixel by pixel what each eye sees of the exercises for red and blue glasses.</summary>
 public class RedBlueTests
 {
-    /// <summary>Colour value at which the display has a fourteenth of its maximum brightness.</summary>
+    /// <summary>Colour value that the display shows with 7% of its maximum brightness.</summary>
     const float Dark = 0.3f;
 
     static readonly Dictionary<string, Func<Play>> Exercises = new()
@@ -98,7 +98,8 @@ public class RedBlueTests
     }
 
     /// <summary>
-    /// Returns a screenshot without the objects for the other eye. <see cref="Eye.Both"/> hides all objects that are only for one eye.
+    /// Returns a screenshot with only the objects that this eye sees. With <see cref="Eye.Both"/>, it contains only the objects for both
+    /// eyes.
     /// </summary>
     static Screenshot Screenshot(Play play, Eye? eye = null)
     {

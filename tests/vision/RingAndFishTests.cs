@@ -31,7 +31,7 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            positions.Add(halves.Blue.Node.LocalPosition.X); // The eyes converge when the blue half is on the right.
+            positions.Add(halves.Blue.Node.LocalPosition.X); // Above 0, the eyes converge, because the left eye sees the blue half.
             Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
