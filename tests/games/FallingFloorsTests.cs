@@ -12,7 +12,7 @@ public class FallingFloorsTests
 
     NsGameManager Game => play.Get<NsGameManager>();
     NsPlayer Panda => play.Get<NsPlayer>();
-    IEnumerable<NsPlatform> Floors => play.Get<NsPlatformGenerator>().Floors;
+    IEnumerable<NsPlatform> Platforms => play.Get<NsPlatformGenerator>().Platforms;
 
     [Fact]
     public void A_child_who_walks_towards_the_next_floor_gets_far_and_blind_steps_dont()
@@ -31,7 +31,7 @@ public class FallingFloorsTests
         (floors.normal, floors.bouncy, floors.deadly) = (floors.moving, floors.moving, floors.moving);
         play.Tap(Key.Escape).Wait(0.5f).Tap("再试一次").Wait(2);
         floors.Rise();
-        var floor = Floors.First().Node;
+        var floor = Platforms.First().Node;
         var position = Panda.Node.Position2D - floor.Position2D;
         play.Wait(2);
         Assert.InRange(Vector2.Distance(position, Panda.Node.Position2D - floor.Position2D), 0, 0.1f);
@@ -62,7 +62,7 @@ public class FallingFloorsTests
         var (key, floors) = (NextArrow.Key, play.Get<NsPlatformGenerator>());
         if (isThrown)
         {
-            var next = floors.FloorBelow(Panda)!.Node;
+            var next = floors.PlatformBelow(Panda)!.Node;
             floors.bouncy.Instantiate(floors.Node, next.Position);
             next.Destroy();
             play.Hold(key, true);
@@ -112,8 +112,8 @@ public class FallingFloorsTests
     void WalkOff(SimulatedChild child)
     {
         var position = Panda.Node.Position2D;
-        var next = Floors.Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y > -5 && floor.Node.Position2D.Y < position.Y - 1.5f).MaxBy(floor => floor.Node.Position2D.Y);
-        if (!next || Floors.FirstOrDefault(IsBelowFeet) is not { } here) return;
+        var next = Platforms.Where(floor => floor is not NsDeadlyPlatform && floor.Node.Position2D.Y > -5 && floor.Node.Position2D.Y < position.Y - 1.5f).MaxBy(floor => floor.Node.Position2D.Y);
+        if (!next || Platforms.FirstOrDefault(IsBelowFeet) is not { } here) return;
         var side = MathF.Sign(next.Node.Position2D.X - here.Node.Position2D.X);
         var offset = here.Node.Position2D.X + side * (NsPlatform.Width / 2 + 0.7f) - position.X;
         child.Tap(side > 0 ? Key.Right : Key.Left, MathF.Abs(offset) / NsPlayer.moveSpeed);

@@ -54,9 +54,9 @@ public sealed class NsGameManager : Game
         if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
         player.IsCareful = currentScore is > 0 and < CarefulPlatforms;
-        foreach (var platform in platformGenerator.Floors)
+        foreach (var platform in platformGenerator.Platforms)
             if (platform.IsPassed(player)) AddScore();
-        var next = player.figure.IsInAir ? null : platformGenerator.FloorBelow(player);
+        var next = player.figure.IsInAir ? null : platformGenerator.PlatformBelow(player);
         Guide(next ? player.ArrowTo(next).Icon() : null, isTime: true);
     }
 

@@ -34,10 +34,10 @@ public sealed class NsPlatformGenerator : Component
 
     public float platformSpeed { get; private set; }
 
-    public IEnumerable<NsPlatform> Floors => Node.Children.Select(platform => platform.Get<NsPlatform>()!);
+    public IEnumerable<NsPlatform> Platforms => Node.Children.Select(platform => platform.Get<NsPlatform>()!);
 
     /// <summary>Returns the next safe platform below the panda.</summary>
-    public NsPlatform? FloorBelow(NsPlayer player) => Floors
+    public NsPlatform? PlatformBelow(NsPlayer player) => Platforms
         .Where(platform => platform is not NsDeadlyPlatform && platform.Node.Position2D.Y < player.Node.Position2D.Y - NsPlayer.Height)
         .MaxBy(platform => platform.Node.Position2D.Y);
 
@@ -64,14 +64,14 @@ public sealed class NsPlatformGenerator : Component
     public void Rise()
     {
         IsRising = true;
-        foreach (var platform in Floors) platform.moveSpeed = platformSpeed;
+        foreach (var platform in Platforms) platform.moveSpeed = platformSpeed;
     }
 
     /// <summary>Stops all platforms.</summary>
     public void StopGeneration()
     {
         IsRising = false;
-        foreach (var platform in Floors) platform.Body.Velocity = default;
+        foreach (var platform in Platforms) platform.Body.Velocity = default;
     }
 
     /// <param name="score">Number of platforms that the panda has passed.</param>
@@ -100,7 +100,7 @@ public sealed class NsPlatformGenerator : Component
     void SpeedUp()
     {
         platformSpeed = MathF.Min(platformSpeed + speedIncreaseRate, maxSpeed);
-        foreach (var platform in Floors) platform.moveSpeed = platformSpeed;
+        foreach (var platform in Platforms) platform.moveSpeed = platformSpeed;
     }
 
     Template Kind(int draw) =>
