@@ -20,8 +20,8 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     }
 
     /// <summary>
-    /// The stored <see cref="NextRewardTime"/>, or null if the text is damaged. It can be too far in the future if the computer's clock was
-    /// wrong.
+    /// The stored <see cref="NextRewardTime"/>, or null if the stored text is invalid. The time can be too far in the future if the
+    /// computer's clock was wrong.
     /// </summary>
     DateTime? StoredTime
     {

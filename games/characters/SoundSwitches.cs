@@ -1,6 +1,6 @@
 namespace Whale.Characters;
 
-/// <summary>Connects the two switches on the sound page to <see cref="SoundManager"/>.</summary>
+/// <summary>Connects the switches for music and sounds to <see cref="SoundManager"/>.</summary>
 sealed class SoundSwitches : Component
 {
     public Toggle musicToggle, soundToggle;

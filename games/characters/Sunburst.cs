@@ -6,7 +6,7 @@ sealed class Sunburst : Drawable
     static readonly Art Rays = Art.Svg(200, 200, string.Concat(Enumerable.Range(0, 12).Select(i =>
         $"""<path fill="#FFE58A" transform="rotate({i * 30} 100 100)" d="M100 100L90 4H110Z"/>""")));
 
-    /// <summary>Size of the rays, from 0 (invisible) to 1.</summary>
+    /// <summary>Size of the sunburst, from 0 (invisible) to 1.</summary>
     public float Strength { get; set; }
 
     protected override void Draw(Painter painter)
