@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic;
 
-/// <summary>Stripes all over the window, in a colour that the trained eye hardly sees.</summary>
+/// <summary>Stripes all over the window, in a colour that is nearly invisible to the eye in training.</summary>
 public sealed class StripedField : Drawable
 {
     const float StripeWidth = 40;

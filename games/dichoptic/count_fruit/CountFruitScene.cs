@@ -5,7 +5,7 @@ public sealed class CountFruitScene : GameScene
 {
     static readonly Vector2 Crown = new(-330, 95);
 
-    /// <summary>Position of the question, and of the face that replaces it after an answer.</summary>
+    /// <summary>Position of the question. After an answer, a face appears there instead.</summary>
     static readonly Vector2 Sign = new(615, 190);
 
     /// <summary>Horizontal positions of the flowers on both sides of the tree.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>Positions of the apples for each number, so that they can be counted at a glance.</summary>
+/// <summary>Positions for each number of apples, arranged so that a child can count them at a glance.</summary>
 static class FruitLayout
 {
     static readonly Vector2[][] Positions =

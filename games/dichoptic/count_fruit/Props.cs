@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.CountFruit;
 
-/// <summary>The tree, and the two pictures of an apple.</summary>
+/// <summary>The tree, and the dark and the bright picture of an apple.</summary>
 static class Props
 {
     /// <summary>Both apples have the same outline. Only their brightness differs.</summary>

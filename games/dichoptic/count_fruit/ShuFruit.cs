@@ -5,7 +5,7 @@ public sealed class ShuFruit : Component
 {
     public const float Size = 92;
 
-    /// <summary>Seconds for which each picture is visible.</summary>
+    /// <summary>Seconds until the apple switches to its other picture.</summary>
     const float switchSpeed = 1;
 
     Picture imageComponent = null!;

@@ -3,10 +3,7 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>Runs one level after another. In each, the child has to find all fruit of one kind before the time is up.</summary>
 public sealed class yjzsgGameManager : Game
 {
-    /// <summary>
-    /// Seconds until the result page opens: after a win, while the last fruit flies away, and after a loss, while the missed fruit is
-    /// highlighted.
-    /// </summary>
+    /// <summary>Seconds until the result page opens: after a win, and after a loss, when the missed fruit is highlighted first.</summary>
     const float LastLook = 1, LookBack = 2;
 
     /// <summary>Time limit for a level, in seconds.</summary>

@@ -7,7 +7,7 @@ public sealed class DuFruitController : Component
     const float SPEED_CURVE_POWER = 1.5f;
     const float MAX_SPEED_MULTIPLIER = 2.5f;
 
-    /// <summary>Screen points per second for each unit of <see cref="initialSpeed"/>.</summary>
+    /// <summary>Factor that converts <see cref="initialSpeed"/> to screen points per second.</summary>
     const float SPEED_MULTIPLIER = 100;
 
     public int fruitIndex;

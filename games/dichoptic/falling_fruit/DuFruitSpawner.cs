@@ -7,7 +7,7 @@ public sealed class DuFruitSpawner : Component
     const float HardestTime = 60;
 
     /// <summary>
-    /// After a wrong fruit, the difficulty returns to where it was this many seconds earlier. Each child thus finds a suitable pace.
+    /// After a wrong fruit, the game is as easy again as it was this many seconds earlier. Each child thus finds a suitable pace.
     /// </summary>
     const float Mercy = 12;
 
@@ -37,7 +37,9 @@ public sealed class DuFruitSpawner : Component
 
     int comboCount;
 
-    /// <summary>Time at which the difficulty began to grow. Each mistake moves it to a later time, which makes the game easier.</summary>
+    /// <summary>
+    /// The difficulty grows with the time since this moment. Each mistake moves the moment to a later time, which makes the game easier.
+    /// </summary>
     double difficultyStart;
 
     public void StartSpawning()

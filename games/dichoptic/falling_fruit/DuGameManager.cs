@@ -25,7 +25,7 @@ public sealed class DuGameManager : Game
     {
         for (var i = 0; i < fruitButtons.Length; i++) RegisterFruitButton(fruitButtons[i], i);
         spawner.Tapped.Add(() => Array.ForEach(fruitButtons, button => button.Pop()));
-        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // deselects all buttons
+        spawner.Fallen.Add(() => default(Button).ChooseInsteadOf(fruitButtons)); // no button stays selected
     }
 
     /// <summary>Makes a fruit button react to the press rather than the release, because a fruit may be about to reach the bowl.</summary>

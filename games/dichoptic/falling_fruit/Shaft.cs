@@ -1,6 +1,8 @@
 namespace Whale.Dichoptic.FallingFruit;
 
-/// <summary>The dark background of the fruit: a shaft from the top of the window, and the inside of the bowl.</summary>
+/// <summary>
+/// The dark background behind the falling fruit: a strip from the top of the window to the bowl, and the inside of the bowl.
+/// </summary>
 public sealed class Shaft : Drawable
 {
     protected override void Draw(Painter painter) => Draw(painter, Area, painter.Window.Max.Y);

@@ -11,10 +11,7 @@ public sealed class FtfGameManager : Game
 
     const float resultShowTime = 1;
 
-    /// <summary>
-    /// Seconds until the result appears: after a win, while the last flag disappears, and after a loss, while the missed flags are
-    /// highlighted.
-    /// </summary>
+    /// <summary>Seconds until the result appears: after a win, and after a loss, when the missed flags are highlighted first.</summary>
     const float VanishTime = 0.4f, LookBack = 1.2f;
 
     public FtfFlagGenerator flagGenerator;

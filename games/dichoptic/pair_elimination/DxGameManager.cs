@@ -52,7 +52,7 @@ public sealed class DxGameManager : Game
     }
 
     /// <summary>
-    /// Selects the first animal of a pair, or compares the second one with it. If the two differ, the second one stays selected.
+    /// Selects the first animal of a pair, or compares the second one with it. After a mismatch, the second animal stays selected.
     /// </summary>
     void OnAnimalClicked(DxAnimal animal)
     {

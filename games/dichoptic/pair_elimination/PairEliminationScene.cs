@@ -6,7 +6,7 @@ public sealed class PairEliminationScene : GameScene
     protected override Scenery Scenery { get; } = Scenery.Beach with { Far = Color.Hex("#7FD3EE"), Near = Color.Hex("#2E93C8") };
     protected override SoundClip Music => Tunes.Shanty;
 
-    /// <summary>Horizontal position of the pier's middle, between the back button and the ship.</summary>
+    /// <summary>Horizontal position of the middle of the pier. The pier lies between the back button and the ship.</summary>
     const float Pier = -270;
 
     protected override void Build()

@@ -1,11 +1,11 @@
 namespace Whale.Dichoptic.PairElimination;
 
-/// <summary>A ship with a window for each pair. It comes empty and leaves when all animals are aboard.</summary>
+/// <summary>A ship with a window for each pair of animals. It arrives empty, and leaves when all animals are aboard.</summary>
 public sealed class Ship : Drawable
 {
     public const float BoardingTime = 0.6f;
 
-    /// <summary>Position of the ship at the pier.</summary>
+    /// <summary>Position of the ship while it is moored at the pier.</summary>
     public static readonly Vector2 Berth = new(610, -90);
 
     public const float WindowSize = 98;
@@ -31,7 +31,7 @@ public sealed class Ship : Drawable
         this.MoveTo(OffScreen, 1.5f).Ease(Ease.In);
     }
 
-    /// <summary>Sends two equal animals to the ship's next free window. Only one of them stays visible there.</summary>
+    /// <summary>Moves two equal animals to the ship's next free window, and destroys the second one there.</summary>
     public void Board(DxAnimal animal, DxAnimal other)
     {
         var window = PositionOf(passengers++);

@@ -22,7 +22,9 @@ public sealed class YzPlayerController : Component
     /// </summary>
     const int Patience = 8;
 
-    /// <summary>The time between volleys is multiplied by this after more than <see cref="Patience"/> misses in a row.</summary>
+    /// <summary>
+    /// After more than <see cref="Patience"/> missed volleys in a row, the time between volleys is multiplied by this factor.
+    /// </summary>
     const float Slowness = 1.7f;
 
     const float bulletSpeed = 10;

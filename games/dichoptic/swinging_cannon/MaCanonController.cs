@@ -32,7 +32,7 @@ public sealed class MaCanonController : Component
     /// <summary>The visible part of the cannon, which recoils at each shot.</summary>
     public Node barrel;
 
-    /// <summary>Factor for the speed of the swing. Below 1, the cannon is slower than usual.</summary>
+    /// <summary>Factor on the speed at which the cannon swings back and forth.</summary>
     public float Pace { get; set; } = 1;
 
     float currentAngle;
@@ -64,7 +64,8 @@ public sealed class MaCanonController : Component
     }
 
     /// <summary>
-    /// Returns the angle that the cannon will have after this many seconds. In that time, the cannon must not reverse more than once.
+    /// Returns the angle that the cannon will have after this many seconds. The result is only right if the cannon reverses at most once
+    /// until then.
     /// </summary>
     public float AngleIn(float seconds)
     {

@@ -7,7 +7,7 @@ public sealed class MaGameManager : Game
 {
     const int PointsForHit = 10;
 
-    /// <summary>Maximum distances from the middle at which monsters appear, a little inside the edges of the screen.</summary>
+    /// <summary>Maximum horizontal and vertical distance from the middle of the screen at which monsters appear.</summary>
     static readonly Vector2 SpawnRange = new(7.1f, 4);
 
     /// <summary>Seconds between monsters, at the start and at the highest difficulty.</summary>
@@ -52,7 +52,7 @@ public sealed class MaGameManager : Game
 
     protected override void OnCreate() => fireButton.OnPress(() => canonController.FireBullet(this));
 
-    /// <summary>Also fires when the child taps a monster instead of the button.</summary>
+    /// <summary>Fires at a tap anywhere on the screen, because some children tap the monster instead of the button.</summary>
     protected override void OnUpdate()
     {
         if (World.Pointer.HasTouched) canonController.FireBullet(this);

@@ -8,7 +8,10 @@ public sealed class MaMonsterController : Component
     const int Blinks = 3;
     const float BlinkSeconds = 0.1f;
 
-    /// <summary>Distances from the middle beyond which a monster is destroyed. It is off-screen there in any window.</summary>
+    /// <summary>
+    /// Horizontal and vertical distance from the middle of the screen beyond which a monster is destroyed. It is off-screen there in any
+    /// window.
+    /// </summary>
     static readonly Vector2 Edge = new(12.5f, 9.5f);
 
     /// <summary>Average speed of a monster, and its maximum deviation, in units per second.</summary>

@@ -11,7 +11,7 @@ public sealed class zchyGameManager : Game
     /// </summary>
     const float Lateness = 0.7f;
 
-    /// <summary>After each lost level, taps may come later by this many seconds.</summary>
+    /// <summary>After each lost level, <see cref="Lateness"/> is extended by this many seconds.</summary>
     const float MoreLateness = 0.25f;
 
     const float MaxLateness = 1.2f;
@@ -25,7 +25,7 @@ public sealed class zchyGameManager : Game
     const float Aside = 7.6f;
 
     /// <summary>
-    /// Positions of the wanted fish in its panel and, at first, in the middle of the screen. Both are relative to the panel.
+    /// Positions of the wanted fish, relative to its panel: in the panel, and in the middle of the screen, where the fish is shown first.
     /// </summary>
     static readonly Vector2 OnPlate = new(-190, 0), InMiddle = new(40, -560);
 

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>Pictures that look the same upside down, and the rope that they must not touch.</summary>
+/// <summary>The pictures that the child rotates, and the rope with thorns that they must not touch.</summary>
 static class Props
 {
     /// <summary>

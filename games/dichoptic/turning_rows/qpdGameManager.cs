@@ -1,7 +1,8 @@
 namespace Whale.Dichoptic.TurningRows;
 
 /// <summary>
-/// Counts the points. As the score grows, new rows contain more wrongly rotated pictures, and their direction gets harder to see.
+/// Counts the points. As the score grows, new rows contain more pictures that the child has to rotate, and it gets harder to see which
+/// ones.
 /// </summary>
 public sealed class qpdGameManager : Game
 {
@@ -59,7 +60,7 @@ public sealed class qpdGameManager : Game
     }
 
     /// <summary>Ends the game. The next one starts automatically.</summary>
-    /// <param name="wrong">The first wrongly rotated picture in the row that touches the rope.</param>
+    /// <param name="wrong">The first picture that differs from the others in the row that touches the rope.</param>
     public void GameOver(qpdIcon? wrong)
     {
         if (LoseUnlessRecord(gameOverPanel, victim: wrong, viewSize: RopeViewSize)) After(ResultDelay + ResultSeconds, Play);

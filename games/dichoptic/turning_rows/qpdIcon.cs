@@ -1,9 +1,9 @@
 namespace Whale.Dichoptic.TurningRows;
 
-/// <summary>A picture that looks the same upside down. Each tap rotates it by 45 degrees.</summary>
+/// <summary>A picture that looks the same after half a rotation. Each tap rotates it by 45 degrees.</summary>
 public sealed class qpdIcon : Drawable
 {
-    /// <summary>A full rotation, in the unit of <see cref="direction"/>.</summary>
+    /// <summary>A full rotation. <see cref="direction"/> is counted in eighths of it.</summary>
     public const int FullTurn = 8;
     public const int HalfTurn = FullTurn / 2;
 

@@ -5,7 +5,7 @@ public sealed class qpdIconSpawner : Component
 {
     public const int RowLength = 10;
 
-    /// <summary>Height of the rope that no row may touch.</summary>
+    /// <summary>Vertical position of the rope with thorns, which no row of pictures may touch.</summary>
     public const float RopeY = 334;
 
     /// <summary>Seconds between rows.</summary>
@@ -103,9 +103,7 @@ public sealed class qpdIconSpawner : Component
         }
     }
 
-    /// <summary>
-    /// Returns a random direction, but neither the given one nor its opposite, because the pictures look the same upside down.
-    /// </summary>
+    /// <summary>Returns a random direction in which a picture looks different from how it looks in the given one.</summary>
     int AnyBut(int direction) => (direction + Random.Range(1, qpdIcon.HalfTurn) + Random.Range(0, 2) * qpdIcon.HalfTurn) % qpdIcon.FullTurn;
 
     public void CheckRowComplete(IconRow row)

@@ -3,7 +3,7 @@ namespace Whale.Dichoptic.Wolves;
 /// <summary>Hides wolves in a flock. The child has to find them before the time is up.</summary>
 public sealed class yqzdlGameManager : Game
 {
-    /// <summary>Time limit for a flock, in seconds.</summary>
+    /// <summary>Time limit for finding all wolves in a flock, in seconds.</summary>
     const float gameTime = 60;
 
     static readonly string[] Directions = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
@@ -26,7 +26,7 @@ public sealed class yqzdlGameManager : Game
 
     yqzdlDifficultyData Flock => yqzdlDifficultyData.All[currentLevel];
 
-    /// <param name="level">Index of the flock.</param>
+    /// <param name="level">Index of the flock in <see cref="yqzdlDifficultyData.All"/>.</param>
     public void Play(int level)
     {
         currentLevel = level;
