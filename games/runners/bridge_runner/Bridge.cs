@@ -20,7 +20,7 @@ public sealed class Bridge : Component
     const float firstMovingPlaneFrequency = 0.9f, limitMovingPlaneFrequency = 0.5f, amplitudeDecreases = 0.1f;
     const float goldFrequency = 0.03f;
 
-    /// <summary>Each time this many groups of sliding planks have appeared, the next groups get one plank longer and rarer.</summary>
+    /// <summary>Number of groups of sliding planks after which the next groups get one plank longer and appear less often.</summary>
     const int bridgeNumber = 5;
 
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>

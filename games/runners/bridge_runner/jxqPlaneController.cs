@@ -24,7 +24,7 @@ public sealed class jxqPlaneController : Component
 
     public bool IsVisible => new Rect(default, Screen.Size).Contains(World.Pointer.ScreenPositionOf(Node));
 
-    /// <summary>Number of groups of sliding planks from the start to this plank. The higher it is, the faster the runner gets.</summary>
+    /// <summary>Number of groups of sliding planks up to this plank. The runner gets faster with each group.</summary>
     public required int Group { get; init; }
 
     /// <summary>Whether the runner has already stepped on this plank.</summary>

@@ -70,7 +70,7 @@ public sealed class jxqPlayerController : Component
             speed = MathF.Min(movingSpeed + plane.Group * speedByGroup, maxMovingSpeed);
             ScoreManager.Instance!.AddScore(1);
         }
-        // The runner turns here to be in the middle of the next section.
+        // Turn only at this point, so that the runner is in the middle of the bridge's next section.
         var turnPoint = plane.Node.Position + dir * ((Bridge.Length - Bridge.Width) / 2);
         if (!plane.isTheLastPlane || Vector3.Dot(Node.Position - turnPoint, dir) < 0) return;
         plane.isTheLastPlane = false;

@@ -10,7 +10,9 @@ public sealed class JsGameManager : Game
 
     const float comboDisplayDuration = 1;
 
-    /// <summary>The player's ball waits at this distance from the next matching ball while the guide hand shows how to swipe.</summary>
+    /// <summary>
+    /// Distance from the next ball of the same colour at which the player's ball waits while the guide hand shows how to swipe.
+    /// </summary>
     const float Waiting = 9;
 
     /// <summary>Length of the swipe that the guide hand shows, in points.</summary>
@@ -32,7 +34,7 @@ public sealed class JsGameManager : Game
     /// <summary>Distance that the ball rolls in this frame.</summary>
     public float Step { get; private set; }
 
-    /// <summary>One more than the number of matching balls hit in this run. The sound of a hit depends on it.</summary>
+    /// <summary>Number of matching balls hit in this run, plus one. The sound of a hit depends on it.</summary>
     public int scoreMultiplier { get; private set; }
 
     protected override void ResetRound()
@@ -77,7 +79,7 @@ public sealed class JsGameManager : Game
         LoseUnlessRecord(gameOverPanel, victim: row, viewSize: RowViewSize);
     }
 
-    /// <summary>Pauses the run when the window loses the focus.</summary>
+    /// <summary>Pauses the run when the window loses focus.</summary>
     protected override void OnFocus(bool focused)
     {
         if (!focused) Pause();

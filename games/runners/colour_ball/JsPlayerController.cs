@@ -8,7 +8,9 @@ public sealed class JsPlayerController : Component
 
     const float Height = 1;
 
-    /// <summary>The player's ball bounces back from a ball of another colour by twice this distance, so that the child sees both.</summary>
+    /// <summary>
+    /// Half the distance by which the player's ball bounces back from a ball of another colour, so that the child sees both.
+    /// </summary>
     const float Rebound = 1.4f;
 
     /// <summary>Seconds for which the ball's trail stays visible: initial value, maximum, and increase after each hit.</summary>

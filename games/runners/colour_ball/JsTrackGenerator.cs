@@ -14,7 +14,7 @@ public sealed class JsTrackGenerator : Component
     const float minBallSpacing = 12;
 
     /// <summary>
-    /// Distances without rows before and after a gate. The second is longer, because the child has to look for a new colour there.
+    /// Distances without balls before and after a gate. The second is longer, because the child then has to look for balls of a new colour.
     /// </summary>
     const float BeforeGate = 5, BehindGate = 13;
 

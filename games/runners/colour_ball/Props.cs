@@ -27,7 +27,7 @@ static class Props
 
     public static Mesh Track { get; } = Mesh.Join([.. Tiles()]);
 
-    /// <summary>A large arch that rises from the sea, and a strip across the track. The camera passes through the arch.</summary>
+    /// <summary>A gate: a strip across the track, and above it an arch so large that the camera passes through.</summary>
     public static Mesh Gate { get; } = Mesh.Join(
         Mesh.Sweep(Mesh.Arc(Vector2.Zero, 0.35f, 0, 360, 6), [.. Arch(5.4f, 7.5f)]),
         Mesh.Plane.Scaled(HalfTrack * 2, 1, 3).At(0, Ground - 0.49f, 0));

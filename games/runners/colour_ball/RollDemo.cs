@@ -1,7 +1,7 @@
 namespace Whale.Runners.ColourBall;
 
 /// <summary>
-/// The ball rolls through a gate and takes its colour. The hand swipes, and the ball hits the ball that now has the same colour.
+/// The ball rolls through a gate, which changes its colour. The hand swipes, and the ball hits another ball of the new colour.
 /// </summary>
 sealed class RollDemo : Demo
 {

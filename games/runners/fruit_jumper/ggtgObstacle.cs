@@ -18,7 +18,7 @@ public sealed class ggtgObstacle : Component
     /// <summary>1 to the right, or -1 to the left.</summary>
     public float moveDirection;
 
-    /// <summary>Maximum number of seconds for which the ball still waits for the fruit to jump.</summary>
+    /// <summary>Remaining time for which the ball waits for the fruit to jump, in seconds.</summary>
     public float patience;
 
     public ggtgGameManager game;

@@ -5,7 +5,7 @@ public sealed class ggtgPlayerController : Component
 {
     const int maxJumpLevel = 2;
 
-    /// <summary>The fruit stands on the stump if the stump is within this distance of the fruit's lower end.</summary>
+    /// <summary>Maximum distance between the fruit's lower end and the stump at which the fruit counts as standing.</summary>
     const float groundCheckRadius = 0.2f;
 
     static readonly Vector2 groundCheck = new(0, -0.5f);

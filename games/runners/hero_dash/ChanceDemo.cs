@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>The dolphin floats on its back. The hand presses the button, and the dolphin swims on.</summary>
+/// <summary>After a crash, the dolphin floats on its back. The hand presses the button to continue, and the dolphin swims on.</summary>
 sealed class ChanceDemo : Demo
 {
     static readonly Vector2 Button = new(260, -60);

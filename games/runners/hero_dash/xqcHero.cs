@@ -8,7 +8,7 @@ public sealed class xqcHero : Component
     /// <summary>Units per second.</summary>
     public const float runningSpeed = 15, jumpForce = 15, jumpUpHorizontalSpeed = 5;
 
-    /// <summary>Acceleration that brings the hero back to the surface, from above and from below.</summary>
+    /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
     const float gravity = 40;
 
     const float dashLength = 20;

@@ -13,10 +13,7 @@ public sealed class xqcMainGameManager : Game
     /// </summary>
     const float ShowSeconds = 5;
 
-    /// <summary>
-    /// The hero slows down to this fraction of its speed while the guide hand shows what to do. A child who follows the hand is then still
-    /// in time.
-    /// </summary>
+    /// <summary>Factor on the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>
     const float Patience = 0.15f;
 
     public xqcHero hero;

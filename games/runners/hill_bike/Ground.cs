@@ -35,7 +35,7 @@ public sealed class Ground : Drawable
     /// <summary>Collider of each piece of ground between two neighbouring points. The key is the index of the left point.</summary>
     readonly Dictionary<int, EdgeCollider> pieces = [];
 
-    /// <summary>First and last piece with a collider.</summary>
+    /// <summary>Indices of the first and the last piece of ground that have a collider.</summary>
     (int First, int Last) solid = (0, -1);
 
     public IReadOnlyList<Vector2> Points => points;
@@ -113,8 +113,6 @@ public sealed class Ground : Drawable
             .Select(x => new Vector2(x, HeightAt(x, piece)))];
     }
 
-    // ---- Drawing ----
-
     protected override void Draw(Painter painter)
     {
         var window = painter.Window;
@@ -135,7 +133,7 @@ public sealed class Ground : Drawable
         DrawBand(painter, 0.06f, 0.12f, Light);
     }
 
-    /// <param name="depth">Distance from the surface of the ground down to the middle of the coloured band.</param>
+    /// <param name="depth">Depth of the band's middle below the surface of the ground.</param>
     void DrawBand(Painter painter, float depth, float width, Color color)
     {
         band.Clear();

@@ -7,10 +7,12 @@ public sealed class HillBikeScene : GameScene
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
-    /// <summary>Damping of the bike. Without it, the bike would roll on without the motor, and never rear up.</summary>
+    /// <summary>Damping of the bike. The motor has to work against it, which makes the bike rear up.</summary>
     const float Drag = 0.6f;
 
-    /// <summary>Gentle hills at the start. The steep slope on the left keeps the bike from rolling off the end of the ground.</summary>
+    /// <summary>
+    /// Hills at the start of a ride. They are gentle, except for a steep slope on the left that keeps the bike on the ground.
+    /// </summary>
     static readonly Vector2[] FirstHills =
         [new(-40, 9), new(-16, 0), new(14, 0), new(24, 0.8f), new(34, 0.2f), new(46, 1.2f), new(58, 0.2f), new(72, 1.6f), new(84, 0.3f), new(100, 0)];
 

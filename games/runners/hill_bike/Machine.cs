@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The bike without its wheels. The fork and the swing arm reach to wherever the wheels are.</summary>
+/// <summary>The bike without its wheels. The fork and the swing arm stretch to the wheels, which move on springs.</summary>
 public sealed class Machine : Drawable
 {
     static readonly Color Steel = Color.Hex("#C9D6E4");

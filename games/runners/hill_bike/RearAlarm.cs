@@ -10,7 +10,7 @@ public sealed class RearAlarm : Component
     public required Button pedal;
     public required phWheelStateTracker forwardWheel;
 
-    /// <summary>Shows how to let go of the pedal. It appears where the child looks, because their finger hides the pedal.</summary>
+    /// <summary>Shows the child how to release the pedal. It isn't at the pedal itself, which the child's finger hides.</summary>
     public required Node release;
 
     bool isRearing;

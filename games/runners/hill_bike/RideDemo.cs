@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The bike drives off while the hand holds the pedal, rears up, and comes down when the hand lets go.</summary>
+/// <summary>The hand holds the pedal, and the bike drives off and rears up. The hand lets go, and the front wheel comes down.</summary>
 public sealed class RideDemo : Demo
 {
     public required Node bike;

@@ -3,7 +3,7 @@ namespace Whale.Runners.HillBike;
 /// <summary>The panda on the bike. He sways when the bike speeds up, brakes or lands.</summary>
 public sealed class Rider : Drawable
 {
-    /// <summary>The rider sways by the change in speed, multiplied by this factor.</summary>
+    /// <summary>Sway of the rider per unit of change in the bike's speed.</summary>
     const float Softness = 0.03f;
 
     const float MaxSway = 0.16f;

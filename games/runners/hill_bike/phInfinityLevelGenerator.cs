@@ -4,7 +4,7 @@ namespace Whale.Runners.HillBike;
 public sealed class phInfinityLevelGenerator : Component
 {
     /// <summary>
-    /// Distance between the bike and the last hill at which more ground is added. The last hill is still off-screen then.
+    /// Distance between the bike and the end of the ground at which more ground is added. The end is still off-screen then.
     /// </summary>
     const float triggerDistance = 60;
 

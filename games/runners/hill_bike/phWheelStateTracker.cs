@@ -5,7 +5,7 @@ public sealed class phWheelStateTracker : Component
 {
     public Label gameStateText;
 
-    /// <summary>Number of pieces of ground that the wheel touches. Where two pieces meet, it touches both.</summary>
+    /// <summary>Number of ground colliders that the wheel touches. Where two of them meet, the wheel touches both.</summary>
     int touched;
 
     public bool IsInAir => touched == 0;

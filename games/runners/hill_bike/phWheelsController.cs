@@ -6,8 +6,7 @@ public sealed class phWheelsController : Component
     const float PHYSICS_UPDATE_INTERVAL = 0.025f;
 
     /// <summary>
-    /// Seconds for which the pedal has to be held until the motor has its full strength. Tapping it, or braking at the same time, isn't
-    /// enough to drive off.
+    /// Seconds for which the pedal has to be held until the motor has its full strength. Short taps aren't enough to drive off.
     /// </summary>
     const float Clutch = 1;
 
@@ -23,7 +22,7 @@ public sealed class phWheelsController : Component
     /// <summary>Degrees per second.</summary>
     public float maxMotorSpeed = 2400;
 
-    /// <summary>Maximum torque of the motor while it drives.</summary>
+    /// <summary>Maximum torque of the motor while a pedal is pressed.</summary>
     public float maxTorque = 16000;
 
     /// <summary>Torque that stops the wheels while no button is held.</summary>
@@ -54,14 +53,18 @@ public sealed class phWheelsController : Component
     /// <summary>Actual speed of the back wheel, which may differ from the motor's.</summary>
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
-    /// <summary>Speeds the motor up. It starts at least at the back wheel's speed, because a slower motor would brake.</summary>
+    /// <summary>
+    /// Speeds the motor up, starting from the back wheel's speed if that is higher. Otherwise the motor would brake the bike.
+    /// </summary>
     void Accelerate()
     {
         currentMotorSpeed = MathF.Min(currentMotorSpeed, Spin);
         Turn(-maxMotorSpeed, acceleration * (SpeedFraction < 0.3f ? 1.4f : SpeedFraction > 0.7f ? 0.7f : 1), Strength);
     }
 
-    /// <summary>Slows the motor down. It starts at most at the back wheel's speed, because a faster motor would accelerate.</summary>
+    /// <summary>
+    /// Slows the motor down, starting from the back wheel's speed if that is lower. Otherwise the motor would still accelerate the bike.
+    /// </summary>
     void EaseOff()
     {
         currentMotorSpeed = MathF.Max(currentMotorSpeed, Spin);

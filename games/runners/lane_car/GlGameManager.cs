@@ -79,7 +79,7 @@ public sealed class GlGameManager : Game
 
     void Pulse(float seconds) => achievementText.Node.Zoom = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
 
-    /// <summary>Ends the drive when the window loses the focus.</summary>
+    /// <summary>Ends the drive when the window loses focus.</summary>
     protected override void OnFocus(bool focused)
     {
         if (!focused) Arrive();

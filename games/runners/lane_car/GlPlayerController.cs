@@ -9,7 +9,7 @@ public sealed class GlPlayerController : Component
     const float carHalfWidth = 0.5f;
     const float clickMoveDistance = GlRoadController.Width / GlRoadController.Lanes;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed of the car while a button is held, in units per second.</summary>
     const float longPressSpeed = 5;
 
     /// <summary>Smoothing rates of the car's position and of its tilt, per second. A higher value is faster.</summary>

@@ -5,7 +5,7 @@ static class Props
 {
     public static Material Paint { get; } = new() { Glow = 0.8f };
 
-    /// <summary>A piece of the road with the land beside it. It has enough vertices to bend with the planet.</summary>
+    /// <summary>A piece of the road with the land beside it. It has enough vertices to follow the curve of the planet.</summary>
     public static Mesh Tile { get; } = Mesh.Join([
         Strip(-110, -11.2f, 0, "#9BD86C"), Strip(11.2f, 110, 0, "#9BD86C"),
         Strip(-11.2f, -10.3f, 0.05f, "#FFE9BD"), Strip(10.3f, 11.2f, 0.05f, "#FFE9BD"),

@@ -15,7 +15,7 @@ public sealed class Road : Component
     const int Tiles = 8;
     const float ClearStart = 100, FirstReverse = 800;
 
-    /// <summary>Distance along the road that a car keeps from others when it changes lanes.</summary>
+    /// <summary>A car changes lanes only if other cars are at least this far away along the road.</summary>
     const float Gap = 35;
 
     /// <summary>Probability of a car on each tile of the road at the start of a drive. Later tiles have fewer cars.</summary>
@@ -56,7 +56,7 @@ public sealed class Road : Component
         foreach (var tile in tiles) Furnish(tile, z += TileLength, FirstCars);
     }
 
-    /// <summary>Returns whether a car can change to a lane and still leave the player a gap.</summary>
+    /// <summary>Returns whether a car can move to this position and still leave a gap for the child's car.</summary>
     public bool IsFree(float x, float z) => MathF.Abs(x) <= Edge && !Cars.Exists(car =>
         MathF.Abs(car.Node.Position.X - x) < LaneWidth * 1.5f && MathF.Abs(car.Node.Position.Z - z) is > 0 and < Gap);
 

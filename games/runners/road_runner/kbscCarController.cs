@@ -6,13 +6,13 @@ public sealed class kbscCarController : Component
     const float Sight = 16;
     const float SecondsToTurn = 0.6f;
 
-    /// <summary>Distance from the child within which the car keeps its lane, so that it surprises nobody.</summary>
+    /// <summary>The car doesn't change lanes within this distance of the child's car, so that it surprises nobody.</summary>
     const float Nearby = 90;
 
     const float HornDistance = 170;
 
     /// <summary>
-    /// Distance ahead of the player from which cars are enlarged by the full <see cref="FarZoom"/>. Nearer cars are enlarged less.
+    /// Cars at least this far ahead of the player are enlarged by the full <see cref="FarZoom"/>. Nearer cars are enlarged less.
     /// </summary>
     const float Far = 50;
 

@@ -8,7 +8,7 @@ public sealed class kbscUIManager : Component
     public Node rewardPage, blur;
     public Button[] dailyRewardBtns = [];
 
-    /// <summary>The current speed.</summary>
+    /// <summary>Shows the current speed of the car.</summary>
     public Label velocityText;
 
     /// <summary>The highest speed of the last drive.</summary>

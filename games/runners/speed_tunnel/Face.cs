@@ -6,7 +6,9 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 sealed class Face : Component
 {
-    /// <summary>Distances from the whale below which a block's face is invisible, and above which it is opaque.</summary>
+    /// <summary>
+    /// Distances from the whale between which a block's face fades: it is invisible at the first and opaque at the second.
+    /// </summary>
     const float Gone = 5, Whole = 15;
 
     public Picture picture;

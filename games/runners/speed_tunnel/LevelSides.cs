@@ -1,4 +1,4 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>The inner sides of the tunnel. The whale can swim along each of them.</summary>
+/// <summary>The four walls of the tunnel, seen from inside. The whale can swim along each of them.</summary>
 public enum LevelSides { Left, Right, Up, Down }

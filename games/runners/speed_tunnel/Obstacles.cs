@@ -36,7 +36,7 @@ static class Obstacles
         /// <summary>Distance that the block slides to the right and back.</summary>
         public float Slide { get; init; }
 
-        /// <summary>Factor by which the block grows taller before it shrinks again.</summary>
+        /// <summary>Maximum height of the block while it grows and shrinks, as a multiple of its normal height.</summary>
         public float Growth { get; init; }
     }
 
@@ -45,7 +45,7 @@ static class Obstacles
     {
         public float[] Sides { get; init; } = Tunnel.Sides;
 
-        /// <summary>Horizontal positions of the stars on each of the <see cref="StarSides"/>.</summary>
+        /// <summary>Horizontal positions of the stars, on each side of the tunnel that <see cref="StarSides"/> lists.</summary>
         public float[] Stars { get; init; } = [];
 
         public float[] StarSides { get; init; } = Tunnel.Sides;

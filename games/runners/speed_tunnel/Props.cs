@@ -31,7 +31,8 @@ static class Props
     public static readonly Color Far = Color.Hex("#9AC1D4");
 
     /// <summary>
-    /// Fog that hides the far end of a wall, on the left of the picture. Distant stripes would flash when the camera moves.
+    /// Fog that hides the far end of a wall, because distant stripes would flash when the camera moves. The far end is on the left of the
+    /// picture.
     /// </summary>
     public static Art Mist { get; } = Art.Pixels(Wall, 1, static (x, _) => Far.WithAlpha(
         Math.Clamp((Tunnel.Far - (x + 0.5f) * Tunnel.Length / Wall - MistFrom) / (MistTo - MistFrom), 0, 1)), isSmooth: true);

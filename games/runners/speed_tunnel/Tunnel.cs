@@ -13,7 +13,7 @@ static class Tunnel
     public const float Far = 75;
     public const float Length = Far - Near;
 
-    /// <summary>Rotations that turn the floor into each side of the tunnel, in degrees.</summary>
+    /// <summary>Rotation of each side of the tunnel, in degrees. The floor has 0.</summary>
     public static readonly float[] Sides = [0, 90, 180, 270];
 
     /// <summary>Adds a child node for one side of the tunnel. In the node's local space, this side is the floor.</summary>

@@ -11,7 +11,7 @@ public sealed class WallTextureController : Component
 
     public const float motionSpeed = 1;
 
-    /// <summary>After the whale changes walls or steers hastily, the walls show no stripes for this many seconds.</summary>
+    /// <summary>Seconds without stripes on the walls after the whale has changed walls or the child has steered hastily.</summary>
     const float Turn = 1;
 
     /// <summary>Seconds in which the stripes fade out and in.</summary>

@@ -12,8 +12,8 @@ public sealed class vx_CameraController : Component
     const float distance = -7, verticalDif = 2.4f;
 
     /// <summary>
-    /// The camera moves sideways by only this fraction of the whale's movement. Close to a wall, the stripes would move too fast on the
-    /// screen.
+    /// Fraction of the whale's sideways movement that the camera follows. If the camera came close to a wall, the stripes would move too
+    /// fast on the screen.
     /// </summary>
     const float Sideways = 0.4f;
 

@@ -8,7 +8,7 @@ public sealed class vx_CameraTil : Component
     /// <summary>Seconds after the whale has moved to another wall until the camera tilts down.</summary>
     const float DelayDown = 0.4f;
 
-    /// <summary>Seconds in which the camera tilts down.</summary>
+    /// <summary>Seconds in which the camera tilts down after the whale has moved to another wall.</summary>
     const float m_time = 0.2f;
 
     const float DownAmount = 3;

@@ -13,7 +13,9 @@ public sealed class vx_ChangerManager : Component
 
     public vx_SidesInfo CurrentSide { get; private set; } = Sides[0];
 
-    /// <summary>Raised when the whale changes sides: true for a flip to the opposite side, false for a corner.</summary>
+    /// <summary>
+    /// Raised when the whale changes sides. The value is true after a flip to the opposite side, and false after passing a corner.
+    /// </summary>
     public Signal<bool> Changed { get; } = new();
 
     public void Change(LevelSides side, bool byFlip)

@@ -39,7 +39,7 @@ public sealed partial class vx_GameManager : Game
     /// <summary>Number of runs since the scene was opened.</summary>
     public int PlayTimes { get; private set; }
 
-    /// <summary>Number of the current level, starting at 1. After the last level, it stays the same.</summary>
+    /// <summary>Number of the current level, starting at 1. It stops growing at the last level.</summary>
     public int CurrentLevel => Math.Min(lastLevel, Levels.Length - 1) + 1;
 
     vx_LevelInfo Level => Levels[CurrentLevel - 1];
@@ -85,7 +85,7 @@ public sealed partial class vx_GameManager : Game
         if (waits != isQuiet) Sound.Music.FadeTo((isQuiet = waits) ? VolumeBetweenRuns : 1, 1);
     }
 
-    /// <summary>Pauses the run when the window loses the focus.</summary>
+    /// <summary>Pauses the run when the window loses focus.</summary>
     protected override void OnFocus(bool focused)
     {
         if (!focused) Pause();

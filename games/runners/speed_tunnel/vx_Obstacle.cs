@@ -13,7 +13,9 @@ public sealed class vx_Obstacle : Component
     /// <summary>Additional pause before the next obstacle, in tenths of a second.</summary>
     public float ExtraSpaceTime;
 
-    /// <summary>IDs of obstacles that may follow this one, in this order. The probability is 1 / <see cref="Possibilities"/>.</summary>
+    /// <summary>
+    /// IDs of a sequence of obstacles that may follow this one. The whole sequence has a probability of 1 / <see cref="Possibilities"/>.
+    /// </summary>
     public int[] Secuence = [];
 
     /// <summary>IDs of obstacles that must not follow this one.</summary>

@@ -10,7 +10,7 @@ public abstract class vx_ObstacleDynamic : Component
 
     public float Lerp = 12;
 
-    /// <summary>Seconds for which the part rests at each end of its movement.</summary>
+    /// <summary>Seconds for which the moving part of the obstacle rests at each end of its movement.</summary>
     public float Delay = 12;
 
     Vector3 defaultValue;

@@ -1,6 +1,6 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Moves through the tunnel and shows one obstacle. It is reused with a different obstacle each time.</summary>
+/// <summary>Moves an obstacle through the tunnel. The object is reused, and can show any kind of obstacle.</summary>
 public sealed class vx_ObstacleRoot : Component
 {
     /// <summary>Position along the tunnel at which an obstacle is behind the camera.</summary>

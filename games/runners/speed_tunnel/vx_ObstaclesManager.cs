@@ -6,7 +6,7 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>Factor on <see cref="vx_LevelInfo.Speed"/>.</summary>
     public const float SpeedMultiplier = 0.4f;
 
-    /// <summary>Number of stars that the child has to collect before obstacles come in a fixed order again.</summary>
+    /// <summary>Minimum number of stars that the child collects between two fixed sequences of obstacles.</summary>
     const int SpaceBetweenSecuences = 4;
 
     /// <summary>

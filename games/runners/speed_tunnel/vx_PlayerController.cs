@@ -105,7 +105,7 @@ public sealed class vx_PlayerController : Component
         Move(MoveDirection * MathF.Min(MoveSpeed * Time.Scale, DistanceToStop()));
     }
 
-    /// <summary>From now on, the whale can only move towards these positions, and not past the last one.</summary>
+    /// <summary>Keeps the whale from moving past the outermost of these positions, or away from them.</summary>
     public void StayBetween(float[] positions) => (stops, isFree) = (positions, false);
 
     /// <summary>Ends the effect of <see cref="StayBetween"/> as soon as the child lifts the finger.</summary>
@@ -124,7 +124,7 @@ public sealed class vx_PlayerController : Component
     void Move(float distance) =>
         Node.Position2D = Vector2.Clamp(Node.Position2D + Right * distance, new(-Tunnel.Ride), new(Tunnel.Ride));
 
-    /// <summary>Moves the whale towards its side of the tunnel, by at most this distance.</summary>
+    /// <summary>Moves the whale closer to the wall along which it swims, by at most this distance.</summary>
     void Ride(float distance)
     {
         var (position, side) = (Node.Position2D, Side);

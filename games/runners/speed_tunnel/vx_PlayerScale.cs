@@ -5,7 +5,7 @@ public sealed class vx_PlayerScale : Component
 {
     const float Lerp = 8;
 
-    /// <summary>Seconds until the whale returns to its normal shape.</summary>
+    /// <summary>Seconds for which the whale stays squashed or stretched.</summary>
     const float TimeMaintain = 0.25f;
 
     static readonly Vector3 OnChangeSide = new(1.25f, 0.75f, 1), FlipScale = new(0.8f, 1.3f, 1);

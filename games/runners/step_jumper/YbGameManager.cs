@@ -46,7 +46,7 @@ public sealed class YbGameManager : Game
         Guide(player.IsMoving || x > Guided ? null : isNear ? oneStepButton : twoStepButton);
     }
 
-    /// <summary>Makes the buttons bounce, so that a child who taps a floe sees where to press.</summary>
+    /// <summary>Makes both buttons bounce, because a child who has tapped a floe has to press a button instead.</summary>
     void PointAtButtons()
     {
         oneStepButton.Pop();

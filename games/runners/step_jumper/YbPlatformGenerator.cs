@@ -18,7 +18,7 @@ public sealed class YbPlatformGenerator : Component
 
     public Template platformTemplate, coinTemplate;
 
-    /// <summary>The last two distances between floes, in steps.</summary>
+    /// <summary>The two most recent distances between neighbouring floes, in steps.</summary>
     (int Last, int Before) gaps;
 
     float lastX;

@@ -25,10 +25,12 @@ public sealed class Strip : Component
     /// <summary>Range of distances between two obstacles.</summary>
     const float minDistance = 9, maxDistance = 13;
 
-    /// <summary>Range of distances between the middle of the bridge and a stone that blocks only one side, above or below.</summary>
+    /// <summary>
+    /// Distance between the middle of the bridge and a stone that blocks only the upper or the lower side: minimum and maximum.
+    /// </summary>
     const float minHeight = 0.8f, maxHeight = 1.2f;
 
-    /// <summary>A stone blocks both sides of the bridge if it is less than this above or below the middle of the bridge.</summary>
+    /// <summary>Maximum distance between a stone and the middle of the bridge at which the stone blocks both sides.</summary>
     const float thickness = 0.3f;
 
     public Node player;
@@ -97,7 +99,7 @@ public sealed class Strip : Component
         obstacleOffset += Random.Range(minDistance, maxDistance);
     }
 
-    /// <summary>Returns a similar height at which the stone clearly blocks either one side of the bridge or both.</summary>
+    /// <summary>Rounds the height of a stone, so that the stone clearly blocks either one side of the bridge or both.</summary>
     static float SnapHeight(float height) =>
         MathF.Abs(height) < thickness ? 0 : MathF.CopySign(MathF.Max(MathF.Abs(height), minHeight), height);
 

@@ -6,7 +6,7 @@ public sealed class kpGameManager : Game
     const int coinValue = 10;
 
     /// <summary>
-    /// Distances to a stone at which the guide hand shows what to press: the button for the other side, or the one for a jump.
+    /// Distances to a stone at which the guide hand starts to show a button: the one that changes sides, and the one for a jump.
     /// </summary>
     const float Near = 7, NearForJump = 2.4f;
 

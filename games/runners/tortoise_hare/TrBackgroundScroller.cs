@@ -13,7 +13,7 @@ public sealed class TrBackgroundScroller : Drawable
     static readonly (Art Look, float Height)[] Kinds =
         [(Art.Icon("high-grass"), 0.8f), (Art.Icon("daisy"), 0.9f), (Art.Icon("grass"), 0.75f), (Art.Icon("pine-tree"), 1.25f), (Art.Icon("sunflower"), 1.1f)];
 
-    /// <summary>Horizontal offsets of the plants, as fractions of <see cref="Room"/>.</summary>
+    /// <summary>Horizontal offset of each plant from its regular position, as a fraction of <see cref="Room"/>.</summary>
     static readonly float[] Asides = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     const float scrollSpeed = 2;

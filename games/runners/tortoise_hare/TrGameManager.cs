@@ -24,7 +24,7 @@ public sealed class TrGameManager : Game
     int score, hitCount;
     double lastHit, gentleStart;
 
-    /// <summary>Seconds by which the race advances in this frame. The race starts in slow motion and speeds up gradually.</summary>
+    /// <summary>Game time that passes in this frame, in seconds. The race starts in slow motion and speeds up gradually.</summary>
     public float Stride => IsPlaying ? Time.Delta * float.Lerp(FirstPace, 1, MathF.Min(1, (float)(Time.Now - gentleStart) / WarmUpSeconds)) : 0;
 
     public void SetTheme(Eye eye)

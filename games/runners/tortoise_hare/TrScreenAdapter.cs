@@ -1,9 +1,9 @@
 namespace Whale.Runners.TortoiseHare;
 
-/// <summary>Positions of the lanes, from bottom to top, and of the points beyond the screen where obstacles appear and disappear.</summary>
+/// <summary>Positions of the lanes, from bottom to top, and of the off-screen points where obstacles appear and disappear.</summary>
 public static class TrScreenAdapter
 {
-    /// <summary>Position at which obstacles appear on a 16:9 screen. On a wider screen, the position is further right.</summary>
+    /// <summary>Horizontal position at which obstacles appear on a 16:9 screen. On a wider screen, it is further right.</summary>
     const float BASE_SPAWN_X = 10;
 
     const float BASE_BOUNDARY_LEFT = -12;

@@ -16,7 +16,7 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
     const int PiecesBeforeCoins = 80;
 
-    /// <summary>Distance within which a branch hits the runner when it rolls to the top of the trunk.</summary>
+    /// <summary>A branch that rolls to the top of the trunk hits the runner within this distance.</summary>
     const float Reach = 0.7f;
 
     const float Depth = 14;
@@ -35,7 +35,7 @@ public sealed class Trunk : Component
     /// <summary>Position of the trunk's rear end, where pieces break off.</summary>
     public float End { get; set; }
 
-    /// <summary>Direction of the next roll: 1 moves the front of the trunk up, -1 moves it down.</summary>
+    /// <summary>Direction of the next roll: 1 moves the side that faces the child up, -1 moves it down.</summary>
     public int Direction { get; set; }
 
     public bool IsRolling => angle != fixedAngle;

@@ -1,6 +1,8 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Hills, trees and houses along a river, far below the trunk. The valley follows the camera.</summary>
+/// <summary>
+/// Hills, trees and houses along a river, far below the tree trunk on which the animal runs. The valley follows the camera.
+/// </summary>
 public sealed class Valley : Drawable
 {
     const float Level = -9;
@@ -27,7 +29,7 @@ public sealed class Valley : Drawable
             Put(Props.River, Ground, Matrix4x4.Identity, new(x * Props.RiverLength, Level + 0.02f, 0), Color.White);
         for (var z = 0; z * CellSize < Reach; z++)
         {
-            // Distant rows have more cells, because the view is wider there.
+            // The camera sees a wider part of distant rows, so draw more cells there.
             var half = (int)MathF.Ceiling((15 + z * CellSize * 0.55f) / CellSize);
             var middle = (int)MathF.Floor(eye.X / CellSize);
             for (var x = middle - half; x <= middle + half; x++) DrawCell(x, z - 1);

@@ -1,11 +1,11 @@
 namespace Whale.Runners.TrunkRunner;
 
-/// <summary>Follows the runner a little more slowly than it runs, and keeps moving when a branch stops it.</summary>
+/// <summary>Follows the runner with the camera. The camera is a little slower, and keeps moving when a branch stops the runner.</summary>
 public sealed class ymxzCameraController : Component
 {
     const float Distance = 19;
 
-    /// <summary>Distance by which the camera is ahead of the runner at the start.</summary>
+    /// <summary>Horizontal distance from the runner to the camera at the start of a run.</summary>
     const float Start = 1;
 
     const float MaxLead = 0.5f;

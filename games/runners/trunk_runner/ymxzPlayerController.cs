@@ -51,7 +51,7 @@ public sealed class ymxzPlayerController : Component
         else if (!trunk.SupportsRunner) Fall(Vector3.Zero);
     }
 
-    /// <summary>Makes the animal fall in the direction in which the branch swings.</summary>
+    /// <summary>Throws the animal off the trunk, in the direction in which the branch swings.</summary>
     void Hit()
     {
         Sound.Play(Sounds.Hit);

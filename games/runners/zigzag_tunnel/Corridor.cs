@@ -18,7 +18,7 @@ public sealed class Corridor
 
     public IReadOnlyList<Corner> Corners => vertices;
 
-    /// <summary>Starts a new path. Its first section leads to the left through (0, 0).</summary>
+    /// <summary>Starts a new path with a section through (0, 0) that leads to the left.</summary>
     public void Begin(float width, float behind)
     {
         (isNextLeft, this.width, widthBefore) = (true, width, 0);
@@ -38,7 +38,7 @@ public sealed class Corridor
         (isNextLeft, width, widthBefore) = (!isNextLeft, nextWidth, width);
     }
 
-    /// <summary>Removes the sections that end below this y coordinate.</summary>
+    /// <summary>Removes the sections that lie completely below this y coordinate.</summary>
     public void RemoveBelow(float height)
     {
         while (vertices.Count > 1 && vertices[1].Left.Y < height && vertices[1].Right.Y < height) vertices.RemoveAt(0);

@@ -1,6 +1,6 @@
 namespace Whale.Runners.ZigZagTunnel;
 
-/// <summary>The page with all balls. It marks the current one and shows the number of water drops.</summary>
+/// <summary>The page on which the child buys and picks a ball. It shows how many water drops the child can spend.</summary>
 public sealed class sdcyPlayerSelectUI : Component
 {
     public BallShelf shelf;
