@@ -62,6 +62,16 @@ public class BallPlatformerTests
         Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
     }
 
+    [Fact]
+    public void A_thumb_that_slides_off_a_button_doesnt_pull_the_ball_back()
+    {
+        Game.levels.Play(1);
+        play.Wait(1).Touch(1, Game.rightButton).Wait(1).Touch(1, play.World.Pointer.OnScreen(Game.rightButton.Node) + new Vector2(0, 200));
+        var start = Ball.X;
+        play.Wait(1);
+        Assert.True(Ball.X >= start, $"It came from {start} to {Ball.X}.");
+    }
+
     /// <summary>Covers a single tap, repeated taps, a long press, a late start, and a press below the guide hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]
