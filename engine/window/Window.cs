@@ -87,6 +87,7 @@ public sealed unsafe class Window : IDisposable
     static void GiveUp(string title)
     {
         GraphicsLog.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
+        SDL_Quit(); // Closes the window if it is open but empty.
         SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
         Environment.Exit(1);
     }
