@@ -77,7 +77,7 @@ public sealed class TextInput : Control
         Input.FocusedField = this;
         if (focusFrame == Time.Frame) return; // Text typed in this frame belongs to the previous field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
-        if (Input.IsHeld(Key.Control) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
+        if ((Input.IsHeld(Key.Control) || Input.WasReleased(Key.Control)) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");
         if (IsStruck(Key.Delete)) Replace(Caret, LetterAfter(Caret), "");
         if (IsStruck(Key.Left)) MoveCaret(Caret - LetterBefore(Caret));

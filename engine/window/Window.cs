@@ -48,6 +48,8 @@ public sealed unsafe class Window : IDisposable
         // By default, SDL reports each touch twice: a finger also as the mouse, and a pen also as a finger.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
+        // By default, SDL drops the click that brings the window back to the front.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetAppMetadata(title, null, null);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) GiveUp(title);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -87,6 +89,7 @@ public sealed unsafe class Window : IDisposable
     static void GiveUp(string title)
     {
         GraphicsLog.Write($"A window can't be opened: there is no display, or it has no OpenGL 3.3. {SDL_GetError()}");
+        SDL_Quit(); // Closes the window if it is open but empty.
         SystemMessage.Show(title, "窗口打不开：没有显示器，或者显卡不支持 OpenGL 3.3。请更新显卡驱动，再试一次。");
         Environment.Exit(1);
     }

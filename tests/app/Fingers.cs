@@ -21,6 +21,15 @@ sealed partial class Fingers : IDisposable
         _ = XSync(screen.Connection, false);
     }
 
+    /// <summary>Clicks on the window while another one has the focus.</summary>
+    public void ClickFromOtherWindow()
+    {
+        _ = XGetInputFocus(screen.Connection, out var window, out _);
+        _ = XSetInputFocus(screen.Connection, 0, 0, 0);
+        _ = XSetInputFocus(screen.Connection, window, 0, 0);
+        Click();
+    }
+
     public void Tap(char letter)
     {
         var key = XKeysymToKeycode(screen.Connection, letter);
@@ -36,6 +45,12 @@ sealed partial class Fingers : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial byte XKeysymToKeycode(nint display, nint symbol);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetInputFocus(nint display, out nint window, out int next);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSetInputFocus(nint display, nint window, int next, nint time);
 
     [LibraryImport(Library)]
     private static partial int XTestFakeButtonEvent(nint display, uint button, [MarshalAs(UnmanagedType.Bool)] bool isDown, nint delay);

@@ -175,11 +175,13 @@ public class WindowTests : WindowFixture
             fingers.Tap(' ');
             Thread.Sleep(50);
         }
+        fingers.ClickFromOtherWindow();
+        Thread.Sleep(1000);
         foreach (var key in "\uFF8D\uFFE2\uFFE4") fingers.Tap(key); // Enter on the number pad, right Shift, right Control
         Thread.Sleep(1000);
         program.Kill();
         var heard = program.StandardOutput.ReadToEnd();
-        Assert.Equal((20, 20, 20, 20), (Count('P'), Count('R'), Count('p'), Count('r')));
+        Assert.Equal((21, 21, 20, 20), (Count('P'), Count('R'), Count('p'), Count('r')));
         Assert.EndsWith("ESC", heard);
 
         int Count(char wanted) => heard.Count(letter => letter == wanted);

@@ -257,6 +257,12 @@ public class ControlTests
         Type(new string('x', 200));
         Assert.Equal(100, field.Text.Length);
 
+        foreach (var isHeld in new[] { true, false })
+            foreach (var key in new[] { Key.Control, Key.A }) play.Hold(key, isHeld);
+        play.Frames(1);
+        Type("y");
+        Assert.Equal("y", field.Text);
+
         void Type(string text)
         {
             play.World.Input.Type(text);

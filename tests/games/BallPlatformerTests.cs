@@ -62,6 +62,16 @@ public class BallPlatformerTests
         Assert.True(Ball.X > start.X + 0.5f && Ball.Y > start.Y + 0.5f, $"It came from {start} to {Ball}.");
     }
 
+    [Fact]
+    public void A_thumb_that_slides_off_a_button_doesnt_pull_the_ball_back()
+    {
+        Game.levels.Play(1);
+        play.Wait(1).Touch(1, Game.rightButton).Wait(1).Touch(1, play.World.Pointer.ScreenPositionOf(Game.rightButton.Node) + new Vector2(0, 200));
+        var start = Ball.X;
+        play.Wait(1);
+        Assert.True(Ball.X >= start, $"It came from {start} to {Ball.X}.");
+    }
+
     /// <summary>Each case presses in a different way: once, repeatedly, for a long time, late, or below the guide hand.</summary>
     [Theory]
     [InlineData(0.1f, 4, 0.5f, 0)]

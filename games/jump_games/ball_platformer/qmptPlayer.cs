@@ -48,6 +48,9 @@ public sealed class qmptPlayer : Component
 
     float pressedFor;
 
+    /// <summary>Whether the finger came down beside the buttons. A thumb that slides off a button must not pull the ball towards it.</summary>
+    bool isFingerInGame;
+
     Node shadow = null!;
     SoundSource rollSound = null!;
     int creepersTouched;
@@ -61,11 +64,13 @@ public sealed class qmptPlayer : Component
 
     Body2D Body => Node.Get<Body2D>()!;
 
+    bool IsTouched => isFingerInGame && World.Pointer.IsTouching;
+
     /// <summary>Direction from the ball to the finger, or zero if no finger touches the game.</summary>
-    Vector2 Finger => World.Pointer.IsOverUI ? default : Steering.ToPointer(this);
+    Vector2 Finger => IsTouched ? Steering.ToPointer(this) : default;
 
     /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
-    float OffsetToFinger => (World.Pointer.IsTouching ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
+    float OffsetToFinger => (IsTouched ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
     /// <summary>Whether there is a gap directly ahead of the ball on its way to a tapped point.</summary>
     bool IsAtBrink
@@ -94,7 +99,8 @@ public sealed class qmptPlayer : Component
 
     void NoticeTap()
     {
-        pressedFor = World.Pointer.IsTouching ? pressedFor + Time.Delta : 0;
+        if (Input.WasPointerPressed) isFingerInGame = World.Pointer.HasTouched;
+        pressedFor = IsTouched ? pressedFor + Time.Delta : 0;
         if (pressedFor > 0) goal = pressedFor < TapSeconds ? World.Pointer.ToWorld(Input.Pointer).X : null;
     }
 
