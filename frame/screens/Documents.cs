@@ -4,7 +4,12 @@ namespace Whale.Frame;
 static class Documents
 {
     public const string Consent =
-        "欢迎使用小鲸鱼训练！使用前，请和爸爸妈妈一起阅读《用户协议》和《隐私政策》。训练记录保存在这台电脑上；只有设置了训练服务器，记录才会发到服务器上。";
+        """
+        欢迎使用小鲸鱼训练！使用前，请和爸爸妈妈一起
+        阅读《用户协议》和《隐私政策》。
+        训练记录保存在这台电脑上；
+        只有设置了训练服务器，记录才会发到服务器上。
+        """;
 
     public const string Agreement =
         """

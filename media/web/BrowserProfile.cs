@@ -21,12 +21,14 @@ sealed class BrowserProfile : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>Deletes the profile. Tries this for some seconds, because the browser's processes may still write to the folder.</summary>
+    /// <summary>
+    /// Deletes the profile. Repeats this for ten seconds, because after a crash the browser's last process may create the folder again.
+    /// </summary>
     public void Dispose()
     {
-        for (var patience = 50; patience > 0 && Directory.Exists(Folder); patience--)
+        for (var patience = 50; patience > 0; patience--)
         {
-            Delete(Folder);
+            if (Directory.Exists(Folder)) Delete(Folder);
             Thread.Sleep(200);
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
 using System.Text;
@@ -149,7 +150,7 @@ public sealed class OnlineVideoTests : IDisposable
     public async Task A_web_page_can_be_tapped_and_scrolled()
     {
         var (server, address) = Listen();
-        var serving = Serve(server, []);
+        var serving = Serve(server, new());
 
         var panel = play.World.Find<BfOnlinePlayPanel>(hidden: true)!;
         (panel.opensOwnPages, panel.openWebView) = (true, new BfOnlinePlayPanel().openWebView);
@@ -189,8 +190,7 @@ public sealed class OnlineVideoTests : IDisposable
     {
         var (site, address) = Listen();
         var (other, far) = Listen();
-        var asked = new List<string>();
-        var strays = new List<string>();
+        var (asked, strays) = (new ConcurrentQueue<string>(), new ConcurrentQueue<string>());
         var serving = Task.WhenAll(Serve(site, asked), Serve(other, strays));
         var letter = StandInForTheMailProgram();
         var leftBehind = Directory.CreateDirectory(Path.Combine(Browser.FolderFor(folder.FullName), "crashed"));
@@ -315,17 +315,18 @@ public sealed class OnlineVideoTests : IDisposable
         }
     }
 
-    static async Task Serve(HttpListener server, List<string> paths)
+    static async Task Serve(HttpListener server, ConcurrentQueue<string> paths)
     {
         try
         {
             while (true)
             {
                 var asked = await server.GetContextAsync();
-                paths.Add(asked.Request.Url!.AbsolutePath);
+                var path = asked.Request.Url!.AbsolutePath;
+                paths.Enqueue(path);
                 asked.Response.ContentType = "text/html";
-                if (paths[^1] == "/redirect") asked.Response.Redirect(asked.Request.Url.Query[1..]);
-                if (paths[^1] == "/file") asked.Response.Headers["Content-Disposition"] = "attachment; filename=stray.bin";
+                if (path == "/redirect") asked.Response.Redirect(asked.Request.Url.Query[1..]);
+                if (path == "/file") asked.Response.Headers["Content-Disposition"] = "attachment; filename=stray.bin";
                 asked.Response.Close(Encoding.UTF8.GetBytes("<body style='background:red' onclick=\"this.style.background='blue'\" onwheel=\"this.style.background=event.deltaY>0?'cyan':'blue'\">"), willBlock: false);
             }
         }
