@@ -8,7 +8,7 @@ sealed class TrainingRecordList
 
     /// <summary>
     /// Seconds of training that aren't recorded yet, because records contain only full minutes. The key consists of the child, the category
-    /// and the game. A value is negative if a minute was recorded for this game, but partly spent in others.
+    /// and the game. A value is negative if the game was credited with a minute that was partly spent in other games.
     /// </summary>
     public Dictionary<string, double> rests = [];
 
@@ -27,13 +27,13 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// Adds a session to the seconds that aren't recorded yet. Removes and returns the full minutes among them. Each minute counts for the
-    /// game with the most unrecorded seconds.
+    /// Adds the time of a session to the seconds that aren't recorded yet. Removes the full minutes from them and returns these. Each
+    /// minute is credited to the game with the most unrecorded seconds.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");
-        rests.Remove(all, out var before); // older versions stored the seconds for each category, not for each game
+        rests.Remove(all, out var before); // seconds that an older version stored for the whole category
         var own = $"{all} ";
         rests[own + game] = rests.GetValueOrDefault(own + game) + before + seconds;
         var games = rests.Keys.Where(key => key.StartsWith(own, StringComparison.Ordinal)).ToArray();

@@ -93,7 +93,7 @@ public sealed partial class MainScene
         return stack;
     }
 
-    /// <summary>An icon above a statistic, in which the number is larger than the words.</summary>
+    /// <summary>Shows a statistic below an icon. The number in the text is larger than the words.</summary>
     static Node Figure(string emoji, Label text)
     {
         (text.FontSize, text.DigitScale, text.Width, text.Shrinks) = (Theme.NoteSize, 2.6f, 280, true);

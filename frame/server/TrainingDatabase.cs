@@ -15,7 +15,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     /// </summary>
     internal static readonly string[] Steps =
     [
-        // IF NOT EXISTS, because old files already have these tables, but no migration count.
+        // This migration uses IF NOT EXISTS, because old files have these tables but no migration count.
         """
         CREATE TABLE IF NOT EXISTS users (
             id INTEGER PRIMARY KEY, name TEXT NOT NULL UNIQUE, password BLOB NOT NULL, created TEXT NOT NULL, experience INTEGER NOT NULL);

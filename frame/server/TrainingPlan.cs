@@ -34,7 +34,7 @@ sealed partial class TrainingPlan
 
         """;
 
-    /// <summary>Minutes of training per day after which the whale grows.</summary>
+    /// <summary>Minutes of training per day that make the whale grow.</summary>
     public int DailyMinutes => NumbersOf(Target)[0];
 
     public static string PathIn(string folder) => Path.Combine(folder, FileName);

@@ -21,7 +21,7 @@ public static class TrAndroidStorage
             }
             catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
             {
-                return true; // Network folders may not report their free space.
+                return true; // Assumes enough space, because network folders may not report theirs.
             }
         }
     }

@@ -151,7 +151,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
     {
         Growth.OnUserLogin();
         Uploads.StartSmartSync();
-        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // still due if the app was closed during the last game
+        After(RewardDelay, Growth.CheckAndGiveTrainingReward); // the reward is still due if the app was closed during the last game
         Cancel(Growth.CheckAndAddLoginReward);
         Every(RewardDelay, Growth.CheckAndAddLoginReward); // repeated, because the app may stay open until the next day
     }

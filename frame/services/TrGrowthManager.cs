@@ -22,7 +22,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
     /// <summary>Raised with the old and the new level.</summary>
     public event Action<int, int>? OnLevelChanged;
 
-    /// <summary>Settings that store the signed-in child's experience and rewards.</summary>
+    /// <summary>The signed-in child's settings, which store experience and rewards.</summary>
     Settings Own => Of(Users.Child ?? 0);
 
     Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);

@@ -19,7 +19,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     public event Action? OnPanelSettingsUpdated;
 
-    /// <summary>Key of the category whose daily time is running down. Empty while no game is open.</summary>
+    /// <summary>Key of the open game's category, whose daily time is counted down. Empty if no game is open.</summary>
     public string CurrentPanelKey { get; private set; } = "";
 
     static string RemainingSetting(string panelKey) => "PanelRemaining_" + panelKey;
@@ -100,8 +100,8 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
 
     /// <summary>
-    /// Returns the minutes of training that earn the day's reward: the child's target, or less if the categories' limits don't allow that
-    /// much.
+    /// Returns the minutes of training that earn the day's reward: the child's target, but at most the sum of all categories' daily
+    /// minutes.
     /// </summary>
     public int GetRewardMinutes()
     {

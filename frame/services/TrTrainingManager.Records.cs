@@ -34,8 +34,8 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Deletes old records, except those of today and of the last <see cref="KeptDays"/> other days with training. Their age doesn't
-    /// matter, because the clock may have been wrong.
+    /// Deletes all records except those of today and of the latest <see cref="KeptDays"/> other days with training. It counts days instead
+    /// of comparing dates, because the clock may have been wrong.
     /// </summary>
     public void CleanOldRecords()
     {

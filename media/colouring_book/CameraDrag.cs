@@ -9,7 +9,7 @@ public sealed class CameraDrag : Component
 
     public required CameraZoom zoom;
 
-    /// <summary>Whether the hand tool is selected.</summary>
+    /// <summary>Whether the hand tool is selected. Dragging then pans the page.</summary>
     public bool isRunning;
 
     Vector2 velocity;

@@ -8,10 +8,12 @@ public sealed class CameraZoom : Component
 
     const float speed = 5;
 
-    /// <summary>Change of the orthographic size per second while a zoom button is held, and per notch of the mouse wheel.</summary>
+    /// <summary>
+    /// Change of the camera's orthographic size: per second while a zoom button is held, and per notch of the mouse wheel.
+    /// </summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
-    /// <summary>Change of the orthographic size for each point by which two fingers move apart or together.</summary>
+    /// <summary>Change of the camera's orthographic size for each point that two fingers move apart or together.</summary>
     const float PinchStep = 0.01f;
 
     public required Node sheet;

@@ -41,7 +41,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Adds a Bézier curve from the pen's position i - 1 to its position i.</summary>
+    /// <summary>Extends the line by a Bézier curve between the pen's positions i - 1 and i.</summary>
     void Bend(int i)
     {
         var (from, to) = (points[i - 1], points[i]);

@@ -10,13 +10,13 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
-    /// <summary>Nodes of the latest marks, including hidden nodes of undone marks. Older marks are in <see cref="DryMarks"/>.</summary>
+    /// <summary>Nodes of the marks that aren't in <see cref="DryMarks"/> yet, including the hidden nodes of undone marks.</summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
     int dry;
 
-    /// <summary>Created only when needed, because it takes much memory.</summary>
+    /// <summary>Flattens older marks into a picture. Created only when needed, because it takes much memory.</summary>
     DryPaint Paint => field ??= new();
 
     /// <summary>Shows the child's older lines, fills and stamps, flattened into one picture.</summary>

@@ -9,7 +9,7 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>After the child has erased a page and made this many new marks, the erased drawing is permanently deleted.</summary>
+    /// <summary>An erased drawing is permanently deleted once the child has made this many new marks.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
@@ -118,7 +118,7 @@ public sealed class DrawingFile
         Rewrite(first: 0);
     }
 
-    /// <summary>Writes a new file with the marks from this index on. Earlier marks are deleted.</summary>
+    /// <summary>Deletes the marks before this index, and writes the others to a new file.</summary>
     void Rewrite(int first)
     {
         AtomicFile.Write(path, [.. marks.Skip(first).SelectMany(Line)]);

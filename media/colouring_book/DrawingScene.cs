@@ -3,7 +3,7 @@ namespace Whale.Media.ColouringBook;
 /// <summary>A page of the colouring book, with tools and colours beside it.</summary>
 public sealed class DrawingScene : GameScene
 {
-    /// <summary>Scale of the page, in screen points per page unit.</summary>
+    /// <summary>Number of screen points per page unit.</summary>
     const float Unit = 94;
 
     /// <summary>Vertical position of the page's centre. It leaves room for the buttons above.</summary>

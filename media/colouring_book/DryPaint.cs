@@ -26,7 +26,7 @@ public sealed class DryPaint
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
 
     /// <summary>
-    /// Compressed snapshots of the picture, each with the number of marks in it. Most of the old snapshots are deleted to save memory.
+    /// Compressed snapshots of the picture, each with the number of marks that it shows. Most older snapshots are deleted to save memory.
     /// </summary>
     readonly List<(int Count, byte[][] Stripes)> snapshots = [];
 
@@ -34,7 +34,7 @@ public sealed class DryPaint
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    /// <summary>Restores the latest snapshot that has at most this many marks.</summary>
+    /// <summary>Restores the latest snapshot that shows no more than this many marks.</summary>
     /// <returns>The number of marks in the snapshot.</returns>
     public int GoBack(int most)
     {

@@ -24,7 +24,9 @@ public sealed class Line : Component
 
     public Engine.Line lineRenderer = null!;
 
-    /// <summary>Whether the stroke is too short to keep. A round pen's dot is kept, unless a second finger has ended the stroke.</summary>
+    /// <summary>
+    /// Whether to discard the stroke because it is too short. A round pen's dot is kept, unless a second finger has ended the stroke.
+    /// </summary>
     bool IsTooShort => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
 
     protected override void OnCreate()

@@ -17,7 +17,7 @@ public sealed class ScrollSlider : Component
     public required Node[] groups;
     public required RoundedPanel[] pointers;
 
-    /// <summary>One button for each picture.</summary>
+    /// <summary>The buttons on all pages of the album, one for each picture to colour.</summary>
     public required Button[] entries;
 
     public int currentGroupIndex;
@@ -46,7 +46,7 @@ public sealed class ScrollSlider : Component
     public void NextGroup() => GoTo(currentGroupIndex + 1);
     public void PreviousGroup() => GoTo(currentGroupIndex - 1);
 
-    /// <summary>Turns to the page with this index. After the last page comes the first.</summary>
+    /// <summary>Turns to the page with this index. The first page follows the last one.</summary>
     public void GoTo(int group)
     {
         group = (group + groups.Length) % groups.Length;

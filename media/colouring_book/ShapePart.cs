@@ -15,7 +15,7 @@ public sealed class ShapePart(SKPath path, IReadOnlyList<SKPath> inFront)
     /// <summary>Distance between consecutive points of the part's outline, in page units.</summary>
     const float Fineness = 0.03f;
 
-    /// <summary>The outline gets a sharp corner where its direction changes by more than the angle with this cosine.</summary>
+    /// <summary>Cosine of the smallest change of direction at which the outline gets a sharp corner.</summary>
     const float Corner = 0.8f;
 
     /// <summary>Picture of the part's visible area in white, so that it can be tinted.</summary>

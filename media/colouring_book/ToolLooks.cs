@@ -49,10 +49,10 @@ static class ToolLooks
         foreach (var (x, y) in new[] { (0, 54), (30, 26), (60, 6) }) Art.Emoji(emoji).Paint(canvas, x, y, 40);
     });
 
-    /// <summary>Rotates the drawing of a tool whose tip is at the bottom, so that the tip is at the lower left.</summary>
+    /// <summary>Draws a tool from SVG elements that show it upright, and tilts it so that its tip is at the lower left.</summary>
     static Art Upright(string[] colors, string elements) => Art.Svg(100, 100, $"""{Mix(colors)}<g transform="rotate(45 50 50)">{elements}</g>""");
 
-    /// <summary>Draws a dot that shows a line width in the selected colour. A grey edge makes a white dot visible.</summary>
+    /// <summary>Draws the icon for a line width: a dot in the selected colour. A grey edge makes a white dot visible.</summary>
     public static Art Dot(float width, string[] colors) => Art.Svg(100, 100, $"""
         {Mix(colors)}
         <circle cx="50" cy="50" r="{width / 2}" fill="{Ink(colors)}" stroke="{Rim}" stroke-width="3"/>
@@ -65,7 +65,7 @@ static class ToolLooks
 
     static string Ink(string[] colors) => colors.Length == 1 ? colors[0] : "url(#mix)";
 
-    /// <summary>Returns the SVG definition of the gradient between several colours.</summary>
+    /// <summary>Returns an SVG gradient with these colours.</summary>
     static string Mix(string[] colors)
     {
         var stops = colors.Select((color, index) => $"""<stop offset="{index / MathF.Max(1, colors.Length - 1):0.##}" stop-color="{color}"/>""");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Whale.Media.ColouringBook;
 
-/// <summary>Erases the whole page. Earlier marks are kept below, so that they reappear if the erasure is undone.</summary>
+/// <summary>Covers the whole page in white to erase it. If this is undone, the earlier marks reappear.</summary>
 public sealed record WipedPage : Mark
 {
     public override void Show(Node node, Shape shape) => node.Add(new RoundedPanel { Radius = 0, Size = Shape.Size });

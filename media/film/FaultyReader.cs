@@ -1,6 +1,6 @@
 namespace Whale.Media.Film;
 
-/// <summary>Stands in for the reader of a film that can't be opened, and reports the reason.</summary>
+/// <summary>Replaces the <see cref="VlcReader"/> of a film that can't be opened, and reports the reason.</summary>
 sealed class FaultyReader(FilmFault fault) : IFilmReader
 {
     public FilmState State => FilmState.Failed;

@@ -5,7 +5,7 @@ sealed class LoadingRing : Component
 {
     const float Width = 170;
 
-    /// <summary>Rotation in degrees per second.</summary>
+    /// <summary>Rotation of the spinner in degrees per second.</summary>
     const float Speed = 270;
 
     /// <summary>

@@ -21,8 +21,8 @@ sealed class VlcReader : IFilmReader
     const float MaxPictureDelay = 5;
 
     /// <summary>
-    /// A seek is complete when VLC's position is less than this many seconds past the target. Until then, VLC may still report the old
-    /// position.
+    /// VLC may report the old position for a while after a seek. The seek is complete once the position is less than this many seconds
+    /// after the target.
     /// </summary>
     const double SeekTolerance = 2;
 

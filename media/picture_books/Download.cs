@@ -22,7 +22,7 @@ sealed class Download
     readonly Task<string> work;
     readonly Log log;
 
-    /// <param name="earlier">The cancelled download that this one replaces. Saving begins only after it has closed its file.</param>
+    /// <param name="earlier">Cancelled download that this one replaces. Its file has to be closed before saving begins.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
         (Video, this.log) = (video, log);
@@ -36,12 +36,12 @@ sealed class Download
 
     public HbVideoData Video { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress of the download, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
     public bool IsDone => work.IsCompleted;
 
-    /// <summary>Error message of a finished download, or empty if it has succeeded.</summary>
+    /// <summary>Error message if the finished download has failed, otherwise empty.</summary>
     public string Fault => work.Result;
 
     public void Cancel() => cancellation.Cancel();
@@ -115,7 +115,7 @@ sealed class Download
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The next download overwrites the file.
+            // The file can stay, because the next download overwrites it.
         }
     }
 

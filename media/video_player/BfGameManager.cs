@@ -37,7 +37,7 @@ public sealed class BfGameManager : Component
 
     /// <summary>Reads the catalogue of online films again, so that changes by the parents apply immediately.</summary>
     /// <param name="isAskedFor">
-    /// Whether the child has opened the catalogue. Only then is a missing file created, with instructions for the parents.
+    /// Whether the child has opened the catalogue. If so, a missing file is created, with instructions for the parents.
     /// </param>
     public void ReadOnlineVideos(bool isAskedFor)
     {
@@ -97,7 +97,7 @@ public sealed class BfGameManager : Component
         Report($"视频加载超时（{timeout:F0}秒）");
     }
 
-    /// <summary>Shows an error in place of the film, and also on the film selection, to which the child then returns.</summary>
+    /// <summary>Shows an error in place of the film. The film selection, to which the child then returns, shows the error too.</summary>
     void Report(string text)
     {
         StopWaiting();

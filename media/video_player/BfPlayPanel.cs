@@ -56,7 +56,7 @@ public sealed class BfPlayPanel : Component
     }
 
     /// <summary>
-    /// Moves the slider while the film plays. After the end, the slider stays at the start, because the film would play from there.
+    /// Moves the slider while the film plays. After the film has ended, the slider is at the start, where the film would begin again.
     /// </summary>
     protected override void OnUpdate()
     {

@@ -7,7 +7,7 @@ public sealed class BfRasterPanel : Component
     public required Art[] rasterImages { get; init; }
     const float displayDuration = 6;
 
-    /// <summary>Degrees per second, counter-clockwise.</summary>
+    /// <summary>Rotation of the disc in degrees per second, counter-clockwise.</summary>
     const float rotationSpeed = 60;
 
     int currentImageIndex;

@@ -17,8 +17,8 @@ static class RasterImages
     ];
 
     /// <summary>
-    /// Draws a disc in two colours. The rule receives the angle and the distance from the centre, both from 0 to 1. If the fractional part
-    /// of its result is below 0.5, it selects the first colour.
+    /// Draws a disc in two colours. The rule is called with the angle and the distance from the centre, both from 0 to 1. Where the
+    /// fractional part of its result is below 0.5, the disc has the first colour.
     /// </summary>
     static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {

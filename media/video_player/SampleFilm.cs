@@ -9,7 +9,7 @@ static class SampleFilm
     const int Height = 360;
     const float Seconds = 20;
 
-    /// <summary>Notes of the melody in hertz. There are two notes per second.</summary>
+    /// <summary>Notes of the melody, as frequencies in hertz. A new note begins every half second.</summary>
     static readonly float[] Tune = [262, 330, 392, 330, 349, 440, 523, 440, 392, 330, 294, 262];
 
     static readonly Lock Drawing = new();

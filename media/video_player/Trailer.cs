@@ -7,7 +7,9 @@ sealed class Trailer : Drawable
     public required Color Low { get; init; }
     public required Color Ground { get; init; }
 
-    /// <summary>Height of the ground, and distance by which the characters bob up and down, as fractions of the picture's height.</summary>
+    /// <summary>
+    /// Height of the ground, and height to which the characters bob up and down. Both are fractions of the picture's height.
+    /// </summary>
     public required (float Ground, float Swell) Fraction { get; init; }
 
     /// <summary>

@@ -122,7 +122,7 @@ sealed class ChromeView : IWebView
             ExecutablePath = program,
             UserDataDir = profile.Folder,
             Headless = true,
-            // The browser exits when this pipe closes, so it never outlives the app, even after a crash.
+            // The browser exits when this pipe closes, so it never keeps running without the app, even after a crash.
             Pipe = true,
             IgnoredDefaultArgs = ["--mute-audio"],
             Args = [.. Switches, .. Environment.UserName == "root" ? ["--no-sandbox"] : Array.Empty<string>()],
@@ -215,7 +215,7 @@ sealed class ChromeView : IWebView
         }
         catch (PuppeteerException)
         {
-            // The browser has left the page before the request was answered.
+            // No answer is needed, because the browser has already left the page.
         }
     }
 

@@ -5,7 +5,7 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>Moves the ball from side to side at a constant speed. Each training phase starts at the left end.</summary>
 public sealed class JiBallMovement : MovingBall
 {
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed of the ball in units per second.</summary>
     public float moveSpeed = 2;
 
     /// <summary>Length of the ball's path. The path is centred on the ball's initial position.</summary>

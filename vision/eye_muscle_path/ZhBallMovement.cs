@@ -9,7 +9,7 @@ public sealed class ZhBallMovement : MovingBall
 {
     const float FlashSeconds = 0.1f;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed of the ball in units per second.</summary>
     public float moveSpeed = 1.2f;
 
     /// <summary>The ball moves right, diagonally down, up, and diagonally back to the start.</summary>

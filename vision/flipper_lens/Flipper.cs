@@ -4,7 +4,7 @@ namespace Whale.Vision.FlipperLens;
 sealed class Flipper : Drawable
 {
     /// <summary>
-    /// Duration of a flip of the lenses in seconds: in the game, and in the demo, which is slower so that children can follow it.
+    /// Seconds that a flip of the lenses takes in the game, and in the demo. The demo is slower, so that children can follow it.
     /// </summary>
     const float TurnTime = 0.25f, TurnTimeByHand = 0.7f;
 

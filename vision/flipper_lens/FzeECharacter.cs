@@ -10,7 +10,7 @@ public sealed class FzeECharacter : Drawable
 
     public Direction currentDirection;
 
-    /// <summary>Millimetres.</summary>
+    /// <summary>Height of the letter E in millimetres.</summary>
     public float Height { get; set; }
 
     protected override void Draw(Painter painter) =>

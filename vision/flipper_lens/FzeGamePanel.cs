@@ -26,7 +26,7 @@ public sealed class FzeGamePanel : Game
     /// <summary>The face that holds the lens flipper. It looks sorry for a moment after a wrong answer.</summary>
     internal Face reader = null!;
 
-    /// <summary>Duration of the game, of each change of size, and of the pause before that change, in seconds.</summary>
+    /// <summary>Duration in seconds of the game, of each change of the letter's size, and of the pause before such a change.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
     /// <summary>Seconds between a wrong answer and the next letter E. The cross that marks the mistake has vanished by then.</summary>
@@ -109,13 +109,14 @@ public sealed class FzeGamePanel : Game
     }
 
     /// <summary>
-    /// Lower limit of <see cref="difficultyMultiplier"/>. Below it, the small E would have strokes thinner than a pixel, or need an acuity
-    /// above <see cref="maxVision"/>.
+    /// Lower limit of <see cref="difficultyMultiplier"/>. A smaller value would make the strokes of the small E thinner than a pixel, or
+    /// require an acuity above <see cref="maxVision"/>.
     /// </summary>
     float MinMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
     /// <summary>
-    /// Makes both letters E smaller if the difficulty increases, and otherwise larger. The change starts with the next letter.
+    /// Makes both letters E smaller if <paramref name="increase"/> is true, and larger otherwise. The new size applies from the next letter
+    /// on.
     /// </summary>
     void AdjustDifficulty(bool increase)
     {

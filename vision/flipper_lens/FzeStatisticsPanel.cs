@@ -3,7 +3,7 @@ namespace Whale.Vision.FlipperLens;
 /// <summary>Shows the number of right and wrong answers, and rates the result.</summary>
 public sealed class FzeStatisticsPanel : Component
 {
-    /// <summary>Average number of wrong answers for each right one if a child guesses.</summary>
+    /// <summary>A child who guesses gives on average this many wrong answers for each right one.</summary>
     const float WrongPerLuck = 3;
 
     /// <summary>Right answers per minute that are needed to pass.</summary>
@@ -11,7 +11,7 @@ public sealed class FzeStatisticsPanel : Component
 
     public Label correctCountText, wrongCountText, perMinuteText, resultText;
 
-    /// <summary>Shown if at least one answer was right.</summary>
+    /// <summary>Picture that praises the child. It is shown if at least one answer was right.</summary>
     public Picture praise;
 
     /// <summary>Shows the result, and returns whether the child has passed.</summary>

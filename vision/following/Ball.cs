@@ -20,7 +20,7 @@ public sealed class Ball : Drawable
 
     public Color Color { get; set; }
 
-    /// <summary>Pictures that the ball shows, one in each training phase.</summary>
+    /// <summary>Small pictures on the ball, such as a butterfly. Each training phase shows the next one.</summary>
     public required Art[] Passengers { get; init; }
 
     public void TakeNext() => trainings++;

@@ -10,7 +10,7 @@ static class ExercisePages
     public static Button StartButton() => Button(Icons.Play, "开始训练", Theme.Teal);
     public static Label Clock() => Counter(Art.Emoji("hourglass-not-done"), "");
 
-    /// <param name="path">Corners of the ball's path, as in <see cref="BallPreview.Path"/>.</param>
+    /// <param name="path">Corners of the ball's path in the preview, in the units of <see cref="BallPreview.Path"/>.</param>
     public static Node StartPage(string title, Vector2[] path, Ball ball, Scenery scenery, Button start)
     {
         var face = Drawing(new Face(), Height, Height);

@@ -9,7 +9,7 @@ public sealed class GaborRow : Drawable
     Art? patch;
     float patchSize;
 
-    /// <summary>Height of each patch above the middle of the row.</summary>
+    /// <summary>Vertical position of each patch, relative to the middle of the row.</summary>
     public IReadOnlyList<float> Heights => heights;
 
     /// <summary>Fills the row with copies of a patch, and adapts the row's size.</summary>

@@ -11,7 +11,7 @@ sealed class LineDemo : Demo
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
     /// <summary>
-    /// For each repetition of the demo, the index of the row that isn't aligned, and the height of each patch in this row.
+    /// Examples that the demo shows one after another: the index of the row that isn't aligned, and the heights of the patches in this row.
     /// </summary>
     static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
 

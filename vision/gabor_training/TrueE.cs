@@ -8,7 +8,7 @@ public sealed class TrueE : Drawable
 {
     public EDirection Direction { get; set; }
 
-    /// <summary>Millimetres.</summary>
+    /// <summary>Height of the letter E in millimetres.</summary>
     public float Height { get; set; }
 
     protected override void Draw(Painter painter)

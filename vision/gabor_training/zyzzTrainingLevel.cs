@@ -23,8 +23,8 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion);
-        // For each pair of rows, the offset of the second row and the random deviation of its patches, in patch diameters. The first
-        // pair is aligned worst, so it is the right answer.
+        // One entry for each pair of rows: how far the second row is offset, and how far its patches deviate at random. Both are in patch
+        // diameters. The first pair is the right answer, because it is aligned worst.
         (float Offset, float Noise)[] questions = currentDifficulty switch
         {
             Difficulty.Easy => [(0.4f, 0), (0, 0), (0, 0)],

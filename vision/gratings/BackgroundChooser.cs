@@ -1,8 +1,8 @@
 namespace Whale.Vision.Gratings;
 
 /// <summary>
-/// Lets the child choose a background. On a game's first page, the buttons for it replace the start button. During a game they appear on a
-/// cover, which pauses the game and hides it.
+/// Lets the child choose a background. On a game's first page, the backgrounds to choose from replace the start button. During a game, they
+/// appear on a panel that covers and pauses the game.
 /// </summary>
 sealed class BackgroundChooser : Component
 {
@@ -25,13 +25,15 @@ sealed class BackgroundChooser : Component
     /// <summary>Whether the guide hand points at the <see cref="Samples"/> at once, without waiting for <see cref="Patience"/>.</summary>
     bool isPointing;
 
-    /// <summary>Closes the choice without changing the background. Null until the child has chosen one.</summary>
+    /// <summary>Closes the chooser and keeps the current background. Null until the child has chosen a background.</summary>
     public Action? Keep { get; set; }
 
-    /// <summary>The other nodes on the page that contain buttons. They are hidden until the child has chosen a background.</summary>
+    /// <summary>
+    /// The nodes with buttons on the same page, except the <see cref="Samples"/>. They are hidden until the child has chosen a background.
+    /// </summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
-    /// <summary>Whether a press in this frame has missed all buttons.</summary>
+    /// <summary>Whether the child has pressed in this frame, but not on a button.</summary>
     bool IsMissed => Input.WasPointerPressed && !World.FindAll<Button>(hidden: true).Exists(button => button.PressFrame == Time.Frame);
 
     protected override void OnEnable()
@@ -53,7 +55,7 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.PointOut(after: isPointing ? 0 : Patience);
-        if (!Samples.IsShown) Keep?.Invoke(); // The page with the samples has closed.
+        if (!Samples.IsShown) Keep?.Invoke(); // closes the chooser with the page that contains the samples
     }
 
     protected override void OnDisable()

@@ -67,8 +67,8 @@ public static class Backgrounds
     static Button ReopenButton() => Button(Art.Emoji("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
     /// <summary>
-    /// Creates the <see cref="BackgroundChooser"/>. It is hidden at first, so that its components start after the game's and receive the
-    /// back key first.
+    /// Creates the <see cref="BackgroundChooser"/>. It is hidden at first. Its components therefore start after those of the game, and
+    /// receive the back key first.
     /// </summary>
     static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {

@@ -39,7 +39,7 @@ public static class OvGratingConfig
         Reserved = 2,
         FastBlink = 3,
 
-        /// <summary>A static pattern, despite its name. Its two colours are swapped every half second.</summary>
+        /// <summary>This pattern doesn't move, despite its name. Its two colours are swapped every half second.</summary>
         SlowTranslate = 4,
 
         DiagonalTranslate = 5,

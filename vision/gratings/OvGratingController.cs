@@ -62,7 +62,7 @@ public sealed class OvGratingController : Component
     }
 
     /// <summary>
-    /// Animates the grating. The time advances only afterwards, because the last frame of a grating could otherwise flash in another
+    /// Shows the grating at the current time, and only then advances the time. Otherwise, a grating's last frame could flash in another
     /// colour.
     /// </summary>
     void MoveOn()

@@ -5,7 +5,7 @@ namespace Whale.Vision.Looming;
 /// <summary>A pair of dots, one for each eye. While the dots fly, they drift apart sideways and back together.</summary>
 public sealed class YcCircleController : FlyingOut
 {
-    /// <summary>Screen width at which <see cref="dotMoveRange"/> applies. Other widths scale the range.</summary>
+    /// <summary>Screen width for which <see cref="dotMoveRange"/> is given. On other screens, the range is scaled in proportion.</summary>
     internal const float ReferenceWidth = 1920;
 
     public required EyePair dots;

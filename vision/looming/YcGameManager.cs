@@ -102,7 +102,7 @@ public sealed class YcGameManager : Game
         }
     }
 
-    /// <summary>Creates a flying object behind all others, because those are already closer to the child.</summary>
+    /// <summary>Creates a flying object behind the existing ones, which are already closer to the child.</summary>
     void Spawn(Template template)
     {
         var flight = template.Instantiate(Node).Get<FlyingOut>()!;

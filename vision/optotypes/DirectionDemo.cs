@@ -10,7 +10,7 @@ sealed class DirectionDemo : Demo
     public required float[] Sizes { get; init; }
 
     /// <summary>
-    /// Positions of the four arrows, clockwise from the top one. They are relative to the demo's centre, in units of half its height.
+    /// Positions of the four arrows, clockwise from the top one. (0, 0) is the centre of the demo, and (0, 1) the middle of its upper edge.
     /// </summary>
     public required Vector2[] Positions { get; init; }
 

@@ -1,6 +1,6 @@
 namespace Whale.Vision.Optotypes;
 
-/// <summary>Draws the tumbling E of an eye chart: an E of five by five squares that is open to any of the four sides.</summary>
+/// <summary>Draws the tumbling E of an eye chart: an E of five by five squares that faces up, right, down or left.</summary>
 static class TumblingE
 {
     /// <summary>Squares along each side of the E. A stroke is one square wide.</summary>

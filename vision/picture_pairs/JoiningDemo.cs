@@ -2,12 +2,12 @@ using Whale.Vision.RedBlue;
 
 namespace Whale.Vision.PicturePairs;
 
-/// <summary>Shows a hand that holds a button, which moves two pictures together.</summary>
+/// <summary>Demonstrates the exercise: a hand holds down a button, and two pictures move together.</summary>
 sealed class JoiningDemo(EyePair pictures) : Demo
 {
     const float Farthest = 220;
 
-    /// <summary>Fraction of the demo after which the pictures are fully apart.</summary>
+    /// <summary>The pictures move apart during this first fraction of the demo.</summary>
     const float Parting = 0.1f;
 
     protected override float PressSeconds => 0.7f;

@@ -64,7 +64,9 @@ public sealed class skGameManager : Component
         else After(NewPairSeconds, imageController.Part);
     }
 
-    /// <summary>Cancels the scheduled change to the next pair of pictures, and the scheduled movement that parts a new pair.</summary>
+    /// <summary>
+    /// Keeps the current pictures in place: cancels the scheduled change to the next pair, and the scheduled movement apart.
+    /// </summary>
     void Stay()
     {
         Cancel(SwitchToNextImage);

@@ -7,7 +7,7 @@ public sealed class YaDotMovement : Component
 {
     public Box squareTransform;
 
-    /// <summary>Screen points per second.</summary>
+    /// <summary>Speed of the ball in screen points per second.</summary>
     public float moveSpeed = 100;
 
     const float pathOffset = 30;

@@ -8,12 +8,12 @@ public sealed class EyePair : Component
 
     /// <summary>
     /// Maximum distance of each eye's picture from the middle when the eyes diverge, in millimetres. It is half the distance between a
-    /// child's eyes, which then look straight ahead.
+    /// child's eyes. Each picture is then right in front of its eye.
     /// </summary>
     public const float Farthest = 25;
 
     /// <summary>
-    /// Horizontal offset, vertical offset and height of the star or heart above a picture, as fractions of the picture's height.
+    /// Horizontal offset, vertical offset and size of the star and the heart that mark the pictures, as fractions of a picture's height.
     /// </summary>
     const float MarkerAside = 0.2f, MarkerAbove = 0.66f, MarkerHeight = 0.26f;
 
@@ -23,10 +23,10 @@ public sealed class EyePair : Component
 
     EyePair(Picture red, Picture blue) => (Red, Blue) = (red, blue);
 
-    /// <summary>The right eye's copy of the picture.</summary>
+    /// <summary>Picture for the right eye, which looks through the red glass.</summary>
     public Picture Red { get; }
 
-    /// <summary>The left eye's copy of the picture.</summary>
+    /// <summary>Picture for the left eye, which looks through the blue glass.</summary>
     public Picture Blue { get; }
 
     /// <summary>
@@ -44,7 +44,7 @@ public sealed class EyePair : Component
         }
     }
 
-    /// <summary><see cref="Farthest"/>, converted to local space.</summary>
+    /// <summary><see cref="Farthest"/>, converted from millimetres to local units.</summary>
     float Limit
     {
         get
@@ -56,8 +56,8 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Creates a pair that will move apart. The left eye also sees a star above the picture, and the right eye a heart. If either is
-    /// missing, the child notices that only one eye is looking.
+    /// Creates a pair of pictures that will move apart. Only the left eye sees a star above them, and only the right eye a heart. If one of
+    /// these is missing, the child notices that only one eye is looking.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {

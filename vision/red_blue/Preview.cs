@@ -13,7 +13,7 @@ static class Preview
         Note($"{Glasses.Explanation}\n{note}".TrimEnd()));
 
     /// <summary>Creates a face that wears the glasses.</summary>
-    /// <param name="isInPlay">Whether the face is visible during the exercise. If so, its colour is equally bright for both eyes.</param>
+    /// <param name="isInPlay">Whether the face is visible during the exercise. Its skin is then equally bright for both eyes.</param>
     public static Node Face(float size, Vector2 look = default, bool isInPlay = false)
     {
         var face = Drawing(new Following.Face { Look = look }, size, size);

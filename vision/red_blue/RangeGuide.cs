@@ -5,7 +5,7 @@ sealed class RangeGuide(EyePair pair) : Demo
 {
     const float Farthest = 280;
 
-    /// <summary>The demo isn't repeated during a round, because it explains the measurement and not the game.</summary>
+    /// <summary>The demo isn't repeated during a round of the game, because it explains only the tests before the game.</summary>
     public override bool ComesBack => false;
 
     /// <summary>Whether to show the first test, in which the eyes converge. In the second test they diverge.</summary>

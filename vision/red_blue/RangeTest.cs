@@ -8,7 +8,9 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>Speed of each picture in points per second. At a higher speed, a slow reaction would distort the result more.</summary>
+    /// <summary>
+    /// Speed of each picture in points per second. If it were higher, a child's slow reaction would distort the result of the test more.
+    /// </summary>
     public const float Speed = 40;
 
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
@@ -44,10 +46,10 @@ public sealed class RangeTest : Component
 
     /// <param name="wording">Start of the sentence that tells the child what is measured.</param>
     /// <param name="game">Icon of the game that follows the tests.</param>
-    /// <param name="showGame">Creates the demo of the game. Its argument is the red and blue picture that the demo should use.</param>
+    /// <param name="showGame">Creates the demo of the game, given the red and blue picture to show in it.</param>
     /// <param name="next">
-    /// Called after both tests with their results: the maximum distance of each picture from the middle when the eyes converge, and the
-    /// same when they diverge. Both are in millimetres.
+    /// Called after both tests with their results in millimetres: the largest distance of each picture from the middle that converging eyes
+    /// could fuse, and the largest that diverging eyes could fuse.
     /// </param>
     RangeTest(Node page, string title, string wording, Art art, float height, Art game, Func<EyePair, Demo> showGame, Action<float, float> next)
     {
@@ -70,7 +72,7 @@ public sealed class RangeTest : Component
 
     public Button StartButton { get; } = Button(Icons.Play, "开始", Theme.Teal);
 
-    /// <summary>Stands in a corner, where it doesn't distract from <see cref="ConfirmButton"/>.</summary>
+    /// <summary>Button in a corner, where it doesn't distract from the <see cref="ConfirmButton"/>.</summary>
     public Button PauseButton { get; } = Button(Icons.Pause, Theme.Night);
 
     /// <summary>Can also be pressed with the space key, so that the child doesn't have to look away from the pictures.</summary>
@@ -102,7 +104,7 @@ public sealed class RangeTest : Component
         Prepare(isConverging: true);
     }
 
-    /// <summary>Returns to the instructions and to the start of the current test.</summary>
+    /// <summary>Shows the instructions again, and restarts the current test.</summary>
     protected override bool OnBack()
     {
         if (restingPage.IsShown) return false;
@@ -118,7 +120,7 @@ public sealed class RangeTest : Component
         var distance = Speed * MathF.Max(0, time - Together);
         pair.Distance = isConverging ? distance : -distance;
         if (isConverging && IsAtEdge) EndUnanswered();
-        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // the time for an answer is over
+        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // no answer in time
     }
 
     void Prepare(bool isConverging)
@@ -130,7 +132,7 @@ public sealed class RangeTest : Component
         restingPage.ShowInsteadOf(movingPage, donePage);
     }
 
-    /// <summary>Shows the demo of the next test or the demo of the game. The page alternates between them.</summary>
+    /// <summary>Shows the demo of the game if <paramref name="ofGame"/> is true, and otherwise the demo of the next test.</summary>
     void ShowExample(bool ofGame)
     {
         var test = isConverging ? 0 : 1;
@@ -166,8 +168,8 @@ public sealed class RangeTest : Component
     }
 
     /// <summary>
-    /// Repeats the instructions if the pictures reach the edge of the screen before the child answers. The second time, the result is 0
-    /// instead, because the child probably looks with only one eye.
+    /// Restarts the test when the pictures reach the edge of the screen without an answer. The second time, the result is 0 instead,
+    /// because the child probably looks with only one eye.
     /// </summary>
     void EndUnanswered()
     {

@@ -15,12 +15,14 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     readonly Ring circle = new() { Size = new(250) };
 
-    /// <summary>Bubbles that belong to the demo. They vanish with it, so that they never cover the test that follows.</summary>
+    /// <summary>
+    /// Bubbles that rise when the fish in the demo is caught. They vanish with the demo, so that they never cover the test after it.
+    /// </summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
 
     Node fish = null!;
 
-    /// <summary>The demo isn't repeated during a round, because the guide hand then shows how to catch a fish.</summary>
+    /// <summary>The demo is shown only before a round. During the round, the guide hand shows how to catch a fish.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.8f;

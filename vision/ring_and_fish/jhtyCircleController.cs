@@ -17,12 +17,12 @@ public sealed class jhtyCircleController : Component
     /// </summary>
     public static readonly Vector2 Grip = new(0, -190);
 
-    /// <summary>Maximum distance from <see cref="Grip"/> at which a press holds the ring there instead of at its centre.</summary>
+    /// <summary>A press at most this far from <see cref="Grip"/> drags the ring by its grip instead of its centre.</summary>
     const float GripRadius = 100;
 
     public EyePair halves;
 
-    /// <summary>Whether the guide hand is moving the ring.</summary>
+    /// <summary>Whether the guide hand is dragging the ring.</summary>
     public bool IsShowing { get; set; }
 
     /// <summary>Whether the child can also drag the ring by its <see cref="Grip"/>, as the guide hand does.</summary>
@@ -32,7 +32,7 @@ public sealed class jhtyCircleController : Component
     Vector2 grip;
 
     /// <summary>
-    /// Makes the ring follow the finger while its two halves move apart and together. Their maximum distance is half of what the child
+    /// Makes the ring follow the finger while its two halves move apart and together. They move at most half as far apart as the child
     /// could fuse in the tests.
     /// </summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)

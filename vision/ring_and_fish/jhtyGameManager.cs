@@ -15,8 +15,7 @@ public sealed class jhtyGameManager : Game
     const float SlowFish = 75, FastFish = 200;
 
     /// <summary>
-    /// Seconds without a catch after which the child may repeat the tests. The halves of the ring may be too far apart for the eyes to
-    /// fuse.
+    /// The child may repeat the tests after this many seconds without a catch, because the halves of the ring may be too far apart to fuse.
     /// </summary>
     const float InVain = 20;
 
@@ -47,8 +46,8 @@ public sealed class jhtyGameManager : Game
 
     float Passed => gameTime - clock.Left;
 
-    /// <param name="gather">Result of the test with converging eyes: distance of each picture from the middle, in millimetres.</param>
-    /// <param name="spread">The same result for diverging eyes.</param>
+    /// <param name="gather">Largest distance of each picture from the middle that converging eyes could fuse, in millimetres.</param>
+    /// <param name="spread">Largest distance that diverging eyes could fuse, in millimetres.</param>
     public void StartGame(float gather, float spread)
     {
         (gatherDistance, spreadDistance) = (gather, spread);

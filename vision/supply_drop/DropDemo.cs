@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>The outline lights up for this fraction of the demo before the box is dropped, and for the same time after.</summary>
+    /// <summary>The outline is lit for this fraction of the demo before the box is dropped, and for the same time after.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;

@@ -1,6 +1,6 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>The calm sea, which covers the lower edge of everything that floats.</summary>
+/// <summary>The calm sea, which covers the lower edge of ships and floating boxes.</summary>
 sealed class Water : Drawable
 {
     static readonly Color Surface = Color.Hex("#141C38");

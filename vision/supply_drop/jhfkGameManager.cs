@@ -6,7 +6,7 @@ namespace Whale.Vision.SupplyDrop;
 /// </summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>If the score exceeds <see cref="difficultyThreshold"/> by this much, new ships have half their normal size.</summary>
+    /// <summary>New ships have half their normal size once the score is this many points above <see cref="difficultyThreshold"/>.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
@@ -17,12 +17,12 @@ public sealed class jhfkGameManager : Game
     const float minRunwayScale = 0.5f;
 
     /// <summary>
-    /// Ships slow down to this fraction of their speed while the guide hand shows the first drop. A child who taps right after the hand is
-    /// then still in time.
+    /// While the guide hand shows the first drop, ships move at this fraction of their speed. A child who taps just after the hand thus
+    /// still hits the ship.
     /// </summary>
     const float GuidedPace = 0.2f;
 
-    /// <summary>Seconds by which the guide hand taps early, so that a child who taps right after it still hits the ship.</summary>
+    /// <summary>The guide hand taps this many seconds early, so that a child who taps just after the hand still hits the ship.</summary>
     public const float Early = 0.3f;
 
     public jhfkPlaneController planeController;
@@ -34,13 +34,13 @@ public sealed class jhfkGameManager : Game
     public Node tapMarker;
 
     /// <summary>
-    /// Marks where a ship has to be when the child drops a box. It has the scale of new ships, so that the outline fits them.
+    /// Node of the outline that shows where a ship has to be when the child drops a box. The outline has the scale of new ships.
     /// </summary>
     public Node shipMarker;
 
     public Outline outline;
 
-    /// <summary>Number of boxes left.</summary>
+    /// <summary>Number of boxes left, which is also the score.</summary>
     public int CurrentScore { get; private set; }
 
     /// <summary>Number of boxes that have landed.</summary>

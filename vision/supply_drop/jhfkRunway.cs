@@ -6,10 +6,10 @@ public sealed class jhfkRunway : Component
     /// <summary>Names of the child nodes: the zone where boxes land, and the hull, which they must not hit.</summary>
     public const string Zone = "jhfkRunwayZone", Body = "jhfkRunwayBody";
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed of a ship in units per second.</summary>
     public const float moveSpeed = 3;
 
-    /// <summary>Fraction of <see cref="moveSpeed"/> at which the ship moves.</summary>
+    /// <summary>The ship moves at this fraction of <see cref="moveSpeed"/>.</summary>
     public float Pace { get; set; } = 1;
 
     /// <summary>Whether a box has already landed on this ship. Further boxes don't count.</summary>

@@ -15,7 +15,7 @@ public sealed class jhfkSupplyBox : Component
     const float Standing = 0.48f;
 
     /// <summary>
-    /// Minimum height of a box's centre above the centre of the landing zone when it lands. A lower box has hit the ship from the side.
+    /// Minimum height of a landing box's centre above the centre of the landing zone. A lower box has hit the ship from the side.
     /// </summary>
     const float TooLow = 0.1f;
 

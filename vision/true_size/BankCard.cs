@@ -1,6 +1,9 @@
 namespace Whale.Vision.TrueSize;
 
-/// <summary>Draws a bank card at its physical size, if <see cref="Pixel"/> is right. Its upper left corner stays in place.</summary>
+/// <summary>
+/// Draws a bank card, which has its physical size if <see cref="Pixel"/> is right. When it is resized, its upper left corner stays in
+/// place.
+/// </summary>
 sealed class BankCard : Drawable
 {
     /// <summary>Size of every bank card, in millimetres.</summary>

@@ -52,7 +52,7 @@ public sealed class CardPage : Component
         page.next = next;
     }
 
-    /// <summary>Disables the confirm button until somebody has changed the size of the card.</summary>
+    /// <summary>Disables the confirm button until the card has been resized.</summary>
     protected override void OnStart() => confirm.IsInteractable = false;
 
     protected override void OnUpdate()

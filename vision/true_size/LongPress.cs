@@ -14,7 +14,7 @@ sealed class LongPress : Component
 
     public required Action Call { get; init; }
 
-    /// <summary>Called when somebody presses the button while it is disabled.</summary>
+    /// <summary>Called when the button is pressed while it is disabled.</summary>
     public Action TooEarly { get; init; } = () => { };
 
     protected override void OnCreate() => Node.AddChild("Ring").Add(ring);

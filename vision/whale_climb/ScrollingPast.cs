@@ -3,7 +3,7 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>An object that sinks past the whale, so that the whale seems to climb. It is destroyed once it is off-screen.</summary>
 public abstract class ScrollingPast : Component
 {
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed at which the object sinks, in units per second.</summary>
     const float moveSpeed = 2;
 
     bool isMoving = true;

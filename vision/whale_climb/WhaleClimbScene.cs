@@ -6,20 +6,15 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A whale with a red and a blue half swims up through gaps in one floor after another.</summary>
 public sealed class WhaleClimbScene : RedBlueScene
 {
-    /// <summary>
-    /// Horizontal positions of the gaps, as multiples of the distance that the whale moves at a time. It can thus stop right below each
-    /// gap.
-    /// </summary>
+    /// <summary>Horizontal positions of the gaps, in steps of the whale. The whale can therefore stop right below each gap.</summary>
     static readonly int[] Gaps = [-2, -1, 0, 1, 2];
 
     const float Step = 2;
 
-    /// <summary>Width of a gap. An enlarged whale fits through, and so does a whale that is one step off-centre.</summary>
+    /// <summary>Width of a gap. The whale fits through even if it is enlarged, or one step beside the middle of the gap.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>
-    /// Vertical position above the upper edge of any window, and horizontal position beyond its right edge.
-    /// </summary>
+    /// <summary>Vertical position above the upper edge of the largest window, and horizontal position to the right of it.</summary>
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Emoji("spouting-whale");

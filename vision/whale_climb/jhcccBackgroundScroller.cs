@@ -5,7 +5,7 @@ namespace Whale.Vision.WhaleClimb;
 /// </summary>
 public sealed class jhcccBackgroundScroller : Component
 {
-    /// <summary>Units per second.</summary>
+    /// <summary>Speed of the background in units per second.</summary>
     const float scrollSpeed = 1;
 
     const float startY = 10, resetY = -10;

@@ -6,11 +6,12 @@ namespace Whale.Vision.WhaleClimb;
 public sealed class jhcccGameManager : Game
 {
     /// <summary>
-    /// Converts screen points to world units. The factor 0.5 halves the distances from the tests, so that the eyes fuse the whale easily.
+    /// Converts the results of the tests from screen points to world units. The factor 0.5 halves them, so that the eyes fuse the whale
+    /// easily.
     /// </summary>
     const float UnitsPerPoint = 0.5f / 100;
 
-    /// <summary>An obstacle is on the screen once its vertical position is below this.</summary>
+    /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>
     const float InSight = 5;
 
     public jhcccWhale whale;
@@ -24,8 +25,8 @@ public sealed class jhcccGameManager : Game
 
     public int CurrentFloor { get; private set; }
 
-    /// <param name="gather">Result of the test with converging eyes: distance of each picture from the middle, in millimetres.</param>
-    /// <param name="separate">The same result for diverging eyes.</param>
+    /// <param name="gather">Largest distance of each picture from the middle that converging eyes could fuse, in millimetres.</param>
+    /// <param name="separate">Largest distance that diverging eyes could fuse, in millimetres.</param>
     public void StartGame(float gather, float separate)
     {
         (gatherValue, separateValue) = (gather, separate);

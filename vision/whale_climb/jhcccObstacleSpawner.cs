@@ -3,7 +3,7 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>Creates the floors that sink towards the whale, and sometimes a power-up between two of them.</summary>
 public sealed class jhcccObstacleSpawner : Component
 {
-    /// <summary>Largest distance from the middle at which the whale can still touch a power-up.</summary>
+    /// <summary>Power-ups appear at most this far to the left or right of the centre, so that the whale can touch them.</summary>
     const float Reach = 5;
 
     const float powerUpChance = 0.2f;
@@ -26,7 +26,7 @@ public sealed class jhcccObstacleSpawner : Component
 
     public void StartSpawning() => Run(Spawn());
 
-    /// <summary>Stops the floors and power-ups where they are.</summary>
+    /// <summary>Creates no more floors and power-ups, and stops the existing ones where they are.</summary>
     public void StopSpawning()
     {
         StopCoroutines();

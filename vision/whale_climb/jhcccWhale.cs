@@ -8,10 +8,10 @@ public sealed class jhcccWhale : Component
     public EyePair halves;
     public jhcccGameManager game;
 
-    /// <summary>Length of the whale's steps in units, and speed during a step in units per second.</summary>
+    /// <summary>Distance that the whale moves in one step, in units, and its speed during the step in units per second.</summary>
     public required float moveDistance, moveSpeed;
 
-    /// <summary>Leftmost and rightmost position of the whale. Further out are the buttons.</summary>
+    /// <summary>Leftmost and rightmost position of the whale. The buttons are beyond these positions.</summary>
     const float minX = -4, maxX = 4;
 
     /// <summary>Speed of each half of the whale when the halves move apart or together, in units per second.</summary>
@@ -26,7 +26,9 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    /// <summary>Returns whether the whale will fit through a gap. It may be one step off-centre.</summary>
+    /// <summary>
+    /// Returns whether the whale's target is at most one step beside the middle of a gap, so that the whale fits through.
+    /// </summary>
     public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
 
     public void StartChildMovement(float gather, float separate) =>

@@ -8,7 +8,7 @@ public sealed class ZhBallMovement : MovingBall
     /// <summary>Maximum speed in units per second.</summary>
     public float moveSpeed = 2;
 
-    /// <summary>Approximate time by which the ball lags behind its target, in seconds.</summary>
+    /// <summary>Approximate delay with which the ball follows its target, in seconds.</summary>
     const float smoothTime = 0.1f;
 
     /// <summary>Distance at which a point counts as reached.</summary>
@@ -31,7 +31,7 @@ public sealed class ZhBallMovement : MovingBall
         return points;
     }
 
-    /// <summary>Also resets the velocity, so that the ball starts gently after a rest.</summary>
+    /// <summary>Stops the ball and resets its velocity, so that it starts slowly when it moves again.</summary>
     public override void StopMovement()
     {
         base.StopMovement();

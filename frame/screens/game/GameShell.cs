@@ -6,7 +6,7 @@ public static class GameShell
     /// <summary>Draw order of the back button and the clock, above everything in a game.</summary>
     const int Order = 950;
 
-    /// <summary>Adds the back button and the clock to every game of the catalogue, including the other scenes that a game opens.</summary>
+    /// <summary>Adds the back button and the clock to all scenes of every game in the catalogue.</summary>
     public static void Surround(World world, IReadOnlyCollection<ListedScene> scenes)
     {
         var games = scenes.Where(scene => scene.Category != "-").Select(scene => scene.Game).ToHashSet();

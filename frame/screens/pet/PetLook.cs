@@ -58,7 +58,7 @@ static class PetLook
 
     // ---- The whale ----
 
-    /// <param name="worn">Clothes and accessories, which are drawn in front of the whale.</param>
+    /// <param name="worn">Layers with clothes and accessories, which cover the whale.</param>
     static Limb[] Whale(Skin skin, params Limb[] worn) =>
     [
         new([

@@ -72,8 +72,8 @@ sealed class Stage(SKCanvas canvas)
     }
 
     /// <summary>
-    /// Starts drawing the next page, which is gradually uncovered from the right. Only this <paramref name="fraction"/> of the picture
-    /// shows what is drawn after the call.
+    /// Begins the next page of the book, which is uncovered from the right. Whatever is drawn after this call appears only on the uncovered
+    /// <paramref name="fraction"/> of the picture.
     /// </summary>
     public void Turn(float fraction)
     {
