@@ -170,7 +170,7 @@ public sealed class HdGameManager : Game
         if (next == FruitType.Watermelon) Win(winPanel);
     }
 
-    /// <summary>Ends the streak, because a fruit has landed on a fruit of another kind.</summary>
+    /// <summary>Ends the streak, because a dropped fruit hasn't landed on its own kind.</summary>
     public void EndStreak() => Streak = 0;
 
     void AddScore(int points)
