@@ -1,7 +1,7 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>
-/// Three paints, their mixtures, and black. The number of a mixture is the sum of the numbers of its two paints. All other combinations
-/// turn black.
+/// Yellow, Cyan and Teal are paints. Mixing two of them adds their values: Yellow + Teal = Green. <see cref="PieceBlock"/> sets the colours
+/// on the screen.
 /// </summary>
 public enum BColor { Yellow = 2, Cyan, Teal, Red, Green, Blue, Black }

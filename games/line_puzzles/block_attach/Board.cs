@@ -16,7 +16,8 @@ public sealed class Board : Drawable
     readonly List<Cell> cells = [];
 
     /// <summary>
-    /// Lower left corner of the board's bounding box, in cells. Cells that have disappeared still count, so that the camera doesn't jump.
+    /// Lower left corner of the board's bounding box, in cells. The box doesn't shrink when cells disappear, so that the camera doesn't
+    /// jump.
     /// </summary>
     public Cell min { get; private set; }
 

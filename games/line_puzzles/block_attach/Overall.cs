@@ -9,14 +9,13 @@ public sealed class Overall : Game
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
     /// <summary>
-    /// Fraction of the distance to the finger by which a piece moves in each frame. If it moved faster, it would flicker when the child
-    /// moves the finger hastily.
+    /// Fraction of the distance to the finger by which a piece moves in each frame. It is low, because a piece that copied hasty movements
+    /// would flicker.
     /// </summary>
     const float FollowFraction = 0.1f;
 
     /// <summary>
-    /// Seconds after dropping a piece until the next one can be dropped. Without this pause, a cell would flicker if the child tapped it
-    /// again and again.
+    /// Shortest time between two drops, in seconds. Without it, repeated taps on a cell would change its colour so fast that it flickers.
     /// </summary>
     const float SettleTime = 0.35f;
 
@@ -90,8 +89,8 @@ public sealed class Overall : Game
     }
 
     /// <summary>
-    /// Finds the cell where the piece contributes most to a line and is least in the way of other colours. Call it only when the piece or
-    /// the board changes, because it is too slow for every frame.
+    /// Finds the cell where the piece brings a line closest to completion. Call this only when the piece or the board changes, because it
+    /// is too slow for every frame.
     /// </summary>
     void Aim()
     {
@@ -106,7 +105,8 @@ public sealed class Overall : Game
         bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
         Cell[][] Lines(Cell cell) => [[.. board.Cells.Where(other => other.X == cell.X)], [.. board.Cells.Where(other => other.Y == cell.Y)]];
 
-        // Returns the number of cells with the piece's colour, including the piece itself, or 0 if the line can't be completed.
+        // Counts the cells of the piece's colour in a line, with the piece added. Returns 0 if the line is too short or contains another
+        // colour.
         int Count(Cell[] line) => line.Length < Piece.Run || line.Any(IsOther) ? 0 : 1 + line.Count(main_piece.blocks.ContainsKey);
     }
 

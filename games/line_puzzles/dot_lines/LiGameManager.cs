@@ -3,7 +3,7 @@ namespace Whale.LinePuzzles.DotLines;
 /// <summary>Runs the levels. In each level the child connects the dots of the same colour, and no line may cross another.</summary>
 public sealed class LiGameManager : Game
 {
-    /// <summary>Distance from a connected dot within which a touch removes its line, in cells.</summary>
+    /// <summary>Radius around a connected dot, in cells. A touch inside it removes the dot's line.</summary>
     const float DotRadius = 0.6f;
 
     const float NextLevelDelay = 1.5f;

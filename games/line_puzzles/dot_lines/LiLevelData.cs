@@ -11,7 +11,7 @@ static class LiLevelData
     static readonly Color Magenta = new(1, 0, 1);
     static readonly Color White = new(1, 1, 1);
 
-    /// <summary>The dots of level 9. Level 11 uses them again, because nobody notices the repetition.</summary>
+    /// <summary>The dots of level 9, which level 11 uses again.</summary>
     static readonly DotPair[] Ninth =
     [
         new(Red, new(-3, 4), new(-3, -4)), new(Green, new(-2, 2), new(-1, -4)), new(Blue, new(-1, 4), new(3, -4)),

@@ -9,7 +9,7 @@ static class Tube
     public const float Unit = 0.95f;
 
     /// <summary>
-    /// Distance by which a chosen tube rises. While it pours, its rim is <c>PourHeight</c> above the bottom of the receiving tube.
+    /// Distance by which a chosen tube rises, and height from which it pours, measured from the bottom of the receiving tube.
     /// </summary>
     public const float Rise = 0.5f, PourHeight = 5;
 
@@ -62,12 +62,10 @@ static class Tube
         painter.Draw(Props.Glass, Scaled(Glass, scale));
     }
 
-    /// <summary>
-    /// Returns the end of the rim over which the tube pours: the right one if <paramref name="side"/> is 1, the left one if it is -1.
-    /// </summary>
+    /// <summary>Returns the right end of the rim if <paramref name="side"/> is 1, and the left end if it is -1.</summary>
     public static Vector2 Lip(float side) => new(side * Radius, Height);
 
-    /// <summary>Returns the offset from the bottom of a tilted tube to the edge over which it pours.</summary>
+    /// <summary>Returns the position of an end of the rim when the tube is tilted, relative to the tube's bottom.</summary>
     public static Vector2 LipAt(float angle, float side)
     {
         var (direction, lip) = (Angles.Direction(angle), Lip(side));
@@ -87,7 +85,7 @@ static class Tube
         return low;
     }
 
-    /// <summary>Returns the height of the water's surface in a tilted tube, measured from the middle of the bottom.</summary>
+    /// <summary>Returns how high the water's surface is above the middle of a tilted tube's bottom.</summary>
     static float LevelOf(float units, float tilt)
     {
         if (tilt == 0) return units * Unit;
@@ -113,7 +111,7 @@ static class Tube
         return sum / columns / Unit;
     }
 
-    /// <summary>Returns the direction that points up on the screen, in the local space of a tilted tube.</summary>
+    /// <summary>Converts the upward direction on the screen to the local space of a tilted tube.</summary>
     static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.ToDegrees), MathF.Cos(tilt / Angles.ToDegrees));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);

@@ -10,7 +10,7 @@ public sealed class dspHolder : Drawable
 
     public dspLevelManager manager = null!;
 
-    /// <summary>Colour of the water that falls into this tube from above.</summary>
+    /// <summary>Colour of the water that another tube pours into this one.</summary>
     Color streamColor;
 
     /// <summary>Width of the falling water.</summary>
@@ -21,7 +21,7 @@ public sealed class dspHolder : Drawable
 
     public float CurrentTotal => liquids.Sum(liquid => liquid.Value);
 
-    /// <summary>The size includes the falling water above the tube.</summary>
+    /// <summary>Makes the drawing area tall enough for the water that falls into the tube.</summary>
     public dspHolder() => Size = new(3, 2 * Tube.PourHeight + 1);
 
     protected override void OnCreate() => OriginalPoint = Node.LocalPosition2D;
@@ -52,7 +52,7 @@ public sealed class dspHolder : Drawable
         Sound.Play(Sounds.Place);
     }
 
-    /// <param name="settle">Called when all water has been poured, while the tube is still tilted.</param>
+    /// <param name="settle">Called when the water has been poured, before the tube moves back.</param>
     /// <param name="finish">Called when the tube is back in its place.</param>
     public void TransferLiquid(dspHolder goal, int amount, Action settle, Action finish) => Run(MoveAndTransferLiquid(goal, amount, settle, finish));
 

@@ -12,7 +12,7 @@ public sealed class dspLevelManager : Game
     /// <summary>Distance between neighbouring tubes if there are two rows, and largest distance if there is only one.</summary>
     const float ShelfGap = 3, WidestGap = 3.4f;
 
-    /// <summary>Vertical position of the table and scale of the tubes: first for one row of tubes, then for two rows.</summary>
+    /// <summary>Vertical position of the table and scale of the tubes, for one row of tubes and for two.</summary>
     static readonly (float Height, float Zoom)[] Rows = [(-3.25f, 1.1f), (-4, 0.8f)];
 
     static readonly string[] Toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
@@ -30,7 +30,7 @@ public sealed class dspLevelManager : Game
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
     /// <summary>
-    /// The pour that the guide hand shows next in the first level. It is stored because finding it takes too long for every frame.
+    /// Next pour that the guide hand shows in the first level. It is cached, because the search is too slow for every frame.
     /// </summary>
     (int From, int To)? next;
 

@@ -27,8 +27,7 @@ public sealed class ybhcGameManager : Game
     protected override void OnCreate() => gameplay.won = CompleteLevel;
 
     /// <summary>
-    /// In the very first level the guide hand shows how to lead the animal. In all others it points to the restart button when the animal
-    /// is stuck.
+    /// In the first level the guide hand leads the animal. In later levels it points to the restart button if the animal is stuck.
     /// </summary>
     protected override void OnUpdate()
     {

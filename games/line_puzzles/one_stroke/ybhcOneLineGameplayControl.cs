@@ -8,7 +8,7 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     /// <summary>Largest width and height of the board including its frame, in world units.</summary>
     static readonly Vector2 Room = new(14, 8.5f);
-    /// <summary>Width of the left and the right side of the frame together, in cells.</summary>
+    /// <summary>Space that the frame adds to the width and to the height of the board, in cells.</summary>
     const float Frame = 0.28f;
 
     /// <summary>

@@ -1,8 +1,8 @@
 namespace Whale.LinePuzzles.PairLinking;
 
 /// <summary>
-/// Runs the levels. Each level has one more pair of equal animals. Once there is a pair of every kind, the two animals of a pair stand
-/// farther apart instead. The level is won when all pairs are connected.
+/// Runs the levels. Each level has one more pair of equal animals, up to <see cref="MaxKinds"/> pairs. Later levels place the two animals
+/// of a pair farther apart.
 /// </summary>
 public sealed class sqsGameManager : Game
 {
@@ -27,7 +27,7 @@ public sealed class sqsGameManager : Game
     readonly List<sqsPattern> allPatterns = [];
     public int currentLevel { get; private set; }
 
-    /// <summary>Whether the child can draw a path. While an animal is running, no other can start.</summary>
+    /// <summary>Whether the child can draw a path. No path can be drawn while an animal is running.</summary>
     public bool CanDraw => IsPlaying && !allPatterns.Exists(pattern => pattern.isMoving);
 
     public void StartNewGame() => StartLevel(1);

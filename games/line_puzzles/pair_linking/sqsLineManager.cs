@@ -45,7 +45,7 @@ public sealed class sqsLineManager : Component
         return false;
     }
 
-    /// <summary>Shortens the path at its start by this distance, and returns the new starting point.</summary>
+    /// <summary>Removes the first part of the path, up to this distance, and returns the new starting point.</summary>
     public Vector2 UpdateLineProgress(float distance)
     {
         while (line.Points.Count > 1 && Vector2.Distance(line.Points[0], line.Points[1]) is var length && length <= distance)

@@ -1,6 +1,8 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>Cuts one path through all cells into cables, so that each level can be solved. The same seed gives the same level.</summary>
+/// <summary>
+/// Generates levels that can be solved, by cutting a path through all cells into cables. The same seed gives the same level.
+/// </summary>
 public static class LevelMaker
 {
     const int Shortest = 3, Cuts = 16;
@@ -10,7 +12,7 @@ public static class LevelMaker
         var dice = new Dice(seed);
         var path = (from y in Enumerable.Range(0, size) from x in Enumerable.Range(0, size) select new Cell(y % 2 == 0 ? x : size - 1 - x, y)).ToList();
         Randomise(path, size * size * 8, dice);
-        // Prefer cables whose two lamps are far apart. If they are close, a cable with a long detour is hard to find.
+        // Choose the cables whose lamps are farthest apart, because a long cable between two close lamps is hard to find.
         var pieces = Enumerable.Range(0, Cuts).Select(_ => Cut(path, cables, dice)).MaxBy(pieces => pieces.Sum(piece => Math.Abs(piece[0].X - piece[^1].X) + Math.Abs(piece[0].Y - piece[^1].Y)))!;
         return new(size, [.. pieces.Select((piece, color) => new PathData(piece, color))]);
     }

@@ -5,7 +5,7 @@ public sealed class jgdLevelEditorUIManager : Component, IUnsavedProgress
 {
     public const int MinGrid = 4;
 
-    /// <summary>Seconds between saving a level and closing the editor, which would otherwise cut off the sound of success.</summary>
+    /// <summary>Seconds between saving a level and closing the editor. Closing it earlier would cut off the sound of success.</summary>
     const float PraiseSeconds = 1.3f;
 
     public jgdLevelEditorBoard board;

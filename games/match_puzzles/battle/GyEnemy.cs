@@ -6,8 +6,8 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// Enemies that appear close to where they strike walk more slowly, because they would otherwise strike immediately. At this distance
-    /// they walk at half their normal speed.
+    /// An enemy that appears this far from its stopping point walks at half speed. Closer ones walk even slower, so that they don't strike
+    /// immediately.
     /// </summary>
     const float HalfSpeedDistance = 1.9f;
 

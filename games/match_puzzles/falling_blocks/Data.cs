@@ -36,8 +36,8 @@ public static class Data
     public static Cell[] WallKicks(Tetromino shape, int rotation) => (shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ)[rotation];
 
     /// <summary>
-    /// Returns where a cell of a piece is after a clockwise quarter turn. I and O pieces rotate about a corner of a cell, and all others
-    /// about the centre of a cell.
+    /// Rotates a cell of a piece by 90° clockwise about the centre of cell (0, 0). For I and O pieces, the centre of rotation is that
+    /// cell's upper right corner.
     /// </summary>
     public static Cell Turned(Tetromino shape, Cell cell) => new(cell.Y, (shape is Tetromino.I or Tetromino.O ? 1 : 0) - cell.X);
 }

@@ -87,12 +87,12 @@ public sealed class elsGameManager : Game
             stepTime += stepDelay;
             piece.Move(Cell.Down);
         }
-        // Only a piece that can still fall resets the lock delay. Moving a piece sideways on the ground doesn't.
+        // The lock delay runs only while the piece lies on something. Moving the piece sideways there doesn't reset it.
         if (piece.Ghost.First() != piece.Cells.First()) lockTime = 0;
         else if ((lockTime += Time.Delta) >= lockDelay) Lock(piece);
     }
 
-    /// <summary>Lets the guide hand point to the button that moves the first piece to the gap, or that rotates the second one.</summary>
+    /// <summary>Points the guide hand at the button that helps: left or right for the first piece, and rotate for the second one.</summary>
     void ShowHow(Piece piece) => Guide(lesson switch
     {
         0 => piece.Cells.Min(cell => cell.X) switch { < GapLeft => rightButton, > GapLeft => leftButton, _ => null },

@@ -9,7 +9,7 @@ public sealed class FrGameManager : Game
     /// <summary>Pause in seconds between lines that form by themselves. The board would flicker if they vanished more quickly.</summary>
     const float LineRest = 0.4f;
 
-    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. So it doesn't pay to try all swaps.</summary>
+    /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
     const float WrongRest = 2;
 
     /// <summary>From a combo of this length on, new fruits are more likely to form another line.</summary>

@@ -6,8 +6,8 @@ public sealed class SglFruit : Drawable
     public const int Kinds = 6;
 
     /// <summary>
-    /// Picture of each kind of fruit. <c>Face</c> is the height of the fruit's face above the middle, as a fraction of the picture's
-    /// height.
+    /// Pictures of the fruits. <c>Face</c> is the vertical offset of the face from the middle of the picture, as a fraction of the
+    /// picture's height.
     /// </summary>
     static readonly (Art Look, float Face)[] Looks =
         [.. new[] { ("red-apple", -0.06f), ("tangerine", -0.06f), ("pear", -0.16f), ("strawberry", -0.02f), ("grapes", 0f), ("kiwi-fruit", 0f) }

@@ -6,7 +6,7 @@ sealed class DropDemo : Demo
     const float Floor = -165;
     const float Height = 140;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the fruit starts to fall, and at which it touches the other fruit.</summary>
+    /// <summary>Moments of the demo, from 0 to 1: the fruit starts to fall, and it touches the other fruit.</summary>
     const float Above = 0.72f, Met = 0.84f;
 
     static readonly float[] Positions = [-230, -40, 170];

@@ -19,7 +19,7 @@ public sealed class FruitRing : Drawable
         }
     }
 
-    /// <summary>Returns a point on the centre line of the oval band, at this distance clockwise from its top.</summary>
+    /// <summary>Returns a point on the centre line of the oval band. The distance is measured clockwise from the top.</summary>
     Vector2 PositionAt(float distance)
     {
         var radius = (Area.Size.X - Band) / 2;

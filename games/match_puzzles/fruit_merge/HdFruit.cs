@@ -10,11 +10,13 @@ public sealed class HdFruit : Component
     /// </summary>
     const float Patience = 1;
 
-    /// <summary>A fruit trembles with full strength if a collision changes its speed by this much, in units per second.</summary>
+    /// <summary>
+    /// If a collision changes a fruit's speed by at least this much, the fruit trembles with full strength. In units per second.
+    /// </summary>
     const float HardPush = 3;
 
     /// <summary>
-    /// Smallest upward component of the contact normal at which a dropped fruit counts as landed. Below it, the fruit only brushes past.
+    /// A dropped fruit has landed if the contact normal points up by more than this. Otherwise it has only brushed past something.
     /// </summary>
     const float Carrying = 0.5f;
 
@@ -32,7 +34,7 @@ public sealed class HdFruit : Component
     /// <summary>Whether the fruit can merge. It can't while the player holds it, or right after it has been dropped.</summary>
     public bool canMerge { get; private set; } = true;
 
-    /// <summary>Whether the fruit has been dropped and hasn't landed on a fruit of another kind yet.</summary>
+    /// <summary>Whether the fruit has been dropped but hasn't landed yet.</summary>
     public bool isFalling { get; private set; }
 
     float timeSinceCreation => (float)(Time.Now - createdAt);
@@ -100,7 +102,7 @@ public sealed class HdFruit : Component
         game.EndStreak();
     }
 
-    /// <summary>Merges fruits that touched each other before they were able to merge.</summary>
+    /// <summary>Checks again while two fruits touch, because a new fruit can't merge immediately.</summary>
     protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)

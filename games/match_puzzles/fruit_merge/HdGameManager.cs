@@ -46,14 +46,16 @@ public sealed class HdGameManager : Game
     int sameTypeCount;
 
     /// <summary>
-    /// The score without the bonus for streaks. It decides when larger fruits appear, so that a child with long streaks doesn't get them
-    /// too early.
+    /// Score without the bonus for streaks. New kinds of fruit depend on it, so that long streaks don't unlock them too early.
     /// </summary>
     int plainScore;
 
     public int currentScore { get; private set; }
 
-    /// <summary>Number of successive fruits that have fallen onto one of their own kind. The points are doubled this many times.</summary>
+    /// <summary>
+    /// Number of dropped fruits in a row that have landed on their own kind, up to <see cref="LongestStreak"/>. Each one doubles the
+    /// points.
+    /// </summary>
     public int Streak { get; private set; }
 
     /// <summary>Returns the fruit that the player holds, or null.</summary>
@@ -168,7 +170,7 @@ public sealed class HdGameManager : Game
         if (next == FruitType.Watermelon) Win(winPanel);
     }
 
-    /// <summary>Ends the streak, because a fruit has landed on a fruit of another kind.</summary>
+    /// <summary>Ends the streak, because a dropped fruit hasn't landed on its own kind.</summary>
     public void EndStreak() => Streak = 0;
 
     void AddScore(int points)

@@ -12,7 +12,7 @@ public sealed class HdInputController : Component
     public Button leftButton, rightButton, dropButton;
 
     /// <summary>
-    /// Horizontal position of the finger, to which the fruit moves. A touch counts only if it starts between the walls of the box.
+    /// Horizontal position of the finger, which the held fruit follows. Null until the child touches the area between the walls.
     /// </summary>
     float? goal;
 

@@ -47,9 +47,7 @@ public sealed class TileBoard : Component
         tile.ScaleTo(1, 0.25f);
     }
 
-    /// <summary>
-    /// Picks a random cell, and returns it or the next free one after it. So a free cell that follows occupied ones is chosen more often.
-    /// </summary>
+    /// <summary>Returns the first free cell, starting from a random cell. Not all free cells are equally likely.</summary>
     Cell GetRandomEmptyCell()
     {
         var cells = grid.CellsFrom(Cell.Up).ToArray();

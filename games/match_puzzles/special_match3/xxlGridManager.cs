@@ -5,7 +5,7 @@ public sealed class xxlGridManager : Component
 {
     const float MatchTime = 0.3f;
 
-    /// <summary>Seconds for which no tile can be moved after a swap that makes no line. So it doesn't pay to try all swaps.</summary>
+    /// <summary>Seconds for which no tile can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
     const float WrongRest = 1;
 
     /// <summary>Seconds without a move until two tiles shake to hint at a useful swap, and seconds until they shake again.</summary>

@@ -5,7 +5,9 @@ public sealed class FaLevelController : Component
 {
     public const int Floors = 3;
 
-    /// <summary>Distance between neighbouring tiles, and offset of each layer from the one below, both to the right and up.</summary>
+    /// <summary>
+    /// Distance between neighbouring tiles. Each layer is shifted by <c>FloorShift</c> to the right and up from the layer below.
+    /// </summary>
     const float Step = 100, FloorShift = 80;
 
     /// <summary>Size of the area that the heap may fill.</summary>

@@ -49,8 +49,8 @@ public static class FaLevelLoader
     }
 
     /// <summary>
-    /// Gives the tiles their pictures. Tiles are taken from the heap in a possible order, and every three successive ones get the same
-    /// picture, so that the level can be solved.
+    /// Removes the tiles in an order that the rules allow, and gives every three successive ones the same picture. So the level can be
+    /// solved.
     /// </summary>
     static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {

@@ -23,7 +23,9 @@ public sealed class FaSlotManager : Component
     /// <summary>Whether the tray is full and has no three equal tiles.</summary>
     public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
-    /// <summary>Moves a tile to the tray. Returns false if the tray is full, even if three equal tiles are about to vanish.</summary>
+    /// <summary>
+    /// Moves a tile to the tray. Returns false if the tray is full. Three equal tiles fill their slots until they have vanished.
+    /// </summary>
     public bool TryAddBlock(FaBlock block)
     {
         if (blocks.Count == Slots) return false;

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Cuts a board into shapes, so that each level can be solved. The same seed gives the same level.</summary>
+/// <summary>Generates levels that can be solved, by cutting a board into shapes. The same seed gives the same level.</summary>
 /// <param name="Notches">Number of cells that are missing at the edge of the board. Their mirror images are missing too.</param>
 /// <param name="Stones">Number of cells inside the board that are filled from the start. Their mirror images are filled too.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
@@ -35,9 +35,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
 
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
-    /// <summary>
-    /// Returns the cells except for a random one and its mirror image. Returns all cells if the board would otherwise fall apart.
-    /// </summary>
+    /// <summary>Removes a random cell and its mirror image without splitting the board. Returns all cells if that is impossible.</summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
         var choice = room.FindAll(cell => isWanted(cell, room));

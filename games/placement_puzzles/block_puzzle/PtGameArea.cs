@@ -6,7 +6,7 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// </summary>
 public sealed class PtGameArea : Drawable
 {
-    /// <summary>Largest width of a cell. Triangles may be wider, because they have only half the area.</summary>
+    /// <summary>Largest width of a square or a hexagon, and of a triangle, which has a smaller area.</summary>
     const float maxCellSize = 190, MaxTriangleWidth = 290;
 
     /// <summary>Largest scale of the shapes in the tray, and gap between two shapes.</summary>
@@ -21,7 +21,8 @@ public sealed class PtGameArea : Drawable
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
 
     /// <summary>
-    /// Area in which the finger can drop a shape onto the grid. It extends above the grid, because a dragged shape floats above the finger.
+    /// Area in which a shape's first tile has to be when the child drops the shape onto the grid. It extends above the grid, because the
+    /// shape floats above the finger.
     /// </summary>
     static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");

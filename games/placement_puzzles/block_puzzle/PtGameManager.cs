@@ -33,7 +33,7 @@ public sealed class PtGameManager : Game
         if (next) Guide(next, drag: gameArea.DragToGoal(next));
     }
 
-    /// <summary>Saves the new cell of a shape. The level is solved when all shapes are on the grid, because shapes never overlap.</summary>
+    /// <summary>Saves the new cell of a shape. The level is solved when the last shape lies on the grid.</summary>
     public void SetShapePlaced(int shape, Cell? cell)
     {
         activeLevelSaveData.placedCellPositions[shape] = cell;

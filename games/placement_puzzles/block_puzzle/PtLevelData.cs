@@ -1,9 +1,8 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
 /// <summary>
-/// A grid and the shapes that cover it, read from a line of text. The line holds the version, the kind of cells, whether hexagons have a
-/// flat top, the number of rows, the number of columns, and a number for each cell. A 0 is a blank cell and a 1 is a filled one. Cells with
-/// the same higher number form one shape.
+/// A grid and the shapes that cover it, read from text: version, kind of cells, whether hexagons have a flat top, rows, columns, and a code
+/// for each cell. Code 0 is a blank cell, 1 is a filled cell, and each higher code is a shape.
 /// </summary>
 public sealed class PtLevelData
 {

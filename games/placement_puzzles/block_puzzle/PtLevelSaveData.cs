@@ -14,8 +14,7 @@ public sealed class PtLevelSaveData(PtLevelData level)
         string.Join(',', placedCellPositions.Select(cell => cell ?? Nowhere).Select(cell => $"{cell.X},{cell.Y}")), string.Join(',', hintsPlaced));
 
     /// <summary>
-    /// Reads saved progress. Returns empty progress if the text is damaged, belongs to another version of the level, or describes a solved
-    /// level.
+    /// Reads saved progress. Returns empty progress if the text is damaged, or if the level has changed or is already solved.
     /// </summary>
     public static PtLevelSaveData Load(PtLevelData level, string text)
     {

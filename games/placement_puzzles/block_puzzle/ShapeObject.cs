@@ -38,7 +38,7 @@ public sealed class ShapeObject : Drawable
 
     public Vector2 Covered => cover.Size * TileWidth;
 
-    /// <summary>Scale of the tiles if this is a hint or a preview, which have no face. Null for shapes that the child can drag.</summary>
+    /// <summary>Scale of the tiles in a hint or a preview. Null for a shape that the child can drag.</summary>
     public float? MarkZoom;
 
     /// <summary>Offset from the middle of the shape to the middle of its first tile.</summary>
@@ -54,7 +54,7 @@ public sealed class ShapeObject : Drawable
         painter.MoveTo(default);
     }
 
-    /// <summary>Draws an upright face on a tile. On a triangle the face is in its widest part.</summary>
+    /// <summary>Draws an upright face on a tile. On a triangle the face is near the base, where there is more room.</summary>
     public static void DrawFace(Painter painter, Tiling tiling, Cell cell, Vector2 at, float width, Art face)
     {
         var isTriangle = tiling.Type == LevelType.Triangle;

@@ -48,8 +48,8 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         var offset = cell - from;
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
-        // Every second row or column of hexagons is shifted by half a tile. Without this correction, a shape that moves by an odd
-        // number of them would be distorted.
+        // Every second row or column of hexagons is shifted by half a tile. This correction keeps the outline of a shape that moves between
+        // a shifted and an unshifted one.
         if (IsLying) return IsOdd(from.X - to.X) && IsOdd(offset.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
         return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }

@@ -35,8 +35,8 @@ public sealed class DaCarGenerator : Component
     }
 
     /// <summary>
-    /// Returns the cells for the cars, sorted by their distance from the middle. Horizontal distances count less, because the screen is
-    /// wider than tall.
+    /// Returns the cells for the cars, from the middle outwards. Horizontal distances have less weight, because the screen is wider than
+    /// tall.
     /// </summary>
     static IEnumerable<Cell> Anchors() =>
         from x in Enumerable.Range(0, gridWidth - 1)

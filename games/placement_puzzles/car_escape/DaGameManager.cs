@@ -5,7 +5,7 @@ public sealed class DaGameManager : Game
 {
     const int minCarsPerLevel = 5, carsIncreasePerLevel = 3, maxCarsPerLevel = 80;
 
-    /// <summary>Seconds for a level with few cars. A level with many cars gets <c>CarSeconds</c> for each of them instead.</summary>
+    /// <summary>Seconds for a level, and seconds per car. The larger total applies.</summary>
     const float levelTimeLimit = 180, CarSeconds = 4;
 
     /// <summary>Seconds until the next level starts after a win, and seconds until the result page opens after a loss.</summary>

@@ -14,7 +14,7 @@ public sealed class Park(int width, int height)
     public void Add(Cell cell, CarDirection direction) => cars.Add((cell, direction));
 
     /// <summary>
-    /// Returns whether a car fits into a cell without facing another car in its lane, and whether all cars could still get out.
+    /// Returns whether a car can be added: its cells are free, it faces no other car in its lane, and all cars can still get out.
     /// </summary>
     public bool CanAdd(Cell cell, CarDirection direction)
     {
@@ -26,7 +26,7 @@ public sealed class Park(int width, int height)
         return canBeCleared;
     }
 
-    /// <summary>Returns whether all cars can get out. Any order will do, because a car that has left blocks nobody.</summary>
+    /// <summary>Returns whether all cars can get out. Trying one order is enough, because a car that leaves only makes room.</summary>
     public bool CanBeCleared()
     {
         var remaining = cars.ToList();

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Creates the monsters of a level one after another.</summary>
 public sealed class EnemyManager : Component
 {
-    /// <summary>Seconds between two monsters, and seconds until the first one, in which the child can look at the cars.</summary>
+    /// <summary>Seconds between two monsters, and seconds until the first one appears.</summary>
     const float Interval = 0.85f, Quiet = 2;
 
     /// <summary>Height of the monsters' path, and distance outside the window at which they start.</summary>

@@ -79,8 +79,8 @@ public sealed class GridManager : Component
     }
 
     /// <summary>
-    /// Fills the grid with cars. A new car never faces an older one, so all cars can get out in reverse order. New cars prefer a long free
-    /// path, so that later cars block it and only a few cars can leave at a time.
+    /// Fills the grid with cars. Each new car gets a free path, so all cars can leave in reverse order. Long paths are preferred, because
+    /// later cars then block them.
     /// </summary>
     void GenerateGrid()
     {
@@ -98,7 +98,7 @@ public sealed class GridManager : Component
         }
     }
 
-    /// <summary>Returns whether a car in this cell would leave another free cell without a path out of the car park.</summary>
+    /// <summary>Returns whether a car in this cell would block the last free path of another empty cell.</summary>
     bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
     IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);

@@ -10,8 +10,7 @@ public sealed class Y_CharacterController : Component
     const float RowHeight = 1.9f;
 
     /// <summary>
-    /// Paths on which figures leave the house, each with the corner at which they turn and the end of the path. No path leads to the left,
-    /// where new figures arrive.
+    /// Paths on which figures leave the house, each with one corner and an end. None leads to the left, where new figures arrive.
     /// </summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
@@ -23,11 +22,11 @@ public sealed class Y_CharacterController : Component
     /// <summary>Speed of the figures in the first level, increase per level, and highest speed, in units per second.</summary>
     const float moveSpeed = 5, moveSpeedIncrement = 0.5f, maxMoveSpeed = 10;
 
-    /// <summary>Distance between neighbouring figures of a group: when they come, and when they leave.</summary>
+    /// <summary>Distance between neighbouring figures in a group that arrives, and in a group that leaves.</summary>
     const float characterSpacing = 1.2f, LeavingSpacing = 5;
 
     /// <summary>
-    /// Seconds that a figure takes to pass through the door, and seconds between two figures that go in at the start of a level.
+    /// Seconds that a figure takes to go through the door, and seconds between the figures that go in at the start of a level.
     /// </summary>
     const float DoorSeconds = 0.25f, TurnSeconds = 0.3f;
 
@@ -36,7 +35,7 @@ public sealed class Y_CharacterController : Component
     public Node house;
     public Vector2 spawnPoint;
 
-    /// <summary>Colours of the figures in the house, so that figures of the same colours come out again.</summary>
+    /// <summary>Colours of the figures in the house, in the order in which the figures come out.</summary>
     readonly List<Color> inside = [];
 
     float speed;

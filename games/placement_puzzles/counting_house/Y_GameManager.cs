@@ -9,8 +9,7 @@ public sealed class Y_GameManager : Game
     const int GroupSize = 3;
 
     /// <summary>
-    /// Seconds for each figure while the figures count themselves at the end. After a wrong answer they count slowly, so that the child can
-    /// count along.
+    /// Seconds per figure when the child sees the figures counted at the end: after a right answer, and after a wrong one.
     /// </summary>
     const float QuickCount = 0.25f, SlowCount = 1;
 
@@ -86,7 +85,7 @@ public sealed class Y_GameManager : Game
     List<int> AnswerOptions()
     {
         var correctAnswer = characterController.peopleCount;
-        var count = correctAnswer == 0 ? 3 : 4; // close to 0, the only other answers are 1 and 2
+        var count = correctAnswer == 0 ? 3 : 4; // for 0 there are only two wrong answers: 1 and 2
         List<int> options = [correctAnswer];
         while (options.Count < count)
         {

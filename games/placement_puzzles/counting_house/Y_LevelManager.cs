@@ -3,8 +3,8 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 static class Y_LevelManager
 {
     /// <summary>
-    /// Largest number of groups of figures that go into the house, and largest number that come out. More go in, so that the house is
-    /// seldom empty at the end.
+    /// Largest number of groups that enter the house in a level, and largest number of groups that leave it. More enter, so that the house
+    /// is seldom empty at the end.
     /// </summary>
     const int MaxIn = 5, MaxOut = 4;
 

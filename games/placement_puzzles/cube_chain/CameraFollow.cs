@@ -17,7 +17,7 @@ public sealed class CameraFollow : Component
 
     public required Camera cam;
 
-    /// <summary>Objects up to this horizontal distance from the middle of the map stay visible while the camera sways.</summary>
+    /// <summary>Horizontal distance from the middle of the map up to which objects stay on the screen while the camera sways.</summary>
     public float Reach { get; private set; }
 
     public void Look(CubeMap map)

@@ -9,13 +9,14 @@ public sealed class GameController : Game
     public const float cubeChangePlaceSpeed = 1.5f;
 
     /// <summary>
-    /// Seconds after a hop of the marker during which a tap still counts for the previous position, because hands are slower than eyes.
+    /// Seconds after a hop of the marker during which a tap still counts for the marker's previous cell, because children react with a
+    /// delay.
     /// </summary>
     const float Grace = 0.25f;
 
     /// <summary>
-    /// Seconds for which taps are ignored after a new cube, so that it doesn't help to tap without looking. <c>SettlingAside</c> applies if
-    /// the cube doesn't lead towards the star.
+    /// Seconds for which taps are ignored after a new cube: if the cube leads towards the star, and if it doesn't. The pause makes tapping
+    /// without looking useless.
     /// </summary>
     const float Settling = 0.6f, SettlingAside = 1;
 
@@ -25,8 +26,8 @@ public sealed class GameController : Game
     const float StuckSeconds = 1.1f;
 
     /// <summary>
-    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance from the map in cells: negative on the left,
-    /// positive on the right. <c>Fraction</c> is the height, as a fraction of the map's height.
+    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance from the map in cells, negative on the left.
+    /// <c>Fraction</c> is the vertical position, from 0 at the bottom of the map to 1 at its top.
     /// </summary>
     static readonly (string Emoji, float Beside, float Fraction)[] Garden =
     [
@@ -114,8 +115,8 @@ public sealed class GameController : Game
     }
 
     /// <summary>
-    /// Moves the marker to another cell beside the caterpillar's head. If all of these cells are occupied or have thorns, the caterpillar
-    /// is stuck.
+    /// Moves the marker for the next cube to another cell beside the caterpillar's head. If none of these cells is safe, the caterpillar is
+    /// stuck.
     /// </summary>
     void SpawnPosition()
     {
@@ -170,7 +171,7 @@ public sealed class GameController : Game
         }
     }
 
-    /// <summary>Returns whether no other cell beside the caterpillar's head is closer to the star than this one.</summary>
+    /// <summary>Returns whether a cell has the shortest path to the star of all cells beside the caterpillar's head.</summary>
     bool LeadsToStar(Cell cell) => StepsToStar(cell) == Sides.Min(side => StepsToStar(Head + side));
 
     int StepsToStar(Cell cell) => stepsToStar.GetValueOrDefault(cell, int.MaxValue);

@@ -16,7 +16,8 @@ public sealed class FiGameManager : Game
     const float PenaltyTime = 0.5f;
 
     /// <summary>
-    /// The centres of two pictures are at least <c>minSpacing</c> screen points apart, and at least <c>Spacing</c> times their size.
+    /// Smallest distance between the centres of two pictures: in screen points, and as a multiple of their size. The larger distance
+    /// applies.
     /// </summary>
     const float minSpacing = 84, Spacing = 1.5f;
 

@@ -5,8 +5,8 @@ using Whale.Engine.Storage;
 namespace Whale.PlacementPuzzles.GravityTiles;
 
 /// <summary>
-/// The tiles of a level, and the rules for walking and falling. Gravity points down, left, up or right. Left and right are
-/// as the child sees them, because the camera rotates until gravity points down.
+/// The tiles of a level, and the rules for walking and falling. Left and right are relative to gravity, because the camera rotates until
+/// gravity points down.
 /// </summary>
 public sealed class Level
 {

@@ -12,14 +12,15 @@ public static class LevelMaker
     public static readonly int[] Seeds =
         [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 
-    /// <summary>Side of the cell on which spikes stand, indexed by their rotation in clockwise quarter turns.</summary>
+    /// <summary>
+    /// Direction from spikes to the block on which they stand, indexed by the spikes' rotation in clockwise quarter turns.
+    /// </summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
 
     /// <summary>
-    /// Generates a level. The first levels, up to <see cref="LastWalked"/>, can be solved by walking alone. In the next one the child has
-    /// to turn the room.
+    /// Generates a level. Levels up to <see cref="LastWalked"/> can be solved without turning the room. The next level can't.
     /// </summary>
     public static Level Generate(int number, int seed)
     {
@@ -36,8 +37,8 @@ public static class LevelMaker
     }
 
     /// <summary>
-    /// Returns whether a character that falls into this cell always stops there. The flag needs such a cell, because a character that falls
-    /// past the flag would seem to have won.
+    /// Returns whether blocks form a corner around this cell. The flag needs a corner, so that a falling character stops at the flag and
+    /// doesn't fall past it.
     /// </summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)

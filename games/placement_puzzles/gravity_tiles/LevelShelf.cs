@@ -43,8 +43,7 @@ public static class LevelShelf
     }
 
     /// <summary>
-    /// Returns the file of a level. File names count from 0. Each child has a folder, but levels from an older version are outside these
-    /// folders and belong to all children.
+    /// Returns the file of a level. File names count from 0. Each child has a folder, and levels from older versions are in a common one.
     /// </summary>
     static string FileOf(World world, int number)
     {

@@ -35,7 +35,7 @@ sealed class TurnDemo : Demo
         DrawHand(painter, Button);
     }
 
-    /// <summary>Distance that the character has walked in the demo, in cells.</summary>
+    /// <summary>Distance that the character has walked so far in the demo, in cells.</summary>
     float Walked => Math.Clamp(PressProgress * 3, 0, 1) + Math.Clamp(PressProgress * 3 - 2, 0, 0.8f);
 
     static void Put(Painter painter, Art art, float x, float y, float turn, float own)

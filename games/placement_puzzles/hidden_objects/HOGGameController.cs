@@ -115,7 +115,7 @@ public sealed class HOGGameController : Game
     void Error(Vector2 position)
     {
         var hidden = Node.GetAll<HOGHiddenObject>().MinBy(other => Vector2.Distance(other.Node.Position2D, position))!;
-        if (hidden.isClicked) return; // A double tap on a found object isn't a mistake.
+        if (hidden.isClicked) return; // The second tap of a double tap isn't a mistake.
         hidden.Refuse();
         screens.clock.Left -= timeLoss;
         screens.clock.Pop(1.4f);

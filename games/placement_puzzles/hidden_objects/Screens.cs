@@ -8,7 +8,7 @@ public sealed class Screens : Component
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
     public Clock clock;
 
-    /// <param name="isSilent">Whether the object is shown only as a picture, without its name.</param>
+    /// <param name="isSilent">Whether to show only the object's picture, without its name.</param>
     public void ShowWanted(ObjectKind kind, int count, bool isSilent)
     {
         for (var i = 0; i < icons.Length; i++)

@@ -9,7 +9,7 @@ public sealed class FcGameManager : Game
     const int initialPairs = 3;
     const int maxPairs = 10;
 
-    /// <summary>Gap between two cards, in screen points.</summary>
+    /// <summary>Gap between neighbouring cards, in screen points.</summary>
     const float touchAreaPadding = 20;
 
     public Art[] animalSprites = [];

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>Moves an animal gently up and down.</summary>
 public sealed class KsAnimalController : Component
 {
-    /// <summary>Angular frequency of the up-and-down movement, in radians per second.</summary>
+    /// <summary>Speed of the up-and-down movement, in radians per second.</summary>
     public float idleAnimationSpeed = 0.5f;
 
     public float idleAnimationAmount = 0.08f;

@@ -7,7 +7,7 @@ public sealed class tlUIManager : Component
     public Glow screenGlow;
 
     /// <summary>
-    /// All balls of a game, shown on the result page. Balls that have scored are bright, for children who don't understand the grade.
+    /// All balls of a game, shown on the result page. Balls that have scored are bright, so that children see the result without reading.
     /// </summary>
     public Picture[] resultBalls = [];
 

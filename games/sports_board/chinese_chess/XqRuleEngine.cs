@@ -24,7 +24,9 @@ public static class XqRuleEngine
         return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
     }
 
-    /// <summary>Returns whether the game is a draw, because no piece is left that can cross the river.</summary>
+    /// <summary>
+    /// Returns whether the game is a draw: only generals, advisors and elephants are left, and they can't cross the river.
+    /// </summary>
     public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
     // ---- Moves of each type of piece ----
@@ -49,14 +51,14 @@ public static class XqRuleEngine
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
     /// <summary>
-    /// Returns the point of the opponent's general if it is in the same file and no piece stands in between. The generals could then
-    /// capture each other.
+    /// Returns the point of the opponent's general if no piece stands between the two generals in their file. A general may then capture
+    /// the other.
     /// </summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
 
-    /// <summary>Returns the empty points in a direction, and the point of the first piece.</summary>
+    /// <summary>Returns the points in a direction, up to and including the first one with a piece.</summary>
     static IEnumerable<Cell> GetChariotMoves(Position position, Cell from, Cell direction)
     {
         for (var to = from + direction; Position.IsValidPosition(to); to += direction)
@@ -67,8 +69,8 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns the two moves in a direction: a step straight ahead, followed by a diagonal one to either side. The caller checks that the
-    /// point straight ahead is empty.
+    /// Returns the two points that a horse can reach by a step in this direction and a diagonal step to either side. The caller checks that
+    /// the point after the first step is empty.
     /// </summary>
     static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {

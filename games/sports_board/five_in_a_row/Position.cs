@@ -1,9 +1,8 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// The stones on the board, and the value of each side's rows. Each intersection has an index. The next intersection to the right is at
-/// index + 1, and the next one above at index + <see cref="Up"/>. Two empty lines surround the board, so that loops needn't check for its
-/// edge.
+/// The stones on the board, and the value of each side's rows. Each intersection has an index: + 1 leads to the next one on the right, and
+/// + <see cref="Up"/> to the next one above. Two empty lines surround the board, so that loops don't need to check for its edge.
 /// </summary>
 public sealed class Position
 {
@@ -145,8 +144,8 @@ public sealed class Position
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
     /// <summary>
-    /// Returns the number of stones in a row that follow an intersection in one direction. <c>FreeEnds</c> is 1 if the intersection after
-    /// the last stone is free, otherwise 0.
+    /// Counts the player's stones in a row that starts beside an intersection. <c>FreeEnds</c> is 1 if the intersection after the last
+    /// stone is free, otherwise 0.
     /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {

@@ -7,8 +7,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     const int SearchWidth = 12;
 
     /// <summary>
-    /// Number of moves to look ahead. An odd number would make the computer play worse, because it would never see an answer to its last
-    /// move.
+    /// Number of moves to look ahead. It is even, so that the search ends with the child's answer to a move of the computer.
     /// </summary>
     const int Depth = 2;
 
@@ -18,8 +17,8 @@ public sealed class Strategy(Position position, int level, Dice dice)
     const int Noise = 2000;
 
     /// <summary>
-    /// Average number of good moves from which the computer picks one at random, for each of the first levels. The number falls slowly, so
-    /// that a child who wins one level has a chance in the next. On higher levels the computer looks ahead instead.
+    /// Average number of good moves from which the computer picks one at random, for each of the first levels. On higher levels it looks
+    /// ahead instead.
     /// </summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
@@ -89,7 +88,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        // This player moves next, so their rows are worth more.
+        // The player whose turn it is can extend a row at once, so their rows count 1.5 times.
         if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
         var best = -Win;
         foreach (var spot in moves)

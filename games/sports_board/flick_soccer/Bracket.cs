@@ -11,8 +11,7 @@ public sealed class Bracket : Drawable
     const float LineWidth = 10;
 
     /// <summary>
-    /// Layout of each stage of the tournament: horizontal distance of the flags from the middle, vertical distance between two flags, and
-    /// width of a flag.
+    /// Flags in each stage of the tournament: horizontal distance from the middle, vertical distance from each other, and width.
     /// </summary>
     static readonly (float Aside, float Gap, float Size)[] Levels = [(615, 155, 150), (415, 310, 140), (218, 0, 150), (0, 0, 190)];
 

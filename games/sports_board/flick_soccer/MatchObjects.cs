@@ -11,7 +11,7 @@ static class MatchObjects
     const float Bounce = 0.7f;
     const int TeamSize = 5;
 
-    /// <summary>Camera views for a match and for a penalty shoot-out.</summary>
+    /// <summary>Centre and half the height of the camera's view, for a match and for a penalty shoot-out.</summary>
     static readonly (Vector2 Middle, float HalfHeight) WholeField = (new(0, 0.68f), 12.1f), AtTheGoal = (new(6.5f, -0.4f), 8.8f);
 
     public static Template Match(MatchRules rules) => new("Match", match => BuildMatch(match, rules));
@@ -107,7 +107,7 @@ static class MatchObjects
         }
     }
 
-    /// <param name="side">1 for a wall with these points, -1 for its mirror image on the right.</param>
+    /// <param name="side">1 to use the points as they are, -1 to mirror them to the right.</param>
     static EdgeCollider Wall(Node match, int side, params Vector2[] points) => match.AddChild("Wall").Add(new EdgeCollider
     {
         Points = [.. points.Select(point => point * new Vector2(side, 1))],

@@ -34,7 +34,7 @@ static class Props
     /// </summary>
     public static readonly Art[][] Formations = [Halves("#FF7A58", "1 0 0 1 0 0"), Halves("#4C94FF", "-1 0 0 1 100 0")];
 
-    /// <summary>Indexed by field.</summary>
+    /// <summary>Icons of the football fields: grass, beach and snow.</summary>
     public static readonly Art[] Fields = [Art.Emoji("seedling"), Art.Emoji("beach-with-umbrella"), Art.Emoji("snowflake")];
 
     static Art[] Halves(string color, string turn) =>

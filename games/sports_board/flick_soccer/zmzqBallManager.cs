@@ -5,7 +5,7 @@ public sealed class zmzqBallManager : Component
 {
     public const float Radius = 0.75f;
 
-    /// <summary>Distance from the centre of the goal at which the ball counts as a shot on goal.</summary>
+    /// <summary>A ball that comes this close to the centre of the goal counts as a shot on goal.</summary>
     const float threshold = 8;
 
     /// <summary>Seconds after a shot on goal until the next one can be counted.</summary>

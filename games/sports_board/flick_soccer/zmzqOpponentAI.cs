@@ -14,18 +14,16 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>
-    /// A disc aims straight at the ball if the directions to the ball and to the goal differ by at most this many degrees.
-    /// </summary>
+    /// <summary>If the ball and the goal lie in the same direction, a disc aims straight at the ball. Tolerance in degrees.</summary>
     const float StraightAngle = 10;
 
     /// <summary>
-    /// Vertical offset from the ball's centre to the point at which a disc aims, as a fraction of the disc's diameter. Each entry is for
-    /// discs that are more than <c>Height</c> units above or below the ball.
+    /// Distance above or below the ball's centre at which a disc aims, as a fraction of the disc's diameter. The first entry applies whose
+    /// <c>Height</c> is less than the vertical distance between the disc and the ball.
     /// </summary>
     static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
-    /// <summary>Shortest and longest wait before a penalty kick, in seconds. It is added to <see cref="Thinking"/>.</summary>
+    /// <summary>Smallest and largest number of seconds that are added to <see cref="Thinking"/> before a penalty kick.</summary>
     const float MinWait = 2.5f, LongestWait = 5;
 
     /// <summary>Smallest and largest vertical distance from the ball's centre at which the computer aims in a penalty kick.</summary>

@@ -52,7 +52,7 @@ public sealed class zmzqTournamentManager : Component
         SaveTeams(0, [own, .. others]);
     }
 
-    /// <summary>Shuffles the teams in such a way that no team stays at its index.</summary>
+    /// <summary>Shuffles the teams so that each one moves to another index (Sattolo's algorithm).</summary>
     void shuffleList(int[] teams)
     {
         for (var last = teams.Length - 1; last > 0; last--)
