@@ -20,8 +20,8 @@ public sealed class BlBlockManager : Component
     const int StepAboveWhale = 2;
 
     /// <summary>
-    /// Increase in the speed of the blocks, in units per second. Blocks get faster only after the low numbers have reached <see
-    /// cref="LastSmallMaximum"/>.
+    /// Increase in the speed of the blocks, in units per second. Blocks get faster only after the low numbers have reached
+    /// <see cref="LastSmallMaximum"/>.
     /// </summary>
     const float FallSpeedStep = 0.15f;
 
