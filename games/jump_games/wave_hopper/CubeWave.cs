@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A row of cubes. Some cubes carry a tree, a spring or a star. Most rows have one or two holes.</summary>
+/// <summary>A row of cubes. Some cubes carry a cactus, a spring or a star. Most rows have one or two holes.</summary>
 public sealed class CubeWave : Component
 {
     /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
@@ -36,7 +36,7 @@ public sealed class CubeWave : Component
     }
 
     /// <summary>
-    /// Adds holes, trees, springs and stars to this row. Each cube above keeps at least one safe cube to which the animal can hop.
+    /// Adds holes, cactuses, springs and stars to this row. Each cube above keeps at least one safe cube to which the animal can hop.
     /// </summary>
     public void PunchHolesOnANewWave()
     {

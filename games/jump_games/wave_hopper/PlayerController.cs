@@ -122,7 +122,7 @@ public sealed class PlayerController : Component
     }
 
     /// <summary>
-    /// Lets the animal fall off the screen: in front of the cubes if it hit a tree, and behind them if it fell into a hole.
+    /// Lets the animal fall off the screen: in front of the cubes if it hit a cactus, and behind them if it fell into a hole.
     /// </summary>
     void Die()
     {
