@@ -10,7 +10,7 @@ public sealed class Level(string map)
     public const char Pad = '^', Climb = 'H', Speed = 'v', Jump = 'j', Shrink = 's', Grow = 'G';
 
     /// <summary>
-    /// Smallest height of a level in rows, number of empty rows added above its map, and number of rows of ground added below it.
+    /// Minimum height of a level, height of the empty space added above its map, and depth of the ground added below it, all in rows.
     /// </summary>
     const int MinHeight = 10, RowsAbove = 3, RowsBelow = 2;
 
@@ -49,8 +49,8 @@ public sealed class Level(string map)
     public Vector2 PositionOf(Cell cell) => new(cell.X + 0.5f - Width / 2f, cell.Y + 0.5f - Height / 2f);
 
     /// <summary>
-    /// Returns the area of each horizontal run of a character in the map. Use one collider for each area, because a ball catches on the
-    /// seams between colliders.
+    /// Joins neighbouring cells with this character in each row of the map, and returns the joined areas. Use one collider for each area,
+    /// because a ball catches on the seams between colliders.
     /// </summary>
     public IEnumerable<(Vector2 Middle, Vector2 Size)> Runs(char symbol)
     {
@@ -62,7 +62,9 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>Returns the gaps in the ground. <c>Middle</c> is the middle of a gap, at the height of its left edge.</summary>
+    /// <summary>
+    /// Returns the gaps in the ground, and their widths in cells. <c>Middle</c> is at the height of the ground to the left of the gap.
+    /// </summary>
     public IEnumerable<(Vector2 Middle, int Width)> Gaps()
     {
         foreach (var edge in Find(Soil).Where(cell => cell.Y == 0 && cell.X + 1 < Width && this[cell.X + 1, 0] != Soil))
@@ -73,7 +75,7 @@ public sealed class Level(string map)
         }
     }
 
-    /// <summary>Returns the number of free cells to the right of an object.</summary>
+    /// <summary>Returns the number of empty cells between an object and the next one to its right.</summary>
     public int FreeBeside(Vector2 center, Vector2 size)
     {
         var (x, y) = ((int)(center.X + (Width + size.X) / 2), (int)(center.Y + Height / 2f));

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>Draws a platform that slides.</summary>
+/// <summary>Draws a sliding platform.</summary>
 sealed class Plank : Drawable
 {
     protected override void Draw(Painter painter)

@@ -41,7 +41,7 @@ static class Props
         <path fill="#7CC94F" d="M52 22Q84 6 92 30Q66 44 52 22ZM46 62Q12 48 8 74Q34 86 46 62Z"/>
         """);
 
-    /// <summary>The post that carries a bomb. It is too thin to stand on.</summary>
+    /// <summary>The thin post that carries a bomb.</summary>
     public static readonly Art Post = Art.Svg(60, 100, """<rect x="18" y="8" width="24" height="92" fill="#B9794A"/><rect x="18" y="8" width="8" height="92" fill="#D9A06C"/><rect x="4" width="52" height="14" rx="6" fill="#8A5A38"/>""");
 
     /// <summary>Depth of the water in units, and depth of its transparent upper layer, which is drawn in front of the ball.</summary>

@@ -36,7 +36,7 @@ public static class qmptContents
         #####..#####
         """;
 
-    /// <summary>The first gap in the game. It is so far to the left that the jump button doesn't hide it.</summary>
+    /// <summary>The first gap in the ground. It is so far to the left that the jump button doesn't hide it.</summary>
     const string FirstGap = """
         ###..#######
         """;
@@ -46,7 +46,7 @@ public static class qmptContents
         ###########
         """;
 
-    /// <summary>A cave with spikes on its ceiling. Only a ball that doesn't jump gets through.</summary>
+    /// <summary>A cave with spikes on its ceiling. The ball has to roll through it without jumping.</summary>
     const string Cave = """
         ..############..
         ..xxxxxxxxxxxx..

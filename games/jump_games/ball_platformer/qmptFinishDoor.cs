@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>The door home. If it is open, the ball goes in, and the level is won.</summary>
+/// <summary>The door at the end of a level. The level is won when the ball touches the open door.</summary>
 public sealed class qmptFinishDoor : Component
 {
     const float EnterSeconds = 0.5f;
@@ -19,7 +19,7 @@ public sealed class qmptFinishDoor : Component
         Sound.Play(Sounds.Door);
     }
 
-    /// <summary>Runs in every frame of the contact, because the ball may already touch the door before it opens.</summary>
+    /// <summary>Lets the ball in as soon as the door is open, even if the ball has touched the door before.</summary>
     protected override void OnContact(Contact contact)
     {
         if (!m_IsOpen || m_HasTriggered || contact.Node.Get<qmptPlayer>() is not { } ball) return;

@@ -1,7 +1,7 @@
 namespace Whale.Jumps.BallPlatformer;
 
 /// <summary>
-/// A button on the floor. It either slides a platform while the ball lies on it, or opens and closes the door with each press.
+/// A button on the floor. Either a platform slides while the ball lies on the button, or each press opens or closes the door.
 /// </summary>
 public sealed class qmptFloorButton : Component
 {

@@ -31,10 +31,7 @@ public sealed class qmptGameControl : Game
         Text_LevelNum.SetText($"Level {levels.Current}");
     }
 
-    /// <summary>
-    /// Lets the guide hand point at the first step until the ball is there. After a tap on the step, the ball rolls there and jumps onto
-    /// it.
-    /// </summary>
+    /// <summary>Lets the guide hand point at the first step in the ground until the ball reaches this step.</summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && Ball.Node.Position2D.X + qmptPlayer.Radius < m_CurrentLevel!.FirstStep.Position2D.X) Guide(m_CurrentLevel.FirstStep);
@@ -45,6 +42,6 @@ public sealed class qmptGameControl : Game
         if (Win(winUI)) levels.Win();
     }
 
-    /// <param name="victim">The ball that burst or fell into the water, or the bomb that exploded.</param>
+    /// <param name="victim">The lost ball or the exploded bomb, which the screenshot on the result page shows.</param>
     public void HandleLose(Entity victim) => LoseUnlessRecord(loseUI, victim: victim, viewSize: ViewSize);
 }

@@ -14,7 +14,7 @@ public sealed class qmptLevel : Component
 
     public qmptPlayer Ball { get; private set; } = null!;
 
-    /// <summary>The point where the ball reaches the first step.</summary>
+    /// <summary>The first step in the ground, at which the guide hand points.</summary>
     public Node FirstStep { get; private set; } = null!;
 
     protected override void OnCreate()
@@ -135,7 +135,7 @@ public sealed class qmptLevel : Component
     Node AddNode(string name, Vector2 position) => Node.AddChild(name).At(position.X, position.Y);
     Node Wall(Vector2 center, Vector2 size) => AddNode("Wall", center).With(new BoxCollider { Size = size });
 
-    /// <summary>Adds an object with a trigger collider, and with a picture that is one unit wide.</summary>
+    /// <summary>Adds a picture that is one unit wide, with a trigger collider of the size <paramref name="touch"/>.</summary>
     Node Trigger(Vector2 position, Art look, Vector2 touch)
     {
         var node = AddNode("Trigger", position);

@@ -20,7 +20,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Seconds for which a power-up lasts.</summary>
     public const float BoostSeconds = 8;
 
-    /// <summary>Smallest <c>Y</c> of the direction to the finger at which the ball jumps.</summary>
+    /// <summary>The ball jumps if the finger is above it and <c>Y</c> of the direction to the finger exceeds this value.</summary>
     const float FingerAbove = 0.6f;
 
     /// <summary>
@@ -29,7 +29,7 @@ public sealed class qmptPlayer : Component
     /// </summary>
     const float TapSeconds = 0.3f;
 
-    /// <summary>Smallest depth of a gap over which the ball jumps on its way to a tapped point.</summary>
+    /// <summary>Smallest depth of a gap that the ball jumps over by itself on its way to a tapped point.</summary>
     const float Gap = 1.2f;
 
     /// <summary>Distance from the tapped point at which the ball counts as arrived.</summary>
@@ -40,7 +40,7 @@ public sealed class qmptPlayer : Component
     /// <summary>The moving object on which the ball lies, or null.</summary>
     Body2D? ground;
 
-    /// <summary>Side on which a step blocks the ball: -1 is left, 1 is right, and 0 means that there is no step.</summary>
+    /// <summary>Side on which a step in the ground blocks the ball: -1 is left, 1 is right, and 0 means that no step blocks it.</summary>
     float stepSide;
 
     /// <summary>Horizontal position of the tapped point. Null when the ball has arrived there.</summary>
@@ -72,7 +72,7 @@ public sealed class qmptPlayer : Component
     /// <summary>Horizontal offset from the ball to the finger or the tapped point.</summary>
     float OffsetToFinger => (IsTouched ? World.Pointer.ToWorld(Input.Pointer).X : goal ?? Node.Position2D.X) - Node.Position2D.X;
 
-    /// <summary>Whether there is a gap directly ahead of the ball on its way to a tapped point.</summary>
+    /// <summary>Whether the ball is about to fall into a gap on its way to a tapped point.</summary>
     bool IsAtBrink
     {
         get
@@ -140,7 +140,7 @@ public sealed class qmptPlayer : Component
         Body.GravityScale = m_IsClimbing ? 0 : 2;
         if (m_IsClimbing) Body.Velocity = new Vector2(direction, jumpButton.IsPressed ? 1 : Steering.ArrowKeys(Input).Y + Finger.Y) * m_ClimbSpeed;
         else Body.AddForce(new(direction * (m_MoveSpeed + (Time.Now < speedEnd ? SpeedBoost : 0)) - speed * Drag, 0));
-        (ground, stepSide) = (null, 0); // the contacts of the next physics step set both again
+        (ground, stepSide) = (null, 0); // contacts set both again in the next physics step
     }
 
     protected override void OnContactStart(Contact contact)
@@ -194,7 +194,7 @@ public sealed class qmptPlayer : Component
         Node.Child("Look")!.ScaleTo(scale, 0.2f);
     }
 
-    /// <summary>Bursts the ball. It stays visible for a moment, next to the object that it hit.</summary>
+    /// <summary>Bursts the ball. It fades out where it is, so that the child sees what it hit.</summary>
     public void Smash()
     {
         if (!IsEnabled) return;

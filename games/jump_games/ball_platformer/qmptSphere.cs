@@ -1,6 +1,6 @@
 namespace Whale.Jumps.BallPlatformer;
 
-/// <summary>A bomb on a post. If the ball pushes the bomb off and it hits the ground, the level is lost.</summary>
+/// <summary>A bomb on a post. The level is lost if the ball knocks the bomb to the ground.</summary>
 public sealed class qmptSphere : Component
 {
     public const float Radius = 0.36f;

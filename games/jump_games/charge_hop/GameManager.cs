@@ -16,7 +16,7 @@ public sealed class GameManager : Game
     public Node cameraGroup;
     public Label scoreText;
 
-    /// <summary>Whether the rabbit has just reached a new block. Only then has the child followed the guide hand.</summary>
+    /// <summary>Whether the rabbit has reached a new block since the last frame, as the guide hand showed.</summary>
     bool hasArrived;
 
     public int score { get; private set; }

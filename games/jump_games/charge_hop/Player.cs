@@ -11,9 +11,7 @@ public sealed class Player : Component
     /// <summary>Length that each second of a press adds to the hop, in units.</summary>
     public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>
-    /// Presses shorter than this many seconds are taps. The rabbit hops at the second tap, unless it follows too quickly.
-    /// </summary>
+    /// <summary>Presses shorter than this many seconds are taps. The rabbit crouches at the first tap, and hops at the second.</summary>
     const float TapLength = 0.25f;
 
     const float DropHeight = 4, DropSeconds = 0.45f;
@@ -37,10 +35,12 @@ public sealed class Player : Component
 
     public Action Fallen { get; set; } = () => { };
 
-    /// <summary>The point where the hop would end without the correction in <see cref="Goal"/>.</summary>
+    /// <summary>The point that the hop would reach without the correction in <see cref="Goal"/>.</summary>
     Vector3 Reach => Node.Position + platforms.Direction * pressTime * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
-    /// <summary>The point where the hop will end. If a block is close enough, this is a point on the block.</summary>
+    /// <summary>
+    /// The point where the rabbit will land. If <see cref="Reach"/> is close enough to a block, this is a point on the block.
+    /// </summary>
     Vector3 Goal => platforms.PlatformAt(Reach)?.Nearest(Reach) ?? Reach;
 
     /// <summary>Whether the hop would end on the next block.</summary>

@@ -20,7 +20,7 @@ static class Props
     };
 
     /// <summary>
-    /// Animals and a boat that move along with the camera. The numbers are their distances from the rabbit, to the right and ahead.
+    /// Animals and a boat that move along with the camera. <c>Right</c> and <c>Ahead</c> are their offsets from the rabbit.
     /// </summary>
     public static readonly (string Emoji, float Right, float Ahead)[] Swimmers =
         [("spouting-whale", -6.2f, 1.5f), ("duck", -7.2f, 7), ("sailboat", 7.6f, 9), ("turtle", 7, 4.5f)];

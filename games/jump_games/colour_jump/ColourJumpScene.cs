@@ -62,7 +62,7 @@ public sealed class ColourJumpScene : GameScene
         fish.Add(new HorizontalMovement { initialSpeed = 1, maxSpeed = 2.6f, constraintValue = 4.5f });
     }
 
-    /// <param name="side">1 for a crab that comes from the right, and -1 for a crab from the left.</param>
+    /// <param name="side">1 if the crab comes from the right, and -1 if it comes from the left.</param>
     static void Pusher(Node node, int side)
     {
         node.LocalScale = new(side, 1, 1);

@@ -3,7 +3,7 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>Swims back and forth, and faces the direction in which it swims.</summary>
 public sealed class HorizontalMovement : Mover
 {
-    /// <summary>Distance from the middle of the screen at which the animal turns back.</summary>
+    /// <summary>Largest horizontal distance between the animal and the middle of the screen.</summary>
     public float constraintValue;
 
     bool moveRight;

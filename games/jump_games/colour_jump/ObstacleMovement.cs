@@ -1,11 +1,11 @@
 namespace Whale.Jumps.ColourJump;
 
-/// <summary>An animal that moves from the side to the middle, and back more slowly.</summary>
+/// <summary>Moves an animal from the side of the screen to the middle, and then back more slowly.</summary>
 public sealed class ObstacleMovement : Mover
 {
     public const float startX = 5;
 
-    /// <summary>Speed at which the animal returns to the side, as a fraction of its usual speed.</summary>
+    /// <summary>Speed on the way back to the side of the screen, as a fraction of the speed towards the middle.</summary>
     const float ReturnSpeedFraction = 0.6f;
 
     bool movingToZero = true;

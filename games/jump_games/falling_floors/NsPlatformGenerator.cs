@@ -3,14 +3,13 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Creates platforms that rise from below, faster and faster. The platforms are children of this node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>Greatest distance from the middle to a safe platform. A button would cover platforms further out.</summary>
+    /// <summary>Largest horizontal distance of a safe platform from the middle. Further out, a button would hide it.</summary>
     public const float Reach = 4.3f;
 
     const float FirstPlatform = -1.1f, despawnY = 6;
 
     /// <summary>
-    /// Smallest and largest horizontal distance from one platform to the next. At any other distance, the panda would miss the next
-    /// platform.
+    /// Smallest and largest horizontal distance between two successive platforms, so that the panda can glide from one to the next.
     /// </summary>
     const float MinHorizontalDistance = 2.4f, maxHorizontalDistance = 4.2f;
 

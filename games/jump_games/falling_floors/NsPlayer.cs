@@ -32,7 +32,7 @@ public sealed class NsPlayer : Component
     Body? ground;
 
     /// <summary>
-    /// Direction of the arrow button that was held when the panda landed. It is ignored until the child presses an arrow button again.
+    /// Direction of the arrow button that was still held when the panda landed. This button has no effect until the child releases it.
     /// </summary>
     float ignoredArrow;
 

@@ -7,10 +7,14 @@ sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
-    /// <summary>Length of the hamster's run, its starting point, and the point where the hamster jumps, all as angles in degrees.</summary>
+    /// <summary>
+    /// Angles on the ring in degrees: the distance that the hamster runs, its starting point, and the point where it jumps.
+    /// </summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
-    /// <summary>Angle between the hamster and the burr, at the start of the demo and at the end, in degrees.</summary>
+    /// <summary>
+    /// Angle between the hamster and the burr, seen from the centre of the ring, at the start and at the end of the demo, in degrees.
+    /// </summary>
     const float FirstGap = 72, LastGap = 6;
 
     static readonly Art Hamster = Art.Emoji("hamster"), Nut = Art.Emoji("peanuts");

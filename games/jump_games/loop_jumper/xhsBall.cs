@@ -7,14 +7,14 @@ public abstract class xhsBall : Component
     public float Angle { get; set; }
 
     /// <summary>
-    /// Distance from the middle of the ring, as a fraction of the ring's radius. 1 is on the ring, and -1 is on the opposite side.
+    /// Position on the line through the centre of the ring: 1 is on the ring, 0 is the centre, and -1 is on the opposite side of the ring.
     /// </summary>
     public float Reach { get; set; } = 1;
 
     /// <summary>Seconds per lap.</summary>
     public float LapTime { get; set; }
 
-    /// <summary>Distance between the ring and the centre of this object.</summary>
+    /// <summary>Distance from the ring to the centre of the hamster, nut or burr.</summary>
     protected abstract float Height { get; }
 
     protected override void OnUpdate()

@@ -15,7 +15,7 @@ public sealed class xhsDotToCollect : Component
 
     Collider Collider => Node.Get<Collider>()!;
 
-    /// <summary>Moves the nut from the middle to the ring.</summary>
+    /// <summary>Moves a new nut from the centre of the ring to its position on the ring.</summary>
     public void Init(float angle)
     {
         Collider.IsEnabled = false;

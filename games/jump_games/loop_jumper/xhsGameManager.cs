@@ -10,14 +10,14 @@ public sealed class xhsGameManager : Game
     const int numberOfDotsToCreate = 15, pointsPerSpeedIncrease = 10;
     const float initialTimeForCompleteCircle = 6, minTimeForCompleteCircle = 2.5f, speedIncreaseAmount = 0.1f;
 
-    /// <summary>Seconds between two burrs.</summary>
+    /// <summary>Seconds until the next burr (a prickly seed) appears.</summary>
     const float HazardSpawnInterval = 2;
 
     /// <summary>Number of points after which one more burr may roll at the same time.</summary>
     const int PointsPerBurr = 60;
 
     /// <summary>
-    /// Smallest angle between the hamster and a new burr, in degrees. Slow burrs appear ahead of the hamster, and fast burrs behind it.
+    /// Smallest angle between the hamster and a new burr, in degrees. Slow burrs appear ahead of the hamster, and fast ones behind it.
     /// </summary>
     const float Distance = 100;
 

@@ -7,7 +7,7 @@ public sealed class xhsHazard : xhsBall
     const float Smallest = 0.6f, Largest = 1.4f;
 
     /// <summary>
-    /// Smallest difference between the lap times of the hamster and the burr, as a fraction. With equal lap times, they would never meet.
+    /// Smallest difference between the lap times of the hamster and a burr, as a fraction. At equal speeds, they would never meet.
     /// </summary>
     const float MinDifference = 0.3f;
 

@@ -18,12 +18,12 @@ public sealed class GameManager : Game
     const float MaxAhead = 200, MinAhead = 90;
 
     /// <summary>
-    /// Largest and smallest angle from the kitten to the next fruit at which the guide hand taps, in degrees. Meanwhile, <c>Patience</c> is
-    /// the time scale.
+    /// While the angle from the kitten to the next fruit is between <c>TapAhead</c> and <c>TooLate</c> degrees, the guide hand taps, and
+    /// <c>Patience</c> is the time scale.
     /// </summary>
     const float TapAhead = 23, TooLate = 9, Patience = 0.08f;
 
-    /// <summary>Distance from the middle of the melon at which the kitten runs.</summary>
+    /// <summary>Radius of the circle on which the kitten runs around the melon.</summary>
     const float floorPosition = 4.19f;
 
     const float positionTouchBorder = Level.Radius;
@@ -72,7 +72,7 @@ public sealed class GameManager : Game
     /// <summary>Direction in which the kitten runs: 1 is counter-clockwise, and -1 clockwise.</summary>
     int direction;
 
-    /// <summary>Number of fruits that were slashed since the kitten left the melon.</summary>
+    /// <summary>Number of fruits that the kitten has slashed in its current jump.</summary>
     int combo;
 
     bool isOut, isShown;
@@ -151,7 +151,7 @@ public sealed class GameManager : Game
 
     // ---- Rotation ----
 
-    /// <summary>Lets the kitten run one lap, and the next one in the opposite direction.</summary>
+    /// <summary>Lets the kitten run around the melon. It changes its direction after each lap.</summary>
     void SequenceDOTLogic()
     {
         direction = -direction;
@@ -191,7 +191,7 @@ public sealed class GameManager : Game
         Sound.Play(Sounds.Jump);
     }
 
-    /// <summary>Brings the kitten back to the melon. After a very short touch, the kitten still reaches the ring first.</summary>
+    /// <summary>Lets the kitten return to the melon. If it is still jumping out to the ring, it finishes that jump first.</summary>
     void DoWalk()
     {
         if (!IsPlaying || !isOut) return;

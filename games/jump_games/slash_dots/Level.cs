@@ -17,14 +17,15 @@ public sealed class Level(int number)
     /// <summary>Smallest distance from the middle to a fruit or thorn, as a fraction of the ring's radius.</summary>
     const float NearestFraction = 0.64f;
 
-    /// <summary>Smallest distance between a thorn and a fruit. It gives slow players enough time to return to the melon.</summary>
+    /// <summary>
+    /// Smallest distance between a thorn and a fruit, so that slow players can return to the melon before they touch the thorn.
+    /// </summary>
     const float ThornRoom = 3.2f;
 
     const int ThornsOfAClump = 5;
 
     /// <summary>
-    /// Easing curves for the rotation of the ring. Each level uses the next one. None of them bounces, because players couldn't predict
-    /// that.
+    /// Easing curves for the rotation of the ring, in the order of the levels. None of them bounces, because players couldn't predict that.
     /// </summary>
     static readonly Func<float, float>[] Eases =
     [
@@ -82,12 +83,12 @@ public sealed class Level(int number)
         float Shift(int i) => n % 8 == 0 && i >= n / 2 ? step : 0;
     }
 
-    /// <summary>Returns the number of thorns. There are fewer after failures in a row.</summary>
+    /// <summary>Returns the number of thorns. After several failures in a row, there are fewer.</summary>
     int DeadlyDots(int dots, int failures) => dots == 1 ? 0 : dots / (6 - number % 4 + failures) + 1;
 
     /// <param name="polarAt">
-    /// Returns the polar coordinates of a position: the angle clockwise from straight down, and the distance as a fraction of the ring's
-    /// radius.
+    /// Returns the polar coordinates of the object with this index: the angle clockwise from straight down, and the distance from the
+    /// centre as a fraction of the ring's radius.
     /// </param>
     static Vector2[] Lay(int count, Func<int, (float Angle, float Fraction)> polarAt) => [.. Enumerable.Range(0, count).Select(i =>
     {

@@ -1,8 +1,8 @@
 namespace Whale.Jumps.TwoBalls;
 
 /// <summary>
-/// The balls are about to hit the beams. The guide hand taps, and the balls leap up. When they come down, they have rotated so that they
-/// fit through the gap.
+/// The balls are about to hit a gate. The guide hand taps, and the balls leap up. When they come down, they have rotated and fit through
+/// the gate.
 /// </summary>
 sealed class FallDemo : Demo
 {

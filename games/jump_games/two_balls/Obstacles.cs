@@ -56,14 +56,16 @@ static class Obstacles
         mill.Add(new sqtzRotateObstacle { angularSpeed = speed });
     }
 
-    /// <summary>Adds a bar that belongs to a moving obstacle.</summary>
+    /// <summary>Adds a bar to a moving obstacle, from one horizontal position to another.</summary>
     static Node Beam(Node node, float from, float to, Color color)
     {
         var size = new Vector3(MathF.Abs(to - from), Thickness, 1.4f);
         return Bar(node, (from + to) / 2, size, new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, 0.25f), Tint = color });
     }
 
-    /// <param name="tip">Horizontal position of the branch's free end. The other end grows out of the tree.</param>
+    /// <param name="tip">
+    /// Horizontal position of the branch's free end. <paramref name="root"/> is the position of the end at the trunk.
+    /// </param>
     static void Branch(Node node, float tip, float root)
     {
         var length = MathF.Abs(root - tip);

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>A part of an obstacle that slides to one side until it touches another part, and then back.</summary>
+/// <summary>Slides a bar of an obstacle to one side until the bar touches another one, and then back.</summary>
 public sealed class sqtzMoveObstacle : Component
 {
     /// <summary>Units per second to the right.</summary>

@@ -1,6 +1,8 @@
 namespace Whale.Jumps.TwoBalls;
 
-/// <summary>Adds the next obstacle before the balls reach this one, and adds a point when the balls have passed this one.</summary>
+/// <summary>
+/// An obstacle. The next one is added when the balls approach this one, and the child gets a point when they have passed it.
+/// </summary>
 public sealed class sqtzObstacleController : Component
 {
     /// <summary>
@@ -11,12 +13,12 @@ public sealed class sqtzObstacleController : Component
 
     const float coinFrequency = 0.35f;
 
-    /// <summary>Highest and lowest position above a gate at which the balls wait for the child to follow the guide hand.</summary>
+    /// <summary>The balls wait for the child to follow the guide hand while they are between these two heights above a gate.</summary>
     const float Highest = 2.3f, Lowest = 1.8f;
 
     /// <summary>
-    /// Angle of the rod from horizontal, in degrees. If the rod has rotated further above a narrow gate, it won't fit through, and the
-    /// balls wait for a tap.
+    /// Largest angle of the rod from horizontal just above a narrow gate, in degrees. If the rod has rotated further, it won't fit through,
+    /// and the balls wait for a tap.
     /// </summary>
     const float Steepest = 75;
 

@@ -95,7 +95,7 @@ public sealed class sqtzPlayerController : Component
         Node.Position += new Vector3(0, Speed * Time.Delta, 0);
     }
 
-    /// <summary>Rotates waiting balls to an angle from which the next tap brings them through the gate below.</summary>
+    /// <summary>Rotates the waiting balls so that they will fit through the gate below after the next tap.</summary>
     void PrepareLeap()
     {
         var angle = spinner.Angle % 180;

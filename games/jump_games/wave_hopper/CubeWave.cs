@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>A row of cubes. Some cubes carry a tree, a spring or a star. Most rows have one or two holes.</summary>
+/// <summary>A row of cubes. Some cubes carry a cactus, a spring or a star. Most rows have one or two holes.</summary>
 public sealed class CubeWave : Component
 {
     /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
@@ -8,7 +8,7 @@ public sealed class CubeWave : Component
 
     const float treeFrequency = 0.1f, springFrequency = 0.1f, refillCubeFrequency = 0.02f;
 
-    /// <summary>Chance that the first cube is replaced by a hole, and decrease of this chance after each hole in the row.</summary>
+    /// <summary>Chance that a cube is replaced by a hole, and decrease of this chance after each hole in the same row.</summary>
     const float HoleFrequency = 0.45f, LessByHole = 0.35f;
 
     readonly List<TheTerrian> myCubes = [];
@@ -35,7 +35,9 @@ public sealed class CubeWave : Component
         }
     }
 
-    /// <summary>Adds holes, trees, springs and stars to this row. From every cube above, the animal can still reach a safe cube.</summary>
+    /// <summary>
+    /// Adds holes, cactuses, springs and stars to this row. Each cube above keeps at least one safe cube to which the animal can hop.
+    /// </summary>
     public void PunchHolesOnANewWave()
     {
         var value = IsFull ? 0 : HoleFrequency;

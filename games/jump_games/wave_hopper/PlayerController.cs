@@ -9,10 +9,10 @@ public sealed class PlayerController : Component
     /// </summary>
     const float SlowestJump = 1.5f, SteadyJump = 1, QuickestJump = 0.5f, QuickerAtFirst = 0.02f, QuickerByHop = 0.003f;
 
-    /// <summary>Fraction of a hop for which the animal sits on a cube.</summary>
+    /// <summary>Fraction of a hop's duration in which the animal still sits on its cube.</summary>
     const float RestFraction = 0.25f;
 
-    /// <summary>Distance from the middle of a cube to the tip of the arrow that points to this cube.</summary>
+    /// <summary>Distance by which the arrow's tip extends beyond the middle of the next cube.</summary>
     const float Overshoot = 0.08f;
 
     const float HopHeight = 0.6f, LeapHeight = 1.5f, DropHeight = 4.5f;
@@ -121,7 +121,9 @@ public sealed class PlayerController : Component
         Sound.Play(Sounds.Heal);
     }
 
-    /// <summary>Drops the animal in front of the cubes if it hit a tree, and otherwise behind them.</summary>
+    /// <summary>
+    /// Lets the animal fall off the screen: in front of the cubes if it hit a cactus, and behind them if it fell into a hole.
+    /// </summary>
     void Die()
     {
         IsEnabled = false;

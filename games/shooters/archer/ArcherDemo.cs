@@ -31,7 +31,7 @@ sealed class ArcherDemo : Demo
         DrawHand(painter, target);
     }
 
-    /// <summary>Draws the raccoon's arrow. It misses the archer, who has flown away.</summary>
+    /// <summary>Draws the arrow that the raccoon shoots at the fox. It flies past, because the fox has moved away.</summary>
     static void DrawAttack(Painter painter, Vector2 fox, float fraction)
     {
         var from = Raccoon - new Vector2(70, 40);

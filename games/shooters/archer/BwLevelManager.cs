@@ -7,7 +7,7 @@ public sealed class BwLevelManager : Component
 
     static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
-    /// <summary>Factors for the smallest distance between two enemies, horizontally and vertically.</summary>
+    /// <summary>Factors for the smallest distance between two enemies. It is larger vertically, because the balloons are tall.</summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
 
     /// <summary>Seconds between two enemies.</summary>
@@ -49,7 +49,9 @@ public sealed class BwLevelManager : Component
         if (--enemiesRemaining == 0) Game.LevelWin();
     }
 
-    /// <summary>Lets the guide hand point at a raccoon when only raccoons are left, so that the child learns to shoot them too.</summary>
+    /// <summary>
+    /// Lets the guide hand point at a raccoon when no balloons without raccoons are left, so that the child learns to shoot raccoons too.
+    /// </summary>
     protected override void OnUpdate()
     {
         if (enemiesSpawned == currentEnemyCount && !Node.GetInChildren<BwMeleeEnemy>()) Game.Guide(Node.GetInChildren<BwRangedEnemy>());

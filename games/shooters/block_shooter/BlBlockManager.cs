@@ -1,31 +1,31 @@
 namespace Whale.Shooters.BlockShooter;
 
 /// <summary>
-/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a small number, and some have a large one.
+/// Creates the rows of blocks that sink, and now and then a power-up. Some blocks have a low number, and the others have a high one.
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    /// <summary>Largest small number on a block, at the start of a round and later in the round.</summary>
+    /// <summary>Maximum of the low numbers on blocks, at the start of a round and later in the round.</summary>
     const int FirstSmallMaximum = 3, LastSmallMaximum = 6;
 
-    /// <summary>The large number. It takes too long to shoot it down to 0, so the player has to choose the right blocks.</summary>
+    /// <summary>The high number. It takes too long to shoot it down to 0, so the player has to choose blocks with a low number.</summary>
     const int LargeNumber = 10;
-    /// <summary>Fraction of the blocks that have the large number.</summary>
+    /// <summary>Fraction of the blocks that have the high number.</summary>
     const float LargeFraction = 0.4f;
 
     /// <summary>Number on the first block that appears above the whale.</summary>
     const int FirstAboveWhale = 5;
 
-    /// <summary>Increase of the number on the block above the whale, from one row to the next.</summary>
+    /// <summary>Difference between the numbers on two successive blocks above the whale.</summary>
     const int StepAboveWhale = 2;
 
     /// <summary>
-    /// Increase in the speed of the blocks, in units per second. Blocks get faster only after the small numbers have reached
+    /// Increase in the speed of the blocks, in units per second. Blocks get faster only after the low numbers have reached
     /// <see cref="LastSmallMaximum"/>.
     /// </summary>
     const float FallSpeedStep = 0.15f;
 
-    /// <summary>Number of blocks that fill the screen between the buttons.</summary>
+    /// <summary>Number of blocks in a row. A row fills the space between the left and the right button.</summary>
     const int blocksPerRow = 7;
 
     public const float blockSize = 1.9f;
@@ -43,7 +43,7 @@ public sealed class BlBlockManager : Component
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>Current upper limit of the small numbers.</summary>
+    /// <summary>Current maximum of the low numbers.</summary>
     int maxBlockValue;
 
     /// <summary>Number on the next block that appears above the whale.</summary>

@@ -19,7 +19,7 @@ public sealed class BlPlayerController : Component
     bool isSlipping;
 
     /// <summary>
-    /// Whether the whale rests below a column. It doesn't shoot while it swims, so it doesn't pay to swim back and forth.
+    /// Whether the whale rests below a column. It shoots only while it rests, so that swimming back and forth doesn't help.
     /// </summary>
     public bool IsResting => Node.Position2D.X == goal;
 

@@ -23,7 +23,7 @@ public sealed class FbdCannonController : Component
     /// <summary>Seconds until the next sweet after a hit.</summary>
     const float fireRate = 0.5f;
 
-    /// <summary>Seconds that each miss adds to the wait for the next sweet. Each hit subtracts them again.</summary>
+    /// <summary>Seconds that each miss adds to the wait for the next sweet. Each hit makes up for one miss.</summary>
     const float fetchSeconds = 1.75f;
 
     /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>

@@ -5,7 +5,7 @@ public sealed class FbdMonsterController : Component
 {
     const float MinX = -7.8f, MaxX = 7.8f, MinY = -0.4f, MaxY = 3.7f;
 
-    /// <summary>Amplitude of a zigzag, and radius of a circle, in units.</summary>
+    /// <summary>Amplitude of a monster's zigzag path, and radius of its circular path, in units.</summary>
     const float Reach = 1;
 
     /// <summary>Speed on a circle, in radians per second.</summary>

@@ -2,7 +2,7 @@ namespace Whale.Shooters.EscapeShooter;
 
 static class Props
 {
-    /// <summary>The launcher from above. It rotates around its middle and shoots upwards.</summary>
+    /// <summary>The launcher, seen from above. Its muzzle is at the upper edge of the picture.</summary>
     public static readonly Art Launcher = Art.Svg(100, 100, """
         <rect x="35" y="2" width="30" height="44" rx="9" fill="#E5E0FF"/><rect x="35" y="2" width="30" height="12" rx="6" fill="#FF7A58"/>
         <path fill="#FFF" opacity="0.7" d="M41 18H46V40H41Z"/>

@@ -8,7 +8,7 @@ static class Rings
     const float Radius = 3.6f;
     const float Thickness = 0.6f;
 
-    /// <summary>The snake's collider extends this many degrees beyond the centre of its head.</summary>
+    /// <summary>Angle between the centre of a snake's head and the front end of the snake's collider, in degrees.</summary>
     const float HeadInset = 6;
 
     /// <summary>Angle of one stripe of a snake, in degrees.</summary>

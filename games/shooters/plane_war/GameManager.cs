@@ -43,7 +43,9 @@ public sealed class GameManager : Game
         if (IsPlaying) levels.SpawnBoss();
     }
 
-    /// <summary>Also updates the result page, because the last shot may still hit an enemy after the end of the round.</summary>
+    /// <summary>
+    /// Updates the score in the game and on the result page, because a shot can still hit an enemy after the end of the round.
+    /// </summary>
     void UpdateScoreUI() => scoreText.Text = finalScoreText.Text = $"得分：{score}";
 
     public void OnGameOver()

@@ -11,8 +11,8 @@ public sealed class PlayerShooting : Component
     const float ShotVolume = 0.56f;
 
     /// <summary>
-    /// The shots of a volley, with one line for each weapon power. <c>Gun</c> is a shot's horizontal offset from the plane, and
-    /// <c>Angle</c> is in degrees.
+    /// The shots of a volley. Each line is for one weapon power, from the lowest to the highest. <c>Gun</c> is a shot's horizontal offset
+    /// from the plane, and <c>Angle</c> is in degrees.
     /// </summary>
     static readonly (float Gun, float Angle)[][] Volleys =
     [

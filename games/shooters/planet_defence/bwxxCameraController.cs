@@ -8,7 +8,7 @@ public sealed class bwxxCameraController : Component
 
     const float Pause = 0.3f;
 
-    /// <summary>Offset of the camera from the planet, as a fraction of the rocket's offset.</summary>
+    /// <summary>Fraction of the distance from the planet to the rocket by which the camera moves towards the rocket.</summary>
     const float moveDist = 0.08f;
 
     /// <summary>Rate per second at which the camera follows the rocket, by exponential smoothing.</summary>

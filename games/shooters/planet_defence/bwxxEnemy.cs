@@ -60,7 +60,7 @@ public sealed class bwxxEnemy : Component
         Node.Destroy();
     }
 
-    /// <summary>Creates three small ships: one further away from the planet, and one on each side.</summary>
+    /// <summary>Creates three small ships around the destroyed one: behind it, on its left and on its right.</summary>
     void Duplicate(Template small)
     {
         foreach (var direction in (ReadOnlySpan<Vector2>)[new(0, -2), new(2, 0), new(-2, 0)])

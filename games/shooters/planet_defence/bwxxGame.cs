@@ -76,7 +76,9 @@ public sealed class bwxxGame : Game
         planet.Vanish();
     }
 
-    /// <summary>Returns a node between the planet and the nearest ship, on which the screenshot of the result page is centred.</summary>
+    /// <summary>
+    /// Adds a node between the planet and the ship closest to it. The screenshot on the result page is centred on this node.
+    /// </summary>
     Node LastHit()
     {
         var hit = Node.AddChild("Last hit");

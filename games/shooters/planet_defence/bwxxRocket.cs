@@ -1,8 +1,8 @@
 namespace Whale.Shooters.PlanetDefence;
 
 /// <summary>
-/// The rocket. It circles the planet while it is enabled, and shoots away from it. The player uses the buttons. If the player touches
-/// a ship or pickup instead, the rocket flies to that side and shoots.
+/// The rocket. It circles the planet and shoots outwards. The player steers with the buttons, or touches a ship or pickup at which the
+/// rocket should shoot.
 /// </summary>
 public sealed class bwxxRocket : Component
 {

@@ -4,8 +4,7 @@ namespace Whale.Shooters.RivalShooter;
 public sealed class FjEnemySpawner : Component
 {
     /// <summary>
-    /// Seconds between two enemies, two meteors and two power-ups. The times for meteors and power-ups vary at random by the last two
-    /// fractions.
+    /// Average seconds between two enemies, two meteors and two power-ups. The variations are the largest random changes, as fractions.
     /// </summary>
     const float enemySpawnRate = 2, meteorSpawnRate = 10, powerUpSpawnRate = 11, meteorVariation = 0.5f, powerUpVariation = 0.2f;
 

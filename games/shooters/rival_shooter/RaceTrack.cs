@@ -8,7 +8,7 @@ public sealed class RaceTrack : Drawable
     Art? face;
     float fraction, shown;
 
-    /// <param name="missing">Points by which the rival is ahead now.</param>
+    /// <param name="missing">Number of points by which the rival is ahead now.</param>
     /// <param name="lead">Points by which the rival was ahead at the start of their race.</param>
     public void Show(Art rival, int missing, int lead) => (face, fraction) = (rival, 1 - missing / (float)lead);
 

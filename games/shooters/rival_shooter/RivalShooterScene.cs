@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A race through space. A panda's ship shoots saucers, and each one brings it closer to the rival ahead.</summary>
+/// <summary>A race through space. A panda catches up with its rivals by shooting down saucers.</summary>
 public sealed class RivalShooterScene : GameScene
 {
     /// <summary>Distance from the middle of the lane to each of its walls.</summary>

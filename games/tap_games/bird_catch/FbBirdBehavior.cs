@@ -19,7 +19,9 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Units per second.</summary>
     const float minSpeed = 1, maxSpeed = 3;
 
-    /// <summary>Weight of a bird's distance to other birds, compared with its distance to the plane's path.</summary>
+    /// <summary>
+    /// Factor for the distances to other birds. It is large, because a bird avoids the plane's path more than other birds.
+    /// </summary>
     const float BirdDistanceFactor = 7;
 
     public Node wing;

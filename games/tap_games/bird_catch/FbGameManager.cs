@@ -38,7 +38,7 @@ public sealed class FbGameManager : Component
     {
         ShowScore(0);
         player.IsEnabled = true;
-        // The plane is in the middle, so no bird appears at the position closest to the middle.
+        // Skips the position closest to the middle, because the plane is there.
         foreach (var point in Random.Scatter(birdCount + 1, SpawnArea, gap: 2).OrderBy(position => position.Length()).Skip(1))
             Random.Pick(birds).Instantiate(Node, new(point, 0)).Get<FbBirdBehavior>()!.Begin(player);
     }

@@ -3,7 +3,7 @@ namespace Whale.TapGames.BirdCatch;
 /// <summary>Six birds fly around in the sky, and the child chases them in a plane.</summary>
 public sealed class FbGameplayScene : GameScene
 {
-    /// <summary>Half the height of the camera's view. The area in which the birds fly fills most of the view.</summary>
+    /// <summary>Half the height of the camera's view, in units.</summary>
     const float HalfHeight = 3.35f;
 
     static readonly Template Plane = new("Plane", node =>

@@ -5,7 +5,7 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>Pictures of the bricks, the paddle and the ball.</summary>
 static class Props
 {
-    /// <summary>Almost white, so that it can be tinted in any colour.</summary>
+    /// <summary>A brick that is almost white, so that it can be tinted in any colour.</summary>
     public static readonly Art Brick = Art.Svg(68, 40, """
         <rect width="68" height="40" rx="9" fill="#B3B3B3"/><rect width="68" height="34" rx="9" fill="#F2F2F2"/>
         <rect x="7" y="5" width="54" height="6" rx="3" fill="#FFF"/>

@@ -58,7 +58,7 @@ public sealed class dzkBall_script : Component
         else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
     }
 
-    /// <summary>Launches the ball when the child stops moving the paddle or touching the court.</summary>
+    /// <summary>Launches the ball when the child releases the arrow button or lifts the finger.</summary>
     void Wait()
     {
         var isHeld = World.Pointer.IsTouching || paddle && paddle.Direction != 0;

@@ -16,7 +16,7 @@ public sealed class NiCattleController : Component
 
     float distance;
 
-    /// <summary>Position on the rim in degrees: 0 is on the right, and 90 at the top.</summary>
+    /// <summary>Position of the cow on the rim of the planet, in degrees: 0 is on the right, and 90 at the top.</summary>
     float angle = 90;
 
     public bool isOnDisc { get; private set; }
@@ -56,7 +56,7 @@ public sealed class NiCattleController : Component
         look.TurnBy(8, 0.2f).Ease(Ease.InOut).PingPong().Repeat();
     }
 
-    /// <summary>Jumps off towards the next planet.</summary>
+    /// <summary>Lets the cow jump off the full planet into space.</summary>
     public void JumpOff()
     {
         IsEnabled = false;

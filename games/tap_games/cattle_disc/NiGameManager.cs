@@ -71,7 +71,7 @@ public sealed class NiGameManager : Game
         score += points;
         ShowCounts();
         scoreText.Pop();
-        // The points appear on the planet and not above the cow, because the child looks for the next gap there.
+        // The points appear on the planet, because the child is already looking there for the next gap.
         disc.Say(multiplier > 1 ? $"+{points}  x{multiplier:F1}" : $"+{points}", multiplier > 1 ? Theme.Amber : Theme.Green);
         Sound.Play(comboCount == threshold ? Sounds.LevelUp : Sounds.Combo(comboCount));
         Burst.At(World.SceneRoot, cow.Node.Position, BurstLook.Puff, Theme.White, 1.5f).Order = 2;

@@ -2,13 +2,13 @@ using Whale.TapGames.Catching;
 
 namespace Whale.TapGames.CoinsStars;
 
-/// <summary>Drops coins and stars, more and more of them at the same time.</summary>
+/// <summary>Drops coins and stars. Over time, more of them fall at once.</summary>
 public sealed class pxelGameManager : CatchGame
 {
     /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
     const float pxelSpawnXRange = 5;
 
-    /// <summary>Greatest number of objects in the air.</summary>
+    /// <summary>Maximum number of objects in the air at once.</summary>
     const int pxelTargetMaxConcurrent = 5;
 
     /// <summary>Seconds until one more object may be in the air. At first there is only one.</summary>

@@ -76,7 +76,7 @@ public sealed class Bird : Component
         else Score(contact.Node);
     }
 
-    /// <summary>Counts a point for a gap or a star that the bird has reached.</summary>
+    /// <summary>Counts a point when the bird flies through a gap or touches a star.</summary>
     void Score(Node gap)
     {
         game.BirdScored();

@@ -12,7 +12,7 @@ public sealed class ObstaclePool : Component
     /// <summary>Seconds between two objects.</summary>
     public float spawnRate;
 
-    /// <summary>Lowest and highest position at which an object's centre can be.</summary>
+    /// <summary>Lowest and highest vertical position at which the centre of a new object can be.</summary>
     public float min, max;
 
     float timeSinceLastSpawned;

@@ -5,7 +5,9 @@ public sealed class CfFruit : Component
 {
     public const int scoreValue = 10;
 
-    /// <summary>Area of the monster's cheeks, relative to its centre: half the width, the upper edge and the lower edge.</summary>
+    /// <summary>
+    /// Area in which fruit bounces off the monster: largest distance to each side, upper edge and lower edge, all from its centre.
+    /// </summary>
     const float Cheek = 1.45f, UnderMouth = 0.15f, Feet = -0.9f;
 
     /// <summary>Units per second.</summary>

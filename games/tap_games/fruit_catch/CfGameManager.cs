@@ -41,7 +41,7 @@ public sealed class CfGameManager : CatchGame
         Sound.Play(Sounds.Eat);
     }
 
-    /// <summary>Blackens the monster's face after it has eaten a bomb. This costs no points.</summary>
+    /// <summary>Covers the monster's face with soot after it has eaten a bomb. The child loses no points.</summary>
     void PlayerEatBomb()
     {
         catcher.Show(Props.Sooty);

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.Pins;
 
-/// <summary>Provides one pin after another, until two pins touch. When the disc is full, an empty one replaces it.</summary>
+/// <summary>Provides one pin after another, until two pins touch. When the disc is full of pins, a new disc replaces it.</summary>
 public sealed class JfGameManager : Game
 {
     /// <summary>

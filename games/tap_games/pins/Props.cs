@@ -5,7 +5,7 @@ static class Props
 {
     public const float CandleWidth = 0.6f, CandleLength = 1.9f;
 
-    /// <summary>Candles with the flame at the lower end, because they fly up into the cake.</summary>
+    /// <summary>Upside-down candles, because they fly up and stick in the cake from below.</summary>
     public static readonly Art[] Candles = [.. new[] { "#FF5D7E", "#4D96FF", "#7CC94F", "#9B6DFF", "#2EC4B6" }.Select(color => Art.Svg(60, 190, $"""
         <rect x="20" width="20" height="136" rx="6" fill="{color}"/><path stroke="#FFF" stroke-width="7" d="M20 40L40 24M20 72L40 56M20 104L40 88"/>
         <circle cx="30" cy="160" r="30" fill="#FFB02E"/><circle cx="30" cy="160" r="24" fill="#FFE066"/><circle cx="30" cy="160" r="12" fill="#FFF"/>

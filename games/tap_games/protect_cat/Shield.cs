@@ -22,7 +22,8 @@ public sealed class Shield : Component
     const float WavingSeconds = 0.8f;
 
     /// <summary>
-    /// Smallest movement in the opposite direction that counts as a change of direction. Smaller movements only correct the aim.
+    /// Distance that the umbrella has to move back before this counts as a change of direction. Smaller movements only correct its
+    /// position.
     /// </summary>
     const float MinReversal = 2;
 
@@ -35,7 +36,7 @@ public sealed class Shield : Component
     bool isDragging;
     int direction = 1;
 
-    /// <summary>Furthest position of the umbrella since its last change of direction.</summary>
+    /// <summary>Furthest horizontal position that the umbrella has reached in its current direction.</summary>
     float farthest;
 
     double turnedAt, opensAt;

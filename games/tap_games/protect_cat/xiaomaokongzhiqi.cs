@@ -7,7 +7,7 @@ public sealed class xiaomaokongzhiqi : Game
     const float MessageSeconds = 2;
 
     /// <summary>
-    /// Horizontal position of the first fruit, above the cat's head. The umbrella starts elsewhere, so that the child has to drag it there.
+    /// Horizontal position of the first fruit. It hangs above the cat's head, and the child has to drag the umbrella under it.
     /// </summary>
     const float FirstPosition = -2.8f;
 

@@ -25,12 +25,12 @@ public sealed class Platform : Component
         }
     }
 
-    /// <summary>Returns the part that is below the ball at this rotation of the tower, in degrees.</summary>
+    /// <summary>Returns the part that is below the ball when the tower is rotated by this many degrees.</summary>
     public PlatformPart PartAt(float turned) => Parts[(int)(Angles.Wrap(Degrees / 2 - turned) / Degrees) % Count];
 
     /// <summary>
-    /// Returns the number of parts by which the tower has to turn to bring a gap below the ball. Negative numbers are to the left. Avoids
-    /// red parts if possible.
+    /// Returns by how many parts the tower has to rotate to bring a gap below the ball. Negative numbers mean a rotation to the left.
+    /// Avoids red parts if possible.
     /// </summary>
     public int StepsToGap(float turned)
     {

@@ -25,7 +25,7 @@ public sealed class Player : Game
     float fall;
     int gapsInOneFall;
 
-    /// <summary>The last platform that made the spikes shake.</summary>
+    /// <summary>The last platform that came close enough to the spikes to make them shake.</summary>
     Platform? risen;
 
     public int score { get; private set; }
@@ -45,8 +45,8 @@ public sealed class Player : Game
     protected override void Begin() => tower.IsEnabled = true;
 
     /// <summary>
-    /// Lets the guide hand show how to turn a gap below the ball. The hand drags the next platform, so that it doesn't hide this one. The
-    /// spikes shake when this platform comes close to them.
+    /// Lets the guide hand show how to rotate the tower until a gap is below the ball. The hand drags the next platform, so that it doesn't
+    /// hide the current one. The spikes shake when the current platform comes close to them.
     /// </summary>
     void ShowTurn(Platform platform)
     {
@@ -57,7 +57,7 @@ public sealed class Player : Game
         Sound.Play(Sounds.Clock);
     }
 
-    /// <summary>Moves the spikes to their current height, and the pillar, the fish and the camera with them.</summary>
+    /// <summary>Moves the spikes to their current height. The camera and the scenery move with them.</summary>
     void ShowField() => field.Position = new(0, platforms.Top, 0);
 
     void ShowScore() => textScore.Text = $"得分：{score}";

@@ -8,7 +8,7 @@ sealed class TurningDemo : Demo
 {
     const float Through = 0.7f;
 
-    /// <summary>Initial height of the platform, and distance that it rises until the ball touches the spikes.</summary>
+    /// <summary>Initial height of the platform, and distance that it carries the ball up to the spikes.</summary>
     const float Low = -50, Climb = 110;
 
     static readonly Art Spikes = Art.Svg(660, 70,

@@ -8,10 +8,12 @@ public sealed class pingtai : Component
     /// <summary>Distance between two platforms, in units.</summary>
     public const float Gap = 2;
 
-    /// <summary>Smallest distance from the ball down to the lowest platform, and largest distance from the ball up to the spikes.</summary>
+    /// <summary>
+    /// The lowest platform is at least <c>Below</c> units below the ball, and the spikes are at most <c>Above</c> units above the ball.
+    /// </summary>
     const float Below = 8, Above = 3;
 
-    /// <summary>A path to the gap stays safe if fewer than this many of its parts may be red.</summary>
+    /// <summary>If fewer than this many parts on a path to the gap may be red, all parts on this path stay harmless.</summary>
     const int ShortestDetour = 2;
 
     readonly List<Platform> activePlatforms = [];
@@ -60,8 +62,8 @@ public sealed class pingtai : Component
     }
 
     /// <summary>
-    /// Returns the parts of a new platform. The ball can reach the gap to the left or to the right, and at most one of these paths has red
-    /// parts. The first platforms have wide gaps and no red parts.
+    /// Returns the parts of a new platform. The ball can reach the gap from the left or from the right, and red parts are on one side at
+    /// most. The first platforms have wide gaps and no red parts.
     /// </summary>
     PlatformPart[] Draw(int number)
     {
@@ -79,9 +81,7 @@ public sealed class pingtai : Component
         return parts;
     }
 
-    /// <summary>
-    /// Returns the parts that may be red, for each path to the gap. A very short path is left out, so that it stays safe.
-    /// </summary>
+    /// <summary>Returns the parts that may be red, for each direction to the gap. A very short path is left out.</summary>
     List<int>[] Paths(PlatformPart[] parts)
     {
         var landing = activePlatforms.Count > 0 ? Array.IndexOf(activePlatforms[^1].Parts, PlatformPart.Gap) + 1 : 0;

@@ -27,7 +27,7 @@ static class Props
         Apple("#FF4B4B", "#B81F2D"), Apple("#FFC928", "#C98500"), WithFlash(Apple("#4F9DFF", "#1F5FA8"), 24), Apple("#7ED13F", "#3F8A1E"),
     ];
 
-    /// <summary>Draws the board with a border of a quarter of a cell.</summary>
+    /// <summary>Draws the board. Its border is a quarter of a cell wide.</summary>
     public static Art Board(int columns, int rows) => Art.Svg(columns * 20 + 10, rows * 20 + 10, $"""
         <defs><pattern id="cells" x="5" y="5" width="40" height="40" patternUnits="userSpaceOnUse">
         <rect width="40" height="40" fill="#C9EE9C"/><path fill="#B7E386" d="M0 0H20V40H40V20H0Z"/></pattern></defs>

@@ -34,8 +34,7 @@ public sealed class SnFood : Component
     bool IsApart(Cell cell) => !IsNear(cell, snake.Cells[0]) && IsFree(cell) && !obstacles.Cells.Exists(stone => IsNear(cell, stone));
 
     /// <summary>
-    /// Returns whether the snake eats the fruit. The fruit is large, so a neighbouring cell is close enough, unless the finger leads the
-    /// snake elsewhere.
+    /// Returns whether the snake eats the fruit. Its head may also be in a neighbouring cell, unless the snake is on its way elsewhere.
     /// </summary>
     public bool IsReached(Cell head) => Cell == head || Cell.Touches(head) && snake.Wants(Node);
 

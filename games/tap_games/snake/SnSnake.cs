@@ -10,13 +10,13 @@ public sealed class SnSnake : Component
     const int ShortestLength = 2;
     const float BoostSeconds = 5;
 
-    /// <summary>The head can collide only with parts of the body from this index on.</summary>
+    /// <summary>Index of the first part of the body with which the head can collide.</summary>
     const int FirstHardPart = 4;
 
     /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
     const float deadZone = 0.3f;
 
-    /// <summary>Distance below which two cells are neighbours, including diagonal ones.</summary>
+    /// <summary>Neighbouring cells, even diagonal ones, are closer together than this distance.</summary>
     const float Aside = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -110,7 +110,7 @@ public sealed class SnSnake : Component
             .FirstOrDefault(turned => LeadsOn(Wrap(Cells[0] + turned)), lastStep);
     }
 
-    /// <summary>Returns whether a cell is free and not a dead end.</summary>
+    /// <summary>Returns whether the snake can enter a cell and also leave it again.</summary>
     bool LeadsOn(Cell cell) => IsFree(cell) && Directions.Any(direction => Wrap(cell + direction) is var next && next != Cells[0] && IsFree(next));
 
     bool IsFree(Cell cell) => !obstacles.HasObstacleAt(cell) && !Cells.Skip(FirstHardPart - 1).Contains(cell);

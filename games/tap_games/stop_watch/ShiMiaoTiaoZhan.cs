@@ -15,10 +15,10 @@ public sealed class ShiMiaoTiaoZhan : Game
 
     static readonly Art Gold = Art.Emoji("1st-place-medal");
 
-    /// <summary>The stopped time grows to this scale. The durations are the seconds for which it grows, stays large and shrinks.</summary>
+    /// <summary>Scale to which the time grows when the watch is stopped, and seconds for which it grows, stays large and shrinks.</summary>
     const float zoomScale = 1.6f, zoomDuration = 0.25f, holdDuration = 1.2f, shrinkDuration = 0.2f;
 
-    /// <summary>Praise and medal for a try that missed ten seconds by less than this. The cup is only for exactly ten seconds.</summary>
+    /// <summary>Praise and medal for a try that is less than <c>Within</c> seconds too early or too late.</summary>
     static readonly (double Within, string Praise, Art? Medal)[] Praises =
     [
         (0.04, "哇，只差一点点！", Gold), (0.15, "真可惜，就差一点！", Gold), (0.5, "很接近了！", Art.Emoji("2nd-place-medal")),

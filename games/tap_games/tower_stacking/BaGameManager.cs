@@ -14,7 +14,7 @@ public sealed class BaGameManager : Game
     /// <summary>Seconds for which the child sees the tower fall, before the result page opens.</summary>
     const float Collapse = 2;
 
-    /// <summary>Seconds between two pieces. In this time the dropped piece falls and comes to rest.</summary>
+    /// <summary>Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest.</summary>
     const float stabilityCheckDelay = 1.4f;
 
     public Template pillarPrefab, platformPrefab;

@@ -6,10 +6,10 @@ public sealed class BaPhysicsChecker : Component
     /// <summary>Largest angle by which a piece may tilt before the tower counts as falling, in degrees.</summary>
     const float maxPlatformAngle = 25;
 
-    /// <summary>A piece that is further below its planned position than this distance has missed the tower.</summary>
+    /// <summary>A piece has missed the tower if it is more than this many units below its intended height.</summary>
     const float Tolerance = 1;
 
-    /// <param name="tower">Parent of the pieces, in the order in which they were dropped.</param>
+    /// <param name="tower">Node whose children are the pieces of the tower, in the order in which they were dropped.</param>
     public Node? FindUnstable(Node tower)
     {
         foreach (var (i, piece) in tower.Children.Index())

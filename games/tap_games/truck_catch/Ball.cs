@@ -5,7 +5,7 @@ public sealed class Ball : Component
 {
     const float Top = 6;
 
-    /// <summary>Greatest horizontal distance from the middle at which a caught ball returns to the heap.</summary>
+    /// <summary>Largest horizontal distance from the middle of the funnel at which a caught ball falls back into it.</summary>
     const float Spread = 2;
 
     /// <summary>Hides a caught ball and moves it above the heap. When the node is shown again, the ball falls onto the heap.</summary>

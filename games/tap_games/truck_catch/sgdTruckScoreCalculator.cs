@@ -20,7 +20,7 @@ public sealed class sgdTruckScoreCalculator : Component
 
     public int multiplier { get; private set; } = 1;
 
-    /// <summary>Points since the truck last appeared.</summary>
+    /// <summary>Points that the truck has earned since it last appeared.</summary>
     int score;
 
     public Signal<Ball> Caught { get; } = new();
