@@ -28,8 +28,7 @@ public static class GameExtensions
     public static void SetPicture(this Entity entity, Art art) => entity.ToNode().GetInChildren<Picture>()!.Art = art;
 
     /// <summary>
-    /// Returns the icon on a button. If <see cref="Game.Guide"/> gets the icon instead of the button, a touch anywhere counts as following
-    /// the guide hand.
+    /// Returns the icon on a button. To accept a touch anywhere, pass this icon to <see cref="Game.Guide"/> instead of the button.
     /// </summary>
     public static Picture Icon(this Button button) => button.Node.GetInChildren<Picture>()!;
 

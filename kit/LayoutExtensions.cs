@@ -13,8 +13,8 @@ public static class LayoutExtensions
     }
 
     /// <summary>
-    /// Places the element at this offset from the centre of its parent. The offset is in screen points on the UI, and in world units
-    /// elsewhere.
+    /// Places the element at this offset from the centre of its parent. The offset is in screen points for UI elements, and in world units
+    /// for others.
     /// </summary>
     public static T At<T>(this T entity, float x, float y) where T : Entity
     {

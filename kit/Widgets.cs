@@ -108,7 +108,7 @@ public static class Widgets
     /// <summary>
     /// Creates scenery that repeats endlessly to the left and right of a 2D world. The items form the tile that is repeated.
     /// </summary>
-    /// <param name="length">Width of the tile, in world units.</param>
+    /// <param name="length">Length of the tile from left to right, in world units.</param>
     /// <param name="order">See <see cref="Drawable.Order"/>.</param>
     public static Node RepeatingScenery(float length, int order, params ReadOnlySpan<(Art Look, float Width, float X, float Y)> items)
     {

@@ -155,11 +155,11 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         After(moment + TapTime, input => input.Release());
     }
 
-    /// <summary>Holds a key down. Repeat this call ten times per second, or the child releases the key after the usual delay.</summary>
+    /// <summary>Keeps a key pressed. Repeat this call ten times per second, otherwise the child releases the key.</summary>
     public void Hold(Key key) => wanted.Add(key);
 
     /// <summary>
-    /// Keeps the finger on an object, even a moving one. Repeat this call ten times per second, or the child lifts the finger.
+    /// Keeps the finger on an object, even a moving one. Repeat this call ten times per second, otherwise the child lifts the finger.
     /// </summary>
     public void Hold(Entity entity) => lead = Aim(entity);
 

@@ -10,7 +10,9 @@ namespace Whale.Tests;
 /// </summary>
 static partial class TestIsolation
 {
-    /// <summary>Runs before the first test, but not in processes that a test starts, because these inherit their environment.</summary>
+    /// <summary>
+    /// Runs before the first test. Processes that a test starts skip this, because they inherit the environment variables.
+    /// </summary>
     [ModuleInitializer]
     public static void Begin()
     {

@@ -12,14 +12,13 @@ public sealed class Board<T>(int columns, int rows, float cellSize) : Drawable w
     const float FallTime = 0.22f;
 
     /// <summary>
-    /// Up to this many new pieces fall into a column from above the board. If there are more, each only drops by half a cell, because a
-    /// longer fall would flicker.
+    /// If a column needs more new pieces than this, each one drops only half a cell, because a longer fall would flicker.
     /// </summary>
     const int MaxFalling = 3;
 
     /// <summary>
-    /// A diagonal drag only enters a cell within this distance from the cell's centre, in cells. Otherwise it would also enter the cells
-    /// whose corners it crosses.
+    /// A diagonal drag enters a cell only if its horizontal and vertical distance from the cell's centre add up to at most this many cells.
+    /// Otherwise it would also enter the cells whose corners it crosses.
     /// </summary>
     const float Reach = 0.75f;
 

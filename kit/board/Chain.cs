@@ -16,7 +16,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     const float PatienceAgain = 3;
 
     /// <summary>
-    /// Seconds from a mistake (a tap on a piece with too few matches around it) until the pieces of <see cref="example"/> pulse as a hint.
+    /// Seconds from a tap on a piece with too few matches around it until the pieces of <see cref="example"/> pulse as a hint.
     /// </summary>
     const float PatienceAfterMistake = 0.4f;
 

@@ -18,7 +18,7 @@ sealed class Cooldown : Component
 
     float left;
 
-    /// <summary>Whether the ring surrounds the target, instead of appearing where the player touches.</summary>
+    /// <summary>Whether the ring surrounds the disabled element. Otherwise the ring appears where the player touches.</summary>
     bool followsTarget;
 
     public required float Seconds { get; init; }

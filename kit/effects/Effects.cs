@@ -8,10 +8,10 @@ public static class Effects
 {
     const string Saying = "Saying";
 
-    /// <summary>Distance by which a text of <see cref="Say"/> rises, in screen points.</summary>
+    /// <summary>Distance by which the text shown by <see cref="Say"/> rises, in screen points.</summary>
     const float Rise = 160;
 
-    /// <summary>Smallest distance between a text of <see cref="Say"/> and the edge of the screen, in screen points.</summary>
+    /// <summary>Smallest distance between the text shown by <see cref="Say"/> and the edge of the screen, in screen points.</summary>
     const float Margin = 50;
 
     /// <summary>

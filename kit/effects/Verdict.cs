@@ -35,7 +35,7 @@ sealed class Verdict : Drawable
     /// <summary>Current horizontal offset of a wrongly chosen object, which shakes.</summary>
     float shakeOffset;
 
-    /// <summary>Largest horizontal offset of the object while it shakes, or 0 after a correct choice.</summary>
+    /// <summary>Largest horizontal offset while a wrongly chosen object shakes. It is 0 for a correct choice.</summary>
     float longestShake;
 
     public required Node Target { get; init; }

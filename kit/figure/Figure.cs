@@ -47,7 +47,7 @@ public sealed class Figure : Drawable
         }
     }
 
-    /// <summary>Puts an object into the front hand.</summary>
+    /// <summary>Puts an object into the figure's front hand, which is the one nearer to the viewer.</summary>
     /// <param name="forwardAngle">Direction in which the picture points, in degrees: 45 for a stick whose tip is at the upper right.</param>
     public Picture Hold(Art art, float forwardAngle)
     {

@@ -97,7 +97,7 @@ public sealed class DrawnFilm(int width, int height, int rate, float seconds, Ac
         return Bytes([Code("RIFF"), length, Code("AVI "), .. lists]);
     }
 
-    /// <summary>Returns the index of the file: the offset of each frame and each piece of sound from the "movi" tag.</summary>
+    /// <summary>Returns the AVI index: the offset of each frame and each piece of sound, counted from the "movi" tag.</summary>
     byte[] Index() => Bytes(Chunk("idx1", [.. Enumerable.Range(0, frames).SelectMany(frame => (int[])
     [
         Code("00dc"), KeyFrame, 4 + frame * FrameRoom, pictureRoom,

@@ -14,8 +14,8 @@ static class CloseUp
     const float MaxWidth = 800;
 
     /// <summary>
-    /// Returns a filter for what a screenshot of this node shows. UI and particles are left out, because they could cover the node. The
-    /// cross that marks a mistake is kept, and so is the UI if the node belongs to it.
+    /// Returns which drawables appear in a screenshot of this node. UI and particles are left out, because they could cover the node.
+    /// Exceptions are the cross that marks a mistake, and the UI that contains the node.
     /// </summary>
     public static Predicate<Drawable> FilterFor(Node subject)
     {

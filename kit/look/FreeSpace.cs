@@ -34,7 +34,8 @@ sealed class FreeSpace
     static readonly (float Width, float Loss)[] Sizes = [(440, 0), (370, 0.2f), (310, 0.4f)];
 
     /// <summary>
-    /// Areas that objects have occupied on the screen, each with the cost of covering it. A moving object leaves several areas.
+    /// Screen areas that objects have occupied so far, each with the cost of covering it with the help card. A moving object leaves several
+    /// areas.
     /// </summary>
     readonly HashSet<(Rect Area, int Weight)> seen = [];
 
@@ -86,7 +87,7 @@ sealed class FreeSpace
         return sum;
     }
 
-    /// <summary>Returns the fraction of the smaller rectangle that overlaps the other one.</summary>
+    /// <summary>Returns the area in which two rectangles overlap, as a fraction of the smaller rectangle.</summary>
     static float Overlap(Rect first, Rect other)
     {
         var common = Vector2.Max(default, Vector2.Min(first.Max, other.Max) - Vector2.Max(first.Min, other.Min));

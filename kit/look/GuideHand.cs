@@ -21,12 +21,12 @@ sealed class GuideHand : Drawable
     static readonly Vector2 TipOffset = new(0.2f, -0.26f);
 
     /// <summary>
-    /// Minimum and maximum height of a single piece on the UI, in screen points. A larger target is a whole board, for example.
+    /// A UI element counts as a single piece if its height is in this range, in screen points. A taller one is a whole board, for example.
     /// </summary>
     const float Lowest = 60, Highest = 300;
 
     /// <summary>
-    /// Horizontal and vertical distance from the target to the fingertip while the guide hand waits for the right moment.
+    /// Horizontal and vertical distance from the target to the fingertip while the guide hand waits for the right moment to tap.
     /// </summary>
     static readonly Vector2 Lifted = new(170, 120);
     const float LiftSeconds = 0.2f;
@@ -45,7 +45,7 @@ sealed class GuideHand : Drawable
     /// <summary>Called when the guide hand disappears, if the player has done what the hand showed.</summary>
     public Action? Followed { get; init; }
 
-    /// <summary>The drawable of the button or piece at which the guide hand points, or null for any other target.</summary>
+    /// <summary>The drawable of the target if the target is a button or a piece, otherwise null.</summary>
     Drawable? face;
     Control? control;
     int born;
@@ -63,7 +63,7 @@ sealed class GuideHand : Drawable
     public static GuideHand At(Node page, Node node, Action? followed = null) =>
         page.AddChild("Hand").Add(new GuideHand { Target = node, Followed = followed, Eye = Effects.EyeOf(node) });
 
-    /// <summary>Shows the guide hand for one more frame. The parameters are those of <see cref="Game.Guide"/>.</summary>
+    /// <summary>Keeps the guide hand visible for one more frame. See <see cref="Game.Guide"/> for the parameters.</summary>
     public void Point(bool? isTime, Vector2 drag, float after)
     {
         wasTouched |= IsTouched;
@@ -78,8 +78,8 @@ sealed class GuideHand : Drawable
     }
 
     /// <summary>
-    /// Whether the player is doing what the guide hand shows. A touch before the right moment doesn't count. While the hand holds a button
-    /// down, a finger that already holds the button counts too.
+    /// Whether the player is doing what the guide hand shows. A touch before the right moment doesn't count. At the right moment, a finger
+    /// that is already down counts too.
     /// </summary>
     bool IsTouched => isTime != false && (control
         ? control.PressFrame >= born || isTime == true && control.IsPressed

@@ -29,7 +29,7 @@ sealed class Reminder : Component
     float idle, patience, waited;
     Node? card;
 
-    /// <summary>The demo that is now on the help card, and its original position on the first page.</summary>
+    /// <summary>The demo that the help card shows, and the demo's original position on the first page.</summary>
     (Node Picture, Node Parent, int Index, Vector2 Position) lent;
 
     public required Game Game { get; init; }
@@ -84,7 +84,7 @@ sealed class Reminder : Component
         card.FadeTo(1, 0.4f);
     }
 
-    /// <summary>Whether a node is a page or a layout, which may contain other elements besides the demo.</summary>
+    /// <summary>Whether a node is a page or a layout. Such a node may contain other elements besides the demo.</summary>
     static bool IsHolder(Node node) => node.Get<Layout>() || node.Parent!.Get<Pages>();
 
     void Hide()

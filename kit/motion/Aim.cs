@@ -18,7 +18,7 @@ public sealed class Aim : Component
     /// <summary>Largest distance at which the pointer selects an object, in world units.</summary>
     public required float Reach { get; init; }
 
-    /// <summary>Whether the pointer has selected the same object for long enough, so that the game may shoot at it.</summary>
+    /// <summary>Whether the same object has been selected for long enough, so that the game may shoot at it.</summary>
     public bool IsLockedOn => target && Time.Now - since > Rest;
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Whale.Kit;
 /// </summary>
 public sealed class RepeatingBackground : Component
 {
-    /// <summary>Width of a tile, in world units.</summary>
+    /// <summary>Length of a tile from left to right, in world units.</summary>
     public required float Length { get; init; }
 
     protected override void OnLateUpdate()

@@ -48,8 +48,8 @@ public static class Steering
         (input.IsHeld(Key.Up) ? 1 : 0) - (input.IsHeld(Key.Down) ? 1 : 0));
 
     /// <summary>
-    /// Returns the direction in which eyes have to look to follow the pointer, even if it isn't pressed. Its length is at most 1, and
-    /// smaller if the pointer is near.
+    /// Returns the direction in which eyes have to look to follow the pointer, even if it isn't pressed. The length is 1, or less if the
+    /// pointer is near.
     /// </summary>
     public static Vector2 Gaze(Entity eyes)
     {
@@ -61,8 +61,8 @@ public static class Steering
     internal static Vector2 Limit(Vector2 direction) => direction.LengthSquared() > 1 ? Vector2.Normalize(direction) : direction;
 
     /// <summary>
-    /// Returns the frame in which a button was pressed, or -1 if it is no longer held. A button that is pressed and released in the same
-    /// frame still counts as held.
+    /// Returns the frame in which a button was pressed, or -1 if the button isn't held. A button that was pressed in this frame counts as
+    /// held, even if it is already released.
     /// </summary>
     static int HeldSince(Button? button) =>
         button && (button.IsPressed || button.PressFrame == button.World.Time.Frame) ? button.PressFrame : -1;

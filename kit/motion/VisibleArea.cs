@@ -4,8 +4,8 @@ namespace Whale.Kit;
 public static class VisibleArea
 {
     /// <summary>
-    /// Returns the area that the window shows, in world units. Its size depends on the shape of the window. Let new objects appear outside
-    /// of this area.
+    /// Returns the area that the window shows, in world units. Its size depends on the shape of the window. Spawn new objects outside this
+    /// area.
     /// </summary>
     public static Rect Window(World world) => Around(world, world.WindowSize);
 

@@ -14,7 +14,7 @@ static class ObjectTones
     public static double Metal(double t, double hertz) =>
         Ring(t, hertz, 0.4) + 0.7 * Ring(t, 1.52 * hertz, 0.3) + 0.6 * Ring(t, 2.75 * hertz, 0.2) + 0.3 * Ring(t, 4.08 * hertz, 0.1);
 
-    /// <summary>Returns the sound of a heavy or hollow object. Its pitch falls while it fades out.</summary>
+    /// <summary>Returns one sample of the thud of a heavy or hollow object. The pitch of the thud falls while it fades out.</summary>
     public static double Thud(double t, double high, double low, double seconds) =>
         t < 0 ? 0 : Decay(t, seconds) * Sine(Slide(t, high, low, seconds));
 
@@ -27,7 +27,9 @@ static class ObjectTones
 
     public static double Crunch(double t) => Swell(t, 0.09) * (BandNoise(t, 900 * t, 700) + 0.6 * RichSine(Slide(t, 420, 240, 0.09)));
 
-    /// <summary>Returns the sound of a motor. Its strokes sound slightly different, in a pattern that repeats after four strokes.</summary>
+    /// <summary>
+    /// Returns one sample of a motor's sound. Each piston stroke is a thud, and the loudness of the thuds repeats every four strokes.
+    /// </summary>
     public static double Motor(double phase, double strokesPerSecond)
     {
         var stroke = Math.Floor(phase);
@@ -37,6 +39,6 @@ static class ObjectTones
 
     public static double RichSine(double phase) => Sine(phase) + 0.2 * Sine(2 * phase) + 0.06 * Sine(3 * phase);
 
-    /// <summary>Returns the sound of a referee's whistle.</summary>
+    /// <summary>Returns one sample of a referee's whistle.</summary>
     public static double PeaWhistle(double t) => RichSine(1568 * t + 0.5 * Sine(28 * t)) + 0.1 * BandNoise(t, 2600 * t, 1500);
 }

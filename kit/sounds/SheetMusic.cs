@@ -111,7 +111,7 @@ sealed class SheetMusic
     static string[] Words(string text) => text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>
-    /// Returns the relative volume of a note. The first note of a bar is the loudest, followed by the one in the middle of the bar.
+    /// Returns the relative volume of a note. The note at the start of a bar is the loudest, and the one in its middle the second loudest.
     /// </summary>
     static float Accent(int index, int symbols) => index == 0 ? 1 : 2 * index == symbols ? 0.9f : 0.8f;
 
@@ -125,7 +125,7 @@ sealed class SheetMusic
     {
         "." => [],
         "x" => [Hertz(0)],
-        // Leaves out the first note of a four-note chord, because it would clash with the last one. The bass already plays the first note.
+        // Leaves out the root of a seventh chord, because it would clash with the seventh. The bass already plays the root.
         "chord" => Tones(chord) is var tones ? tones.TakeLast(3).Select(tone => (tone + 2) % 12 - 14).Order().Select(Hertz) : [],
         "1" when chord.Contains('/') => [Hertz((Key(chord.Split('/')[1]) + 3) % 12 - 24)],
         [>= '1' and <= '9'] => [Hertz(Tones(chord)[(symbol[0] - '1') % 3] + 12 * ((symbol[0] - '1') / 3) - 24)],

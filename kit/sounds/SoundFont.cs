@@ -66,7 +66,7 @@ sealed class SoundFont
             : Render(0, (int)instrument, 69 + 12 * Math.Log2(hertz / 440), duration, instrument == Instrument.Vibraphone ? SoftMallet : 0, ref room);
     }
 
-    /// <param name="key">MIDI key of the note, where 69 is the A above middle C. It may lie between two keys.</param>
+    /// <param name="key">MIDI key of the note, where 69 is the A above middle C. A fraction gives a pitch between two keys.</param>
     /// <param name="shortestAttack">Shortest attack in seconds.</param>
     ReadOnlySpan<float> Render(int bank, int program, double key, double duration, double shortestAttack, ref float[] room)
     {
@@ -136,7 +136,7 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the settings of all zones (ranges of keys) that contain this key. A zone without an instrument or a recording only sets
+    /// Returns the settings of each zone (range of keys) that contains this key. A zone without an instrument or a recording only sets
     /// defaults for the zones after it.
     /// </summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)

@@ -12,7 +12,7 @@ static class VocalTones
 
     public static double Cluck(double t) => t is < 0 or > 0.2 ? 0 : Swell(t, 0.1) * Vowel(Slide(t, 470, 330, 0.09), 400, 850, 1700);
 
-    /// <summary>Returns the sound of one cheering person.</summary>
+    /// <summary>Returns one sample of the voice of a cheering person.</summary>
     /// <param name="late">Seconds until the voice starts.</param>
     public static double Cheer(double t, double hertz, double late) => t < late ? 0 : Swell(t - late, 1.9)
         * Vowel(Arch(t - late, hertz, 1.35 * hertz, 1.9) + 0.1 * Sine(5 * t), hertz, 750, 1250);

@@ -2,9 +2,7 @@ using Whale.Frame;
 
 namespace Whale.Tests.App;
 
-/// <summary>
-/// Scenes with the faults that the window tests have to find, and two more: one plays a sound, the other prints its input.
-/// </summary>
+/// <summary>Scenes for the window tests. Most have a fault that these tests have to find.</summary>
 static class FaultyScenes
 {
     public static readonly IReadOnlyList<ListedScene> All =

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Tests.App;
 
-/// <summary>A virtual display on which tests click and press keys. The app receives this input like a real player's.</summary>
+/// <summary>Simulates mouse clicks and key presses on a virtual display. The app receives them like a real player's input.</summary>
 sealed partial class Fingers : IDisposable
 {
     const string Library = "libXtst.so.6";

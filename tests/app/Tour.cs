@@ -17,8 +17,8 @@ static class Tour
     const int WatchedFrames = 120;
 
     /// <summary>
-    /// Texts of the buttons that lead from the first page into a round, in the order in which a child meets them. "简单" is first an easy
-    /// background, then an easy round.
+    /// Texts of the buttons that lead from the first page into a round, in the order in which a child meets them. "简单" (easy) appears
+    /// twice: a child first chooses an easy background and then an easy round.
     /// </summary>
     static readonly string[] StartButtons = ["右眼", "简单", "开始", "开始游戏", "开始训练", "没有卡", "简单", "第 1 关", "1"];
 

@@ -35,7 +35,7 @@ public class WindowTests : WindowFixture
             heights.Add(Enumerable.Range(shot.Height / 2 - 100, 200)
                 .Count(y => Enumerable.Range(shot.Width / 2 - 100, 200).Any(x => shot.GetPixel(x, y).Red < 60)));
         }
-        Assert.InRange(heights[0], 100, 120); // 29 mm on a display that doesn't report its size
+        Assert.InRange(heights[0], 100, 120); // height in pixels of a 29 mm stimulus on a display of unknown size
         Assert.Equal(heights[0], heights[1], 2f);
     }
 

@@ -9,7 +9,7 @@ static class BlindPlayerList
     const int Trials = 5;
 
     /// <summary>
-    /// If the child's <see cref="GameTrial.Gain"/> is this many times the blind player's, the first few trials are enough.
+    /// If the child's <see cref="GameTrial.Gain"/> is this many times that of the blind player, no further trials are needed.
     /// </summary>
     const float Clear = 4;
 

@@ -23,7 +23,7 @@ static class GratingRules
     /// <summary>Returns the rule of a pattern. A pattern without its own rule has that of the next lower number.</summary>
     public static Rule Of(GratingPattern pattern) => Rules.Last(rule => rule.Key <= pattern).Value;
 
-    /// <summary>Returns where a point was before the grating moved, in stripe widths from the centre.</summary>
+    /// <summary>Returns the point of the pattern that is now at this position, in stripe widths from the pattern's centre.</summary>
     /// <param name="position">Position now, in screen points from the centre.</param>
     public static (double X, double Y) Before(Grating grating, Vector2 position)
     {
@@ -39,8 +39,8 @@ static class GratingRules
     static bool IsOdd(double stripes) => Math.Floor(stripes) % 2 != 0;
 
     /// <summary>
-    /// Returns the distance to the centre of the nearest cell, in stripe widths. Cells are √2 stripe widths wide, so that a square with a
-    /// side of 1 fills half of a cell.
+    /// Returns the distance along one axis to the centre of the surrounding cell, in stripe widths. A cell is √2 stripe widths wide, so
+    /// that a square with a side of 1 fills half of it.
     /// </summary>
     static double FromCell(double stripes)
     {

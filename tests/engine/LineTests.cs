@@ -53,7 +53,8 @@ public class LineTests
     }
 
     /// <summary>
-    /// The upper left quarter of the texture is red. Only whole copies of the texture are drawn, so the end of the line may stay empty.
+    /// The upper left quarter of the texture is red. Only whole copies of the texture are drawn, so a gap may remain at the end of the
+    /// line.
     /// </summary>
     [Fact]
     public void A_texture_repeats_along_a_line_in_the_window_and_in_art()
@@ -113,6 +114,6 @@ public class LineTests
         root.AddChild("Front").Add(new Canvas()).Node.AddChild("Thing").Add(drawable);
     }).Screenshot();
 
-    /// <summary>Returns how many pixels of a column are lit, weighted by their brightness.</summary>
+    /// <summary>Returns the total brightness of a column of pixels, which measures the height of the line there.</summary>
     static float Height(Screenshot screenshot, int x) => Enumerable.Range(0, screenshot.Height).Sum(y => screenshot[x, y].R + screenshot[x, y].G);
 }

@@ -6,9 +6,9 @@ public class RulerTests
     [InlineData(930, true)]
     [InlineData(1440, true)]
     [InlineData(0, false)]
-    [InlineData(508, false)] // what the desktop reports for a display of unknown size
+    [InlineData(508, false)] // width in millimetres that desktops report for a display of unknown size
     [InlineData(160, false)]
-    [InlineData(1600, false)] // reported by some 42-inch televisions
+    [InlineData(1600, false)] // width in millimetres that some 42-inch televisions report
     public void A_displays_reported_size_is_used_only_if_it_is_plausible(float width, bool isBelieved)
     {
         var ruler = Play.Scene(_ => { }).World.Ruler;

@@ -203,7 +203,7 @@ public class SoundTests
         Assert.True(buffer[^1] > 0);
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < times; i++) Sound.Mix(buffer);
-        // The runtime may allocate on this thread too, but not in every call.
+        // Allows less than one object per call, because the runtime sometimes allocates on this thread too.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, times * smallestObject - 1);
     }
 

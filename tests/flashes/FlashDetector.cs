@@ -33,7 +33,7 @@ sealed class FlashDetector
     /// <summary>Largest fraction of a ten-degree visual field that has flashed so far.</summary>
     public float Worst { get; private set; }
 
-    /// <summary>Seconds from the first frame to the strongest flashing.</summary>
+    /// <summary>Time of the strongest flashing, in seconds since the first frame.</summary>
     public float Second { get; private set; }
 
     /// <summary>Upper left corner of the visual field that flashed the most, in pixels of the window.</summary>

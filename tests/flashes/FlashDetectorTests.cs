@@ -8,7 +8,7 @@ public class FlashDetectorTests
 
     /// <summary>
     /// Blinking panels: description, size in screen points, frames from one blink to the next, two colours, and the fraction of a visual
-    /// field that flashes too often. The red, the green and the blue are equally bright.
+    /// field that flashes too often. The red, green and blue colours are equally bright.
     /// </summary>
     public static TheoryData<string, float, int, Color, Color, float> Blinking => new()
     {

@@ -11,7 +11,7 @@ static class FlashList
 {
     const float Minute = 60, HalfHour = 30 * Minute;
 
-    /// <summary>Periods in which a game of half an hour is checked for flashes, in seconds from its start.</summary>
+    /// <summary>Parts of a half-hour game that are checked for flashes, in seconds since its start.</summary>
     static readonly (float Begin, float End)[] Seen = [(0, Minute), (5 * Minute, 5.5f * Minute), (HalfHour - Minute / 2, HalfHour)];
 
     /// <summary>Maximum duration of a round in which nobody plays, in seconds.</summary>
@@ -98,7 +98,7 @@ static class FlashList
         });
     }
 
-    /// <summary>Waits until a round is over. In the next round, hammers P (pause) and Escape (leave).</summary>
+    /// <summary>Waits until a round is over. In the next round, presses P (pause) and Escape (leave) again and again.</summary>
     static void WaitAndStepBack(string scene, FlashDetector flicker)
     {
         using var evening = new Evening().Begin();

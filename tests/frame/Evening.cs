@@ -30,7 +30,7 @@ sealed class Evening : IDisposable
         var log = new Log();
         var world = new World(scenes, GameSettings.Open(new SettingsFile(Path.Combine(folder, "settings"), log))) { Log = log, Folder = folder };
         world.Clock = new Calendar(this, world.Time);
-        // The app's own server, but without threads: it responds within the same frame.
+        // Calls the app's own server without a background thread, so that it responds within the same frame.
         Network = new Network(new TrainingServer(Path.Combine(folder, "server.db"), world.Clock, videoSecret: "", log));
         world.Root.AddChild("Network").Add(new TrNetworkManager(Network));
         GameShell.Surround(world, scenes);

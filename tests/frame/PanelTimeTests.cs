@@ -64,7 +64,7 @@ public sealed class PanelTimeTests : IDisposable
         }
     }
 
-    /// <summary>While the clock is two months ahead, today's real records look old, but they must not be deleted.</summary>
+    /// <summary>If the computer's clock is two months ahead, today's records look old. They must not be deleted.</summary>
     [Fact]
     public void Used_time_survives_days_with_a_clock_set_two_months_ahead()
     {

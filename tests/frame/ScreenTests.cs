@@ -101,7 +101,7 @@ public sealed class ScreenTests : IDisposable
         Vector2[] windows = [new(1920, 1080), new(2400, 1080), new(1280, 960)];
         foreach (var button in (Button[])[main.exitButton!, main.trainingSelectionController!.exitButton])
         {
-            // Returns the button's distance from the upper edge of each window.
+            // The button's distance from the upper edge of each window.
             var gaps = Array.ConvertAll(windows, window =>
             {
                 Play.World.SetWindowSize(window);

@@ -73,7 +73,7 @@ public sealed class WhaleTests : IDisposable
 
     [Theory]
     [InlineData(1, 30)]
-    [InlineData(2, 40)] // including the new day's reward for signing in
+    [InlineData(2, 40)] // 10 more for signing in on the next day
     public void A_reward_missed_by_closing_the_app_is_given_at_the_next_sign_in(int day, int experience)
     {
         computer.SignIn();
@@ -161,8 +161,8 @@ public sealed class WhaleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10)] // only the reward for signing in
-    [InlineData(30)] // as much experience as on this computer
+    [InlineData(10)] // the reward for signing in, and nothing else
+    [InlineData(30)] // the same experience as on this computer
     [InlineData(100)]
     public void Offline_experience_is_added_to_the_experience_from_another_computer(int elsewhere)
     {

@@ -107,7 +107,7 @@ public class ArcherTests
         return score;
     }
 
-    /// <summary>Aims at the nearest enemy at whose height no arrow would hit the archer. If there is none, dodges the arrows.</summary>
+    /// <summary>Aims at the nearest enemy whose height is safe from arrows. If there is none, dodges the arrows.</summary>
     void ShootOrDodge(SimulatedChild child)
     {
         var archer = Archer.Position2D;

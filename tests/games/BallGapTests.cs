@@ -29,7 +29,9 @@ public class BallGapTests
         if (IsFreeAfter(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether the caterpillars will be farthest apart when a ball shot after this delay reaches them.</summary>
+    /// <summary>
+    /// Returns whether a ball that is shot after this delay will reach the caterpillars when the gap between them is widest.
+    /// </summary>
     bool IsFreeAfter(float delay)
     {
         const float flight = 0.66f;

@@ -132,7 +132,9 @@ public class BallPlatformerTests
 
     bool IsLost => play.Texts.Contains("哎呀！");
 
-    /// <summary>Rolls close to an obstacle, stops, and jumps over it. Waits for gates and lifts, and rolls on after a spring.</summary>
+    /// <summary>
+    /// Rolls close to an obstacle, stops, and jumps over it. Waits at gates and lifts. Keeps rolling after a jump from a spring.
+    /// </summary>
     void Continue(SimulatedChild child, Level map)
     {
         if (Game.Ball.m_IsClimbing)
@@ -162,11 +164,13 @@ public class BallPlatformerTests
         }
     }
 
-    /// <summary>Returns the position of the door's button if the ball has jumped over the button, or else null.</summary>
+    /// <summary>
+    /// Returns the x coordinate of the button that opens the door if the ball has jumped over this button, otherwise null.
+    /// </summary>
     float? MissedButton(Level map) => map.Find(Level.DoorButton).Select(button => (float?)map.PositionOf(button).X)
         .FirstOrDefault(button => Ball.X > button + 0.5f && !play.Get<qmptFinishDoor>().m_IsOpen);
 
-    /// <summary>Stops before a saw and continues as soon as it rises. Returns false if no saw is near.</summary>
+    /// <summary>Stops in front of a saw that moves up and down, and rolls on when the saw rises. Returns false if no saw is near.</summary>
     bool IsBeforeSaw(SimulatedChild child)
     {
         if (play.World.FindAll<qmptSwingLinear>().Select(saw => saw.Node.Position2D).FirstOrDefault(saw => saw.X - Ball.X is > 0.5f and < 5) is not { X: not 0 } saw) return false;

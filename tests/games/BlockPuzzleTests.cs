@@ -62,7 +62,7 @@ public class BlockPuzzleTests
         Assert.Equal([[new Cell(0, 0), new(1, 0)], [new(2, 0), new(2, 1)]], level.Shapes);
     }
 
-    /// <summary>In a hexagonal grid, every second row or column is shifted by half a cell. Moving a shape must not distort it.</summary>
+    /// <summary>In a hexagonal grid, every second row or column is shifted by half a cell, so moving a shape could distort it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -160,7 +160,7 @@ public class BlockPuzzleTests
     [Theory]
     [InlineData("0,0,0,0,0,0")] // three shapes on the same cell
     [InlineData("0,0,0,0,-1,-1")] // two shapes on the same cell, and one that isn't placed yet
-    [InlineData(null)] // the solution of the level
+    [InlineData(null)] // all shapes at their positions in the solution
     public void Damaged_saved_positions_dont_win_a_level(string? places)
     {
         var level = PtPackInfo.All[0].Level(1);

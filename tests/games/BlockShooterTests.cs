@@ -94,8 +94,8 @@ public class BlockShooterTests
     void SprayBest(SimulatedChild child) => child.Tap(Best());
 
     /// <summary>
-    /// Returns the screen position from which to shoot: below the smallest number in the lowest row, or below a gap in this row if the row
-    /// is close.
+    /// Returns the screen position from which to shoot at the smallest number in the lowest row. If this row is already close, returns the
+    /// position of a gap in it.
     /// </summary>
     Vector2 Best()
     {

@@ -36,7 +36,7 @@ public class BrickBreakerTests
             Assert.InRange(Ball.Velocity.Length(), 0, 15.01f);
         });
         Assert.Contains("000000", play.Texts);
-        // A key that is still held may already have moved the paddle and the ball by one step.
+        // The paddle and the ball are back at their start, or one step away if a key is still held.
         Assert.InRange(Vector3.Distance(Game.paddleStartPosition, Paddle.Node.Position), 0, 1);
         Assert.InRange(Vector3.Distance(Game.ballStartPosition, Ball.Node.Position), 0, 1);
         Assert.True(bricks > 40 && play.World.FindAll<dzkBrick_script>().Count > 40);

@@ -12,7 +12,7 @@ public class CarEscapeTests
 
     DaCarController? FreeCar => Cars.Find(IsFree);
 
-    /// <summary>Returns whether a car is parked and the child sees no other car in its way.</summary>
+    /// <summary>Returns whether a parked car can leave without hitting another car.</summary>
     bool IsFree(DaCarController car)
     {
         var isUpright = Park.IsUpright(car.currentDirection);

@@ -51,7 +51,9 @@ public class CattleDiscTests
         if (IsGapAhead(child.Reaction)) child.Tap(Key.Space);
     }
 
-    /// <summary>Returns whether a cow that jumps after this many seconds will land on a free part of the disc.</summary>
+    /// <summary>
+    /// Returns whether a cow that jumps after this many seconds will land on the rotating disc without hitting another cow.
+    /// </summary>
     bool IsGapAhead(float delay) => Cows.TrueForAll(cow =>
     {
         var turn = Angles.Wrap(cow.Node.Angle - cow.rotationSpeed * (delay + FlightSeconds));

@@ -55,7 +55,7 @@ public class ColourBallTests
     {
         if (child.IsBusy) return;
         var x = Ball.Node.Position.Z;
-        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // No movement while the guide hand is visible.
+        var soon = Game.Step == 0 ? 0 : Game.currentSpeed * (child.Reaction + 0.1f); // The ball rests while the guide hand is visible.
         var row = play.World.FindAll<JsTargetBall>().Where(ball => ball.Node.Position.Z > x + soon)
             .GroupBy(ball => ball.Node.Position.Z).MinBy(row => row.Key)!;
         var gate = play.World.FindAll<JsPlatform>().Find(gate => gate.Node.Position.Z > x && gate.Node.Position.Z < row.Key);
@@ -65,8 +65,7 @@ public class ColourBallTests
     }
 
     /// <summary>
-    /// The first gate doesn't change the ball's colour, as in the demo on the first page. After each gate, the child needs time to see the
-    /// next balls.
+    /// The first gate has the same colour as the ball. Behind each gate there are no balls at first, so that the child has time to react.
     /// </summary>
     [Fact]
     public void The_first_gate_keeps_the_balls_colour_and_each_gate_leaves_time_to_react()

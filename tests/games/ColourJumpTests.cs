@@ -6,7 +6,7 @@ public class ColourJumpTests
 {
     const float LongestRun = 120;
 
-    /// <summary>Distance above the jellyfish that has to be free before it swims on.</summary>
+    /// <summary>The jellyfish swims up only if no animal is within this distance above it.</summary>
     const float Ahead = 3.1f;
 
     readonly Play play = Play.Open(new ColourJumpScene()).Tap("开始");
@@ -51,7 +51,7 @@ public class ColourJumpTests
         Assert.Equal(0, settings.GetInt("SoundEnabled", 1));
     }
 
-    /// <summary>Swims on if no animal will be in the way while the jellyfish passes.</summary>
+    /// <summary>Lets the jellyfish swim up if no animal will be in its way.</summary>
     void SwimWhenFree(SimulatedChild child)
     {
         var speed = Jellyfish.Node.Get<Body2D>()!.Velocity.Y;

@@ -15,7 +15,7 @@ public class EscapeShooterTests
 
     internal GameTrial GameTrial => new(play.Tap("开始"), ShootThroughOpening, () => Game.currentScore) { IsOver = () => !Game.IsPlaying, Seconds = 300 };
 
-    /// <summary>The last ring appears at 45 points. Its openings are as easy to pass as those of the other rings.</summary>
+    /// <summary>The tenth and last ring appears at a score of 45.</summary>
     [Fact]
     public void A_child_who_shoots_at_the_right_moment_gets_through_all_ten_rings()
     {
@@ -62,7 +62,7 @@ public class EscapeShooterTests
     }
 
     /// <summary>
-    /// Shoots through the centre of the next opening in the ring. The shot is randomly early or late, by about <c>lateness</c> seconds.
+    /// Shoots through the next opening in the ring. The shot misses the best moment randomly, by about <c>lateness</c> seconds.
     /// </summary>
     void ShootWhenOpen(float lateness)
     {

@@ -82,7 +82,8 @@ public class FiveInARowTests
     }
 
     /// <summary>
-    /// A pattern without five in a row: in each row, two black stones and two white ones alternate, and each row is shifted by two.
+    /// The stones form a pattern without five in a row: each row repeats two black and two white stones, and is shifted by two from the row
+    /// before.
     /// </summary>
     [Fact]
     public void A_full_board_without_five_in_a_row_is_a_draw()
@@ -103,12 +104,12 @@ public class FiveInARowTests
         {
             item.Tap("开始");
             Touch(Position.SpotAt(6, 6), item);
-            Touch(Position.SpotAt(6, 5), item); // while the computer thinks
+            Touch(Position.SpotAt(6, 5), item); // has no effect while the computer thinks
             item.Wait(0.9f);
             Assert.Single(Taken(item));
             item.Wait(0.1f);
             Assert.Equal(2, Taken(item).Count());
-            Touch(Position.SpotAt(6, 6), item); // already occupied by a stone
+            Touch(Position.SpotAt(6, 6), item); // has no effect, because a stone is already there
             Touch(Position.SpotAt(0, 0), item);
             item.Wait(1);
             Assert.Equal(4, Taken(item).Count());

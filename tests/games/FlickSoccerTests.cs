@@ -12,7 +12,7 @@ public class FlickSoccerTests
     zmzqPlayerAI First => Match.teams[0];
     zmzqPlayerAI Second => Match.teams[1];
 
-    /// <summary>Empty once the child has left the match.</summary>
+    /// <summary>The current match. The list is empty once the child has left the match.</summary>
     List<zmzqGlobalGameManager> Matches => play.World.FindAll<zmzqGlobalGameManager>(hidden: true);
 
     internal GameTrial GameTrial
@@ -193,7 +193,7 @@ public class FlickSoccerTests
         play.Down(play.World.Pointer.ToScreen(new(position, 0))).MoveTo(play.World.Pointer.ToScreen(new(position + new Vector2(0, length), 0))).Up();
     }
 
-    /// <summary>Rolls the ball into the goal on the right side (1) or on the left side (-1).</summary>
+    /// <summary>Rolls the ball into the goal at the right end (1) or at the left end (-1) of the field.</summary>
     void Roll(int side)
     {
         Match.ball.Node.Position2D = new(side * 15.5f, 2);

@@ -21,7 +21,8 @@ public class FruitBossTests
     FrFruit At(int row, int column) => Game.board.PieceAt(new(column, row))!;
 
     /// <summary>
-    /// Fills the board without any line of three equal fruits. The given cells get these fruits, so that a test can add its own lines.
+    /// Fills the board without any line of three equal fruits. Then replaces the fruits in the given cells, so that a test can add its own
+    /// lines.
     /// </summary>
     void Lay(params (int Row, int Column, FrFruitType Type)[] others)
     {
@@ -73,7 +74,7 @@ public class FruitBossTests
         Assert.Equal(50, Score);
     }
 
-    /// <summary>The fruit may already be selected by a tap before the child drags it.</summary>
+    /// <summary>Dragging a fruit has to work even if the child has selected the fruit with a tap before.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

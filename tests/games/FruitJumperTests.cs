@@ -63,7 +63,7 @@ public class FruitJumperTests
         Assert.Equal(12, play.World.Settings.GetInt("HighScore"));
     }
 
-    /// <summary>Returns the maximum height of the fruit after this many taps, each at the peak of the previous jump.</summary>
+    /// <summary>Taps this many times, each time at the peak of the previous jump. Returns the maximum height of the fruit.</summary>
     float Jump(int taps)
     {
         play.Wait(0.5f);

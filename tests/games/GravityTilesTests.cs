@@ -51,7 +51,7 @@ public class GravityTilesTests
         Assert.Equal(Ui.ButtonFor(LevelMaker.Make(LevelMaker.LastWalked + 1).Solve()![0]).Node, play.World.Find<GuideHand>()?.Target);
     }
 
-    /// <summary>Rooms that differ only in their spikes count as the same.</summary>
+    /// <summary>Two rooms with the same blocks count as the same room, even if their spikes differ.</summary>
     [Fact]
     public void No_room_appears_twice()
     {

@@ -154,7 +154,7 @@ public class HillBikeTests
 
     List<Vector2> Poses => [Bike.Position2D, .. Bike.Children.Select(part => part.LocalPosition2D)];
 
-    /// <summary>Drops the bike upside down, thirty units from the start.</summary>
+    /// <summary>Turns the bike upside down in the air and lets it fall.</summary>
     void Fall()
     {
         (Bike.Position2D, Bike.Angle) = (new(30, 3), 180);

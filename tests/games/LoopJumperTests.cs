@@ -45,8 +45,8 @@ public class LoopJumperTests
     }
 
     /// <summary>
-    /// Puts the only burr this many degrees ahead of the hamster. Up to 90 degrees, the burr nearly stands still, and the hamster runs into
-    /// it. Otherwise, the burr is as fast as the hamster and is never reached.
+    /// Puts the only obstacle, a burr, this many degrees ahead of the hamster. Up to 90 degrees, the burr nearly stands still, and the
+    /// hamster runs into it. Otherwise, the burr is as fast as the hamster and is never reached.
     /// </summary>
     Play Put(float ahead)
     {

@@ -25,7 +25,7 @@ public class MemoryCardsTests
     [Fact]
     public void Turning_random_cards_is_much_slower() => Assert.True(BlindPlayerList.IsBeaten("random objects", "MemoryCards"));
 
-    /// <summary>In each level, first turns over two cards that don't match.</summary>
+    /// <summary>The test begins each level by turning over two cards that don't match.</summary>
     [Fact]
     public void Each_level_adds_a_pair_and_two_different_cards_turn_back()
     {

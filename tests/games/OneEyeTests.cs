@@ -62,7 +62,7 @@ public class OneEyeTests
         }
     }
 
-    /// <summary>Returns the light in the colour channel of one eye and in the other channels.</summary>
+    /// <summary>Returns the colour channel that this eye sees through the red and blue glasses, and the other two channels.</summary>
     static (float Own, Vector2 Others) Split(Color color, Eye eye) =>
         eye == Eye.Left ? (color.B, new(color.R, color.G)) : (color.R, new(color.G, color.B));
 }

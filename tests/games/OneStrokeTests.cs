@@ -137,7 +137,7 @@ public class OneStrokeTests
         Assert.Equal(seen[0], seen[4]);
     }
 
-    /// <summary>Direction in which the guide hand drags the animal.</summary>
+    /// <summary>Direction of the drag that the guide hand demonstrates.</summary>
     Cell Shown => new(Math.Sign(MathF.Round(Game.gameplay.NextDrag.X)), Math.Sign(MathF.Round(Game.gameplay.NextDrag.Y)));
 
     int Filled => play.World.FindAll<ybhcOneLineBlock>().Count(block => block.isFilled);

@@ -15,7 +15,7 @@ public class PairLinkingTests
     readonly Queue<Vector2?> plan = [];
 
     /// <summary>
-    /// Moves the finger slowly and a little beside the intended path, as a child does. Then waits for the animal to start.
+    /// Moves the finger slowly and a little beside the intended path, as a child does. Then pauses, so that the animal can start to move.
     /// </summary>
     void Lead(SimulatedChild child)
     {
@@ -94,7 +94,7 @@ public class PairLinkingTests
 
     Vector2 OnScreen(Vector2 position) => play.World.Pointer.ToScreen(new(position, 0));
 
-    /// <summary>Finds a path from an animal to its twin around the other animals, in steps of half a unit.</summary>
+    /// <summary>Finds a path from an animal to the matching one, around all other animals. Each step is half a world unit long.</summary>
     List<Vector2> FindPath(sqsPattern animal, sqsPattern twin)
     {
         const float step = 0.5f;

@@ -59,8 +59,8 @@ public class PathConnectTests
     }
 
     /// <summary>
-    /// The level has two cables: one fills the lower two rows, and the other the top row. The test also draws wrong paths, which cut a
-    /// cable.
+    /// One cable of this level fills the lower two rows, and the other one the top row. The test also draws wrong paths, which cut through
+    /// a cable.
     /// </summary>
     [Fact]
     public void A_line_cuts_others_in_its_way_and_can_be_undone()
@@ -147,7 +147,7 @@ public class PathConnectTests
         var looks = board.Level.paths.Select(path => string.Join(' ', path.points.Where((_, i) => i != 1).Select(LookOf).Distinct())).ToArray();
         Assert.Equal(12, looks.Distinct().Count());
 
-        // Returns the colours left of a lamp's centre and in its corner.
+        // Returns two colours of a lamp: to the left of its centre, and in its upper left corner.
         string LookOf(Cell cell)
         {
             var lamp = Screen.Size / 2 + board.PositionOf(cell);

@@ -55,7 +55,7 @@ public class PinsTests
         Assert.Equal((speed, 0), (Game.circle.speed, Score));
     }
 
-    /// <summary>Fires the next pin if no other pin will be in its way when it reaches the disc.</summary>
+    /// <summary>Fires the next pin if it will hit the disc at a free position.</summary>
     void FillGap(SimulatedChild child)
     {
         if (Game.spawnPoint.GetInChildren<Pin>() is not { } next || next.Node.LocalPosition2D != default) return;

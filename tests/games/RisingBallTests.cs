@@ -39,7 +39,8 @@ public class RisingBallTests
     }
 
     /// <summary>
-    /// Rotates the platform until its gap is below the ball. Takes the shorter direction, unless only the longer one avoids the red parts.
+    /// Rotates the platform until its gap is below the ball. Chooses the direction in which fewer red parts pass below the ball, or else
+    /// the shorter one.
     /// </summary>
     void Turn(SimulatedChild child)
     {

@@ -131,7 +131,7 @@ public class RivalShooterTests
         bool IsSafe(float x) => nodes.TrueForAll(node =>
             node.Position2D.Y is > 1.3f or < -4.8f || MathF.Abs(node.Position2D.X - x) > 1.9f && !IsBetween(node, x));
 
-        // Returns whether the ship would hit the object on its way to x.
+        // Returns whether the ship would hit the object while flying sideways to this x coordinate.
         bool IsBetween(Node node, float x) => node.Position2D.Y < -0.5f && (node.Position2D.X - goal) * (node.Position2D.X - x) < 0;
     }
 }

@@ -69,7 +69,7 @@ public class RoadRunnerTests
         return seconds;
     }
 
-    /// <summary>Time at which the latest lane change will be complete.</summary>
+    /// <summary>Time at which the current lane change ends.</summary>
     double ready;
 
     /// <summary>

@@ -148,7 +148,7 @@ public class SlashDotsTests
             return false;
         }
 
-        // The kitten's position relative to the ring. At the top of the ring, the kitten turns round.
+        // Returns the kitten's position relative to the centre of the ring. The kitten reverses its direction at the top of the ring.
         Vector2 Kitten(float t, float hold)
         {
             var fraction = t < hold ? Ease.Out(MathF.Min(1, t / JumpSeconds)) : MathF.Min(1, hold / JumpSeconds) * (1 - Ease.Out((t - hold) / JumpSeconds));

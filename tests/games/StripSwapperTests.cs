@@ -56,7 +56,7 @@ public class StripSwapperTests
         Assert.Contains("分数: 0", play.Texts);
     }
 
-    /// <summary>Switches to the other side early if the next stone is on this side, and jumps if the stone blocks both sides.</summary>
+    /// <summary>Jumps if the next stone blocks both sides of the strip. Otherwise switches early to the side without the stone.</summary>
     void Dodge(SimulatedChild child)
     {
         const float past = 2, sight = 6;

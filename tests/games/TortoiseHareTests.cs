@@ -116,7 +116,7 @@ public class TortoiseHareTests
         play.Frames(2);
         play.Tap(Key.Up).Frames(5);
         Assert.Contains("Score: 1", play.Texts);
-        // The text shows where the tortoise is, so only the trained eye may see it.
+        // The text appears at the tortoise, which only the trained eye may see.
         Assert.Equal(Eye.Left, play.Get("+1").Get<Label>()!.Eye);
         Assert.DoesNotContain("我要追上你了！", play.Texts);
     }
@@ -127,7 +127,7 @@ public class TortoiseHareTests
         Begin("左眼");
         Assert.Equal(0.5f, ShareSeen(), 0.1f);
         Hit();
-        // The cross that marks the mistake is on the tortoise, not on its pale copy in the lane that the guide hand recommends.
+        // The cross that marks the mistake is on the tortoise itself, not on the pale tortoise that marks the recommended lane.
         Assert.Equal(Turtle.picture, play.Get<Verdict>().Target.Get<Picture>());
         Assert.Equal(1, ShareSeen());
 
@@ -147,7 +147,7 @@ public class TortoiseHareTests
         play.Until(() => Turtle.goal.Node.IsShown && Turtle.picture.Tint == Theme.White);
         play.World.Time.Scale = 0;
         var pictures = play.World.FindAll<Picture>().Where(picture => picture.Node.GetInParents<Canvas>() is null).ToList();
-        // The other four pictures are the tortoise, its arrow, its pale copy in the recommended lane, and the hare.
+        // The other four pictures are the hare, the tortoise, its arrow, and the pale tortoise that marks the recommended lane.
         Assert.Equal(play.World.FindAll<TrObstacle>().Count + 4, pictures.Count);
         Screenshot with, without;
         lock (Display.WindowLock)

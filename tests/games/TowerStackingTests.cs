@@ -39,8 +39,8 @@ public class TowerStackingTests
     }
 
     /// <summary>
-    /// Builds each floor from two pillars, one on each side of the platform below, and a new platform over their centre. Drops each piece
-    /// early enough to make up for the child's reaction time.
+    /// Builds each floor from two pillars and a platform. The pillars stand at the two ends of the platform below. Drops each piece early
+    /// enough to make up for the child's reaction time.
     /// </summary>
     void Place(SimulatedChild child)
     {

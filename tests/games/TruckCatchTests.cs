@@ -60,7 +60,7 @@ public class TruckCatchTests
         Assert.Equal(100, Game.balls.Children.Count);
     }
 
-    /// <summary>Opens the gate if the balls will land on a trailer.</summary>
+    /// <summary>Drops the balls if they will land on the trailer of a truck.</summary>
     void Load(SimulatedChild child)
     {
         if (Game.traffic.trucks.Any(truck => MathF.Abs(truck.Node.Position.X + truck.truck.Velocity.X * (child.Reaction + FallSeconds)) < 1.4f)) child.Hold(Key.Space);

@@ -49,10 +49,10 @@ public class TrunkRunnerTests
     public void The_arrow_shows_in_which_direction_a_tap_rolls_the_trunk()
     {
         play.Tap("开始").Wait(0.5f);
-        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The front side now faces up.
+        Assert.Equal((1, Vector3.UnitY), (ArrowHeight(), FrontAfterTap())); // The trunk has rolled, and its front side now faces up.
         ScoreManager.Instance!.AddScore(19);
         play.Wait(1);
-        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The tree trunk has rolled back.
+        Assert.Equal((-1, -Vector3.UnitZ), (ArrowHeight(), FrontAfterTap())); // The trunk has rolled back, with its front side in front.
 
         float ArrowHeight() => Game.rollButton.Node.GetInChildren<Picture>()!.Node.LocalScale.Y;
 

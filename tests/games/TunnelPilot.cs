@@ -11,7 +11,8 @@ sealed class TunnelPilot(Play flight)
     const float Ride = 4.2f;
 
     /// <summary>
-    /// Free space that the whale needs on both sides. <see cref="LittleRoom"/> is enough if it is too late to go elsewhere.
+    /// Free space that the child looks for on both sides of the whale. If it is too late to go elsewhere, <see cref="LittleRoom"/> is
+    /// enough.
     /// </summary>
     const float Room = 1.1f;
 
@@ -37,7 +38,7 @@ sealed class TunnelPilot(Play flight)
         Angles.Wrap(sides.CurrentSide.Angle), Vector2.Dot(runner.Node.Position2D, Angles.Direction(sides.CurrentSide.Angle)));
 
     /// <summary>
-    /// A position in the tunnel: the angle of one of its sides, and the offset to the right from the centre of this side.
+    /// A position on one of the tunnel's flat sides: the angle of this side, and the offset to the right from its centre.
     /// </summary>
     readonly record struct Spot(float Angle, float X);
 
@@ -73,7 +74,9 @@ sealed class TunnelPilot(Play flight)
         if (next && TouchFor(goal) is { } position) child.Tap(position, TurnTo(goal) == 180 ? 0.1f : Distance(Here, goal) / RunnerSpeed);
     }
 
-    /// <summary>Returns where to touch the screen to reach a position, or null if the whale is already there.</summary>
+    /// <summary>
+    /// Returns where to touch the screen so that the whale moves to this position, or null if the whale is already there.
+    /// </summary>
     Vector2? TouchFor(Spot spot) => TurnTo(spot) switch
     {
         180 => Third(0),

@@ -11,7 +11,9 @@ public class TurningRowsTests
 
     int Score => int.Parse(play.Get<qpdGameManager>().scoreText.Text);
 
-    /// <summary>The icon to tap: in the highest row, the first one that faces in a different direction from most others.</summary>
+    /// <summary>
+    /// The icon to tap next: the first one in the top row that faces in a different direction from most icons in this row.
+    /// </summary>
     qpdIcon? Wanted => Rows.FirstOrDefault() is { } row ? Others(row).Find(icon => !icon.isRotating) : null;
 
     internal GameTrial GameTrial => new(play.Tap("第 1 关").Wait(1), child => child.Tap(Wanted), () => Score);

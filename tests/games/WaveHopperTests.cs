@@ -34,7 +34,7 @@ public class WaveHopperTests
             Assert.InRange(cubes.Count(cube => cube.IsVacant), 0, row is < 8 or 11 ? 0 : 2);
             foreach (var cube in cubes.Where(cube => cube.Item != CubeItem.Tree))
             {
-                // The first cube of a full row has a cube below it on one side only.
+                // Only one cube lies below the first cube of a full row.
                 if (row is 7 or 11 && cube == cubes[0]) continue;
                 int[] sides = [-1, 1];
                 var exits = sides.Count(side => Staircase.CubeAt(cube.Cell + new Cell(side * cube.Leap, -cube.Leap)) is { IsDeadly: false });
@@ -72,7 +72,7 @@ public class WaveHopperTests
 
     IEnumerable<TheTerrian> Holes => play.World.FindAll<TheTerrian>().Where(cube => cube.IsVacant);
 
-    /// <summary>Puts an object on the cube where the frog's next hop ends.</summary>
+    /// <summary>Puts an object on the cube to which the frog will hop next.</summary>
     TheTerrian PutBeforeFrog(CubeItem load)
     {
         var cube = Staircase.CubeAt(Frog.Next)!;

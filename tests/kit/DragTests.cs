@@ -19,7 +19,7 @@ public class DragTests
             play.Down(fruit).MoveTo(wrong);
             Assert.True(Vector2.Distance(wrong - Screen.Size / 2, fruit.Node.Position2D) < 1);
             play.Up().Wait(0.1f);
-            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // The fruit is dragged again while it moves back.
+            play.Down(fruit).MoveTo(wrong).Up().Wait(0.5f); // The child grabs the fruit again while it is still moving back.
             Assert.Equal(home, fruit.Node.Position2D);
         }
 

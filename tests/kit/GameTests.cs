@@ -173,7 +173,7 @@ public class GameTests
         for (var frame = 0; frame < 3; frame++) Assert.Equal(empty, Seen(game.gamePanel));
         Assert.NotEqual(empty, Seen(ball));
 
-        // Returns the colour on the screen where the palm of the guide hand would be if it pointed at this node.
+        // Returns the colour of the pixel that the palm of the guide hand would cover if the hand pointed at this node.
         Color Seen(Node node)
         {
             var position = play.World.Pointer.ScreenPositionOf(node);
@@ -252,7 +252,7 @@ public class GameTests
         Assert.True(IsShown(apple, touched: apple));
         Assert.False(IsShown(apple, touched: apple));
 
-        // Points the guide hand at a button, taps the same or another one, and returns whether the hand was visible.
+        // Points the guide hand at a button, then taps the same or another button. Returns whether the hand was visible before the tap.
         bool IsShown(Button wanted, Button touched)
         {
             var isShown = game.Guide(wanted);
@@ -460,7 +460,7 @@ public class GameTests
         Assert.True(example.Node.IsShown);
     }
 
-    /// <summary>Opens a game whose rounds fill the upper part of the screen.</summary>
+    /// <summary>Opens a game whose game page covers only the upper part of the screen.</summary>
     static Play Open(Rounds rounds, Func<Node> firstPage) => Play.Scene(root =>
     {
         root.Add(rounds);

@@ -1,6 +1,6 @@
 namespace Whale.Tests.Kit;
 
-/// <summary>What a camera shows of a 2D world.</summary>
+/// <summary>Which part of a 2D world a camera shows.</summary>
 public class ViewTests
 {
     [Fact]
@@ -12,7 +12,7 @@ public class ViewTests
             Widgets.Sprite(Art.Emoji("red-apple"), 2).At(0, 7).With(Falling()).OnLeaveView(() => told++);
             Widgets.Sprite(Art.Emoji("pear"), 2).At(0, -7).With(Falling()).OnLeaveView(() => never++);
         });
-        play.Wait(1.28f); // The apple's upper edge is still 0.2 units above the lower edge of the screen.
+        play.Wait(1.28f); // The upper edge of the apple is still visible.
         Assert.Equal(0, told);
         play.Wait(0.1f);
         Assert.Equal(1, told);

@@ -200,7 +200,7 @@ public sealed class ColouringBookTests : IDisposable
         Assert.Equal(3, book.Page.Count);
     }
 
-    /// <summary>Older strokes and stamps are merged into one picture. The page has to look the same, and undo still has to work.</summary>
+    /// <summary>The app merges older strokes and stamps into one picture. This must change neither the look of the page nor undo.</summary>
     [Fact]
     public void A_page_looks_the_same_after_marks_were_merged_or_undone()
     {

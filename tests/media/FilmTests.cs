@@ -29,7 +29,7 @@ public class FilmTests : FilmFixture
         play.Await(() => calls.Contains("ended"));
         Assert.Equal(["prepared", "started", "ended"], calls);
 
-        // A busy computer may skip the red beginning of the film, which is then played again.
+        // The film begins in red. A busy computer may skip this part, so the test plays the film again until it sees red.
         play.Await(() =>
         {
             if (!film.IsPlaying) film.Play();

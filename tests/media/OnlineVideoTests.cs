@@ -221,7 +221,7 @@ public sealed class OnlineVideoTests : IDisposable
         Assert.False(File.Exists(letter));
         Assert.Equal("", refused);
 
-        // The browser prefetches a page, so that opening it sends no new request. The page must be refused all the same.
+        // The browser prefetches a page, so that opening the page sends no new request. The app still has to refuse the page.
         view.Run($$"""
             document.head.append(Object.assign(document.createElement('script'), { type: 'speculationrules', text: '{"prefetch":[{"urls":["{{far}}soon"],"eagerness":"immediate"}]}' })); 0
             """);
@@ -310,7 +310,7 @@ public sealed class OnlineVideoTests : IDisposable
             }
             catch (HttpListenerException)
             {
-                // The port is in use, so the loop tries another one.
+                // This port is already in use, so the next iteration tries another one.
             }
         }
     }
@@ -332,7 +332,7 @@ public sealed class OnlineVideoTests : IDisposable
         }
         catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
         {
-            // The server was stopped.
+            // Stopping the server causes this exception.
         }
     }
 

@@ -178,7 +178,7 @@ public sealed class VideoPlayerTests : IDisposable
         play.Wait(0.5f);
     }
 
-    /// <summary>Waits for a row of the list and taps it.</summary>
+    /// <summary>Waits until this text appears in the list, and taps it.</summary>
     void Find(string text)
     {
         Until(() => play.Texts.Contains(text));

@@ -6,7 +6,7 @@ static class BlockPuzzleLevels
 {
     const int MaxDrags = 900;
 
-    /// <summary>This many drags are as hard as one try, the unit of difficulty.</summary>
+    /// <summary>Number of drags that count as one try, the unit of difficulty.</summary>
     const float DragsInTry = 3;
 
     public static LevelList[] Lists { get; } = [.. PtPackInfo.All.Select((pack, i) =>
@@ -48,8 +48,8 @@ static class BlockPuzzleLevels
             state => state.Placed + 1 == 1 << placements.Length,
             dice => DragsOf(dice) / DragsInTry);
 
-        // Returns the number of drags of a child who rearranges shapes. The child places large ones first, where they fit tightly and
-        // overlap few others. Overlapped shapes have to be placed again.
+        // Returns the number of drags of a child who places large shapes first, where they touch many edges and overlap few other shapes.
+        // Overlapped shapes have to be placed again.
         int DragsOf(Dice dice)
         {
             var laid = new ulong[placements.Length];

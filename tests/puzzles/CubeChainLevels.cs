@@ -6,10 +6,10 @@ static class CubeChainLevels
 {
     const int MaxCubes = 1000;
 
-    /// <summary>This many cubes are as hard as one try, the unit of difficulty.</summary>
+    /// <summary>Number of cubes that count as one try, the unit of difficulty.</summary>
     const float CubesInTry = 8;
 
-    /// <summary>Probability that a tap comes too late and puts the cube on the wrong side.</summary>
+    /// <summary>Probability that the child taps too late and adds the cube on the wrong side.</summary>
     const float Slip = 0.04f;
 
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];

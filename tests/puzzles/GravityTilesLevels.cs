@@ -6,7 +6,7 @@ static class GravityTilesLevels
 {
     const int MaxMoves = 1000;
 
-    /// <summary>This many moves are as hard as one try, the unit of difficulty.</summary>
+    /// <summary>Number of moves that count as one try, the unit of difficulty.</summary>
     const float MovesInTry = 10;
 
     public static LevelList[] Lists { get; } =
@@ -19,8 +19,8 @@ static class GravityTilesLevels
     ];
 
     /// <summary>
-    /// Returns how many tries a child needs. A hasty child prefers the move that they have made least often from a position, and a curious
-    /// one the position that they have visited least often. Neither repeats a move that has cost a life.
+    /// Returns how many tries a child needs. In each position, a hasty child prefers the move that they have made least often there. A
+    /// curious child prefers the move to the position that they have visited least often. Neither repeats a move that has cost a life.
     /// </summary>
     static double[] TriesOf(Level level)
     {

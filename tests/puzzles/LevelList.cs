@@ -45,7 +45,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();
-        // For each candidate for the current level, the earlier levels that lead to it with the smallest jumps in difficulty.
+        // For each candidate for the current level: the sequence of levels up to this candidate with the smallest jumps in difficulty.
         List<(double Jumps, GeneratedLevel[] Levels)> paths = [(0, [new(0, "", [First, First])])];
         for (var no = 1; no <= Kept.Count; no++)
         {
@@ -74,7 +74,8 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     static double Jump(double[] from, double[] to) => from.Zip(to).Sum(step => Math.Pow(Math.Log(step.Second / step.First), 2));
 
     /// <summary>
-    /// Prints the number of tries for each level of all games. For named games, also chooses new seeds, and prints them with their tries.
+    /// Prints how many tries each level takes, in all games or only in the named ones. For named games, also chooses new seeds and prints
+    /// their tries.
     /// </summary>
     public static int Print(string[] games)
     {

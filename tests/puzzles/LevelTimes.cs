@@ -17,7 +17,7 @@ static partial class LevelTimes
     const float Longest = 180;
 
     /// <summary>
-    /// A level is also a difficulty spike if it takes more than a minute and this many times as long as both of its neighbours.
+    /// A level that takes more than a minute is also a difficulty spike if it takes this many times as long as each of its neighbours.
     /// </summary>
     const float Steepest = 3;
 
@@ -56,7 +56,7 @@ static partial class LevelTimes
 
     /// <summary>
     /// Plays until the child has won all levels or gives up. Returns the seconds for each level, or an empty list if the game returns to an
-    /// earlier one.
+    /// earlier level.
     /// </summary>
     static List<float> Play(string game, int seed)
     {

@@ -23,7 +23,9 @@ static class OneStrokeLevels
         return $"{path[0] - corner}: {string.Join(' ', path.Select(cell => cell - corner).OrderBy(cell => cell.X).ThenBy(cell => cell.Y))}";
     }).Min(StringComparer.Ordinal)!;
 
-    /// <summary>Returns how many tries it takes a child who prefers to walk straight ahead, and into cells with few exits.</summary>
+    /// <summary>
+    /// Returns how many tries it takes a child who prefers to walk straight ahead, and into cells with few free neighbours.
+    /// </summary>
     static double[] TriesOf(Level level)
     {
         var indices = level.Path.Select((cell, index) => (cell, index)).ToDictionary(item => item.cell, item => item.index);

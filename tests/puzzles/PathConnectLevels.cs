@@ -6,7 +6,7 @@ static class PathConnectLevels
 {
     const int MaxCables = 1200;
 
-    /// <summary>This many drawn cables are as hard as one try, the unit of difficulty.</summary>
+    /// <summary>Number of drawn cables that count as one try, the unit of difficulty.</summary>
     const float CablesInTry = 4;
 
     static readonly Cell[] Sides = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
@@ -56,7 +56,7 @@ static class PathConnectLevels
             }
         }
 
-        // Returns whether the cell is a dead end, which no cable can both enter and leave.
+        // Returns whether the cell is a dead end: a cable could enter it, but not leave it again.
         bool IsShutIn(Cell cell, (UInt128 Filled, int Cable, Cell Head) now) => Beside(cell).Count(other =>
             (now.Filled & Bit(other)) == 0 || other == now.Head || cables[now.Cable..].Any(cable => cable.Goal == other) || cables[Math.Min(now.Cable + 1, cables.Length)..].Any(cable => cable.Start == other)) < 2;
 
@@ -116,7 +116,7 @@ static class PathConnectLevels
             where beside.All(cell => room.Contains(cell) && !owners.ContainsKey(cell))
             select (cable, (List<Cell>)[.. cables[cable][..place], .. beside, .. cables[cable][place..]]);
 
-        // Prefers a detour to cutting another cable.
+        // Cuts through another cable only if a detour would be much longer.
         List<Cell> FindPath(int cable, Cell from, Cell to, List<Cell> taken)
         {
             var (steps, open) = (new Dictionary<Cell, Cell>(), new PriorityQueue<(Cell Cell, Cell Before), float>([((from, from), 0)]));

@@ -1,8 +1,8 @@
 namespace Whale.Tests.Puzzles;
 
 /// <summary>
-/// Simulates a child who doesn't plan ahead. The child makes tempting moves and takes one back when no move is left. If that doesn't help,
-/// they take back twice as many, and finally start over. The number of tries measures how hard a level is.
+/// Simulates a child who doesn't plan ahead. The child makes tempting moves until no move is left. Then they take back one move, the next
+/// time two, then four, and finally start over. The number of tries measures how hard a level is.
 /// </summary>
 static class TrialAndErrorPlayer
 {

@@ -10,7 +10,7 @@ public class FlipperLensTests
     [Theory]
     [InlineData(0.15f)]
     [InlineData(0.28f)]
-    [InlineData(0.63f)] // a television
+    [InlineData(0.63f)] // pixel width of a television in millimetres
     public void Each_answer_brings_an_E_of_the_other_size_in_exact_millimetres(float pixel)
     {
         const float large = 5.8f, small = 4.14f;
@@ -35,7 +35,7 @@ public class FlipperLensTests
 
     [Theory]
     [InlineData(0.2f, 2.9f / 1.5f)]
-    [InlineData(0.6f, 3)] // No stroke is thinner than a pixel.
+    [InlineData(0.6f, 3)] // The E is five strokes high, and a stroke is at least one pixel thick.
     public void Five_right_or_five_wrong_answers_on_the_small_E_change_both_sizes(float pixel, float smallest)
     {
         var play = Begin(pixel);
@@ -51,7 +51,7 @@ public class FlipperLensTests
         AnswerSmall(60, false);
         Assert.Equal(29, height(), tolerance: 0.001f);
 
-        // Answers this many questions with the small E. Before each of them, gives a wrong answer to the question with the large E.
+        // Answers this many questions about the small E. Gives a wrong answer to each question about the large E in between.
         void AnswerSmall(int count, bool isRight)
         {
             while (count-- > 0)

@@ -110,7 +110,7 @@ public class GratingsTests
             var position = begin.Node.Position2D;
             play.Wait(7);
             Assert.True(begin.IsUsable);
-            // The button hasn't moved, because a wide panel is placed below the clock before the child sees it.
+            // The panel with this button doesn't move while the child looks at it.
             Assert.Equal(position, begin.Node.Position2D);
             Assert.Null(play.World.FindVisible("Hand"));
             var grating = Assert.Single(play.World.FindAll<Grating>());

@@ -5,7 +5,7 @@ namespace Whale.Tests.Vision;
 
 public class PicturePairsTests
 {
-    /// <summary>Offsets of the red and the blue picture from the centre, in screen points, at the maximum divergence of the eyes.</summary>
+    /// <summary>Offsets of the red and the blue picture from the centre, in screen points, when the eyes diverge the most.</summary>
     static readonly (float, float) Apart = (25 / Pixel, -25 / Pixel);
 
     /// <summary>Width of a pixel in millimetres.</summary>

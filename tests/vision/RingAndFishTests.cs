@@ -31,7 +31,7 @@ public class RingAndFishTests
         for (var i = 0; i < 60; i++)
         {
             play.Wait(0.1f);
-            positions.Add(halves.Blue.Node.LocalPosition.X); // Above 0, the eyes converge, because the left eye sees the blue half.
+            positions.Add(halves.Blue.Node.LocalPosition.X); // Above 0, the eyes converge: the left one sees blue.
             Assert.Equal(-positions[^1], halves.Red.Node.LocalPosition.X);
         }
         Assert.Equal((Eye.Left, Eye.Right), (halves.Blue.Eye, halves.Red.Eye));
@@ -122,7 +122,7 @@ public class RingAndFishTests
         return play;
     }
 
-    /// <summary>Measures a small fusion range in both directions, after which the game begins.</summary>
+    /// <summary>Finishes the test of how far the eyes can converge and diverge, with a small result. Then the game begins.</summary>
     internal static Play Begin()
     {
         var play = Open();
@@ -131,9 +131,9 @@ public class RingAndFishTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Moves the ring to the nearest fish and along with it.</summary>
+    /// <summary>Moves the ring to the nearest fish and follows this fish.</summary>
     /// <param name="lead">
-    /// Seconds by which the child aims ahead of the fish. It is half of their reaction time, so the ring always comes a little late.
+    /// Seconds by which the child aims ahead of the fish. It is half of their reaction time, so the ring lags a little.
     /// </param>
     /// <param name="grip">Offset from the fish to the finger.</param>
     void Catch(Play play, SimulatedChild player, float lead, Vector2 grip = default)

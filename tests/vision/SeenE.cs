@@ -14,7 +14,7 @@ static class SeenE
             for (var x = -reach; x < reach; x++) ink += InkAt(x, y);
         var side = (float)Math.Sqrt(ink * 25 / cells);
 
-        // This far from the centre, an E has white gaps only on its open side.
+        // At this distance from the centre, only the open side of an E has white gaps.
         var far = side * 0.4f;
         var near = side * 0.2f;
         Key[] keys = [Key.Up, Key.Down, Key.Left, Key.Right];

@@ -30,7 +30,7 @@ public class WhaleClimbTests
             for (var second = 0; second < 29; second++)
             {
                 play.Wait(1);
-                var aside = halves.Blue.Node.LocalPosition.X; // Above 0, the eyes converge, because the left eye sees the blue half.
+                var aside = halves.Blue.Node.LocalPosition.X; // Above 0, the eyes converge: the left one sees blue.
                 if (second == 5) first = aside;
                 Assert.Equal(-aside, halves.Red.Node.LocalPosition.X);
                 (farthest, nearest) = (MathF.Max(farthest, aside), MathF.Min(nearest, aside));
@@ -53,7 +53,7 @@ public class WhaleClimbTests
         play.Until(() => !play.Get<jhcccGameManager>().IsPlaying).Wait(2).Tap("再玩一次");
         Assert.Equal(before, Farthest(), 0.1f);
 
-        // Returns the largest distance between the two halves of the whale, in a unit that doesn't depend on the display.
+        // Returns the largest distance between the two halves of the whale, in a unit that is the same on every display.
         float Farthest()
         {
             var farthest = 0f;
@@ -107,7 +107,7 @@ public class WhaleClimbTests
         halves.Distance = 1000;
         Assert.Equal(1000, halves.Distance);
         halves.Distance = -1000;
-        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A pixel is 0.2 mm wide, and a world unit 108 pixels.
+        Assert.Equal(-EyePair.Farthest / 0.2f / 108, halves.Distance, 0.01f); // A pixel is 0.2 mm wide, and a world unit is 108 pixels.
     }
 
     [Fact]
@@ -191,7 +191,7 @@ public class WhaleClimbTests
     }
 
     /// <summary>
-    /// Measures how far the eyes can converge and diverge, with this many seconds for each. Then the whale begins to climb.
+    /// Tests how far the eyes can converge and diverge, with this many seconds for each. Then the game begins, in which the whale climbs.
     /// </summary>
     internal static Play Begin(float gatherSeconds, float separateSeconds, int seed = 1)
     {
@@ -204,7 +204,9 @@ public class WhaleClimbTests
         return play.Wait(RangeTest.Farewell);
     }
 
-    /// <summary>Taps the button that moves the two pictures apart. Waits first, because a tap right after another one is ignored.</summary>
+    /// <summary>
+    /// Taps the button that separates the two pictures. Waits first, because the game ignores a tap right after another one.
+    /// </summary>
     internal static Play Separate(Play play) => play.Wait(0.4f).Tap(play.Get<RangeTest>().StartButton);
 
     /// <summary>Moves the whale step by step until it is below the gap of the next visible floor.</summary>
