@@ -42,7 +42,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), operation.Syntax));
     }
 
-    /// <summary>Returns the value that the operation checks for null, or null if it is no null check.</summary>
+    /// <summary>Returns the value that the operation checks for null. Returns null if the operation checks nothing for null.</summary>
     static IOperation? Tested(IOperation operation) => operation switch
     {
         IBinaryOperation { OperatorKind: BinaryOperatorKind.Equals or BinaryOperatorKind.NotEquals } test =>
@@ -58,7 +58,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>Returns whether a pattern checks only for null, and not also for a more specific type.</summary>
+    /// <summary>Returns whether a pattern has the same type as the tested value, so that it only checks for null.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
     static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>
@@ -80,7 +80,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
         return null;
     }
 
-    /// <summary>Returns the value without its type conversions, except for "as", whose result may be checked for null.</summary>
+    /// <summary>Returns a value without its type conversions. Keeps "as", because its result may be checked for null.</summary>
     static IOperation Source(IOperation value) => value switch
     {
         IConversionOperation { IsTryCast: false } conversion => Source(conversion.Operand),

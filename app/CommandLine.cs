@@ -71,8 +71,8 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // The first page doesn't depend on the window's size, so it is built while the window opens. It needs a dedicated thread,
-            // because a thread-pool thread would keep World.Current set for later tasks.
+            // The app's first scene doesn't depend on the window's size, so it is built while the window opens. This needs a dedicated
+            // thread, because a thread-pool thread would keep World.Current set for later tasks.
             var firstStep = first == scenes[0].Name
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;
@@ -159,7 +159,7 @@ static class CommandLine
         }
         catch (IOException)
         {
-            // The app goes on even if the message can't be printed.
+            // The app continues without the output.
         }
     }
 }

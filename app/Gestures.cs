@@ -12,7 +12,7 @@ sealed partial class Gestures
 
     readonly List<(float Time, Action<World> Do)> steps = [];
 
-    /// <summary>Time in seconds at which the last gesture begins.</summary>
+    /// <summary>Start time in seconds of the gesture that starts last.</summary>
     public float LastBegin { get; private set; }
 
     /// <summary>Time in seconds at which the last gesture is over.</summary>

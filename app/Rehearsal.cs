@@ -8,7 +8,7 @@ namespace Whale.App;
 /// </summary>
 sealed class Rehearsal : IDisposable
 {
-    /// <summary>Number of frames from one drawn frame to the next. Drawing every frame would take too long.</summary>
+    /// <summary>Only one frame out of this many is drawn, because drawing every frame would take too long.</summary>
     const int DrawInterval = 60;
 
     public Rehearsal(IReadOnlyList<ListedScene> scenes, string scene, int seed = 1)
@@ -48,7 +48,7 @@ sealed class Rehearsal : IDisposable
 
     public void Dispose()
     {
-        // Components close their files when they are destroyed.
+        // First destroy all components, because some have files open in this folder.
         World.Root.Destroy();
         Directory.Delete(World.Folder, recursive: true);
     }

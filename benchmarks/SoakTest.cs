@@ -11,7 +11,7 @@ namespace Whale.Benchmarks;
 /// </summary>
 sealed class SoakTest : Component
 {
-    /// <summary>Command-line option with which the benchmarks start this test in a separate process.</summary>
+    /// <summary>Command-line option that runs only this test. The benchmarks use it to start the test in a separate process.</summary>
     public const string Option = "--visits";
 
     const int Count = 20, Taps = 10;

@@ -7,7 +7,8 @@ static class Timing
     const int Rounds = 301;
 
     /// <summary>
-    /// Returns the median time in milliseconds for each kind of frame. The kinds alternate, so that any other load affects them equally.
+    /// Returns the median duration of each frame in milliseconds. The frames run alternately, so that other programs slow them all down
+    /// equally.
     /// </summary>
     public static double[] Compare(params Action[] frames)
     {

@@ -56,7 +56,7 @@ public sealed record BurstLook
     public float Seconds { get; init; }
     public float Length { get; init; }
 
-    /// <summary>Fraction by which particles grow while they fade out. Set it to 0 for particles that shrink instead.</summary>
+    /// <summary>Growth of the particles while they fade out: 1 doubles their size. At 0, they shrink instead.</summary>
     public float Growth { get; init; }
 
     public float Reach { get; init; } = 1;
@@ -106,7 +106,7 @@ public sealed record BurstLook
 
     static Rect Square(float length) => Rect.Around(default, new(length));
 
-    /// <summary>Creates a white star. Its inner corners lie at the given fraction of its radius.</summary>
+    /// <summary>Creates a white star. <paramref name="inner"/> is its inner radius as a fraction of the outer one.</summary>
     static Art Pointed(int points, float inner) => Art.Draw(2, 2, canvas =>
     {
         using var outline = new SKPathBuilder();

@@ -17,7 +17,9 @@ public sealed class Camera : Component
 
     public bool IsOrthographic => HalfHeight > 0;
 
-    /// <summary>Matrix from the world to view space: x right, y up, z away from the camera.</summary>
+    /// <summary>
+    /// Matrix from world space to view space, where x points right, y up, and z in the direction in which the camera looks.
+    /// </summary>
     public Matrix4x4 View => Matrix4x4.Invert(
         Matrix4x4.CreateFromQuaternion(Node.Rotation) * Matrix4x4.CreateTranslation(Node.ToWorldWithEffects.Translation), out var view)
             ? view

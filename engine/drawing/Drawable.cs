@@ -27,7 +27,9 @@ public abstract class Drawable : Component
         }
     }
 
-    /// <summary>Point of the drawable at the node's position, from (0, 0) at the bottom left to (1, 1) at the top right.</summary>
+    /// <summary>
+    /// Point of the drawable that lies at the node's position, from (0, 0) at the bottom left to (1, 1) at the top right.
+    /// </summary>
     public Vector2 Pivot => Box ? Box.Pivot : new Vector2(0.5f);
 
     /// <summary>The drawable's rectangle in the node's local space.</summary>

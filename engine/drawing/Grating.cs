@@ -7,7 +7,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Grating : Drawable
 {
-    /// <summary>Half the diagonal of the largest window, in screen points.</summary>
+    /// <summary>Distance from the centre of the largest window to its corners, in screen points.</summary>
     const float Farthest = 1500;
 
     /// <summary>
@@ -19,8 +19,9 @@ public sealed class Grating : Drawable
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// For each pattern: the numbers that select it, how often a pixel changes colour while the pattern moves by one stripe, and a GLSL
-    /// formula for the fraction of the second colour at a point. Points are measured from the centre, in pairs of stripes.
+    /// For each pattern: the numbers that select it, how many times a pixel changes colour while the pattern moves by one stripe, and a
+    /// GLSL formula for the fraction of the second colour at a point. The point is relative to the centre, and its unit is the width of two
+    /// stripes.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
@@ -94,7 +95,7 @@ public sealed class Grating : Drawable
     /// <summary>How far the pattern has rotated, in radians.</summary>
     public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
 
-    /// <summary>Maximum rotation speed at which no point flashes too often.</summary>
+    /// <summary>Maximum rotation speed in radians per second at which no pixel exceeds <see cref="MaxChanges"/>.</summary>
     float SafeTurn => MathF.Min(FastestTurn, MaxChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsOpaque => First.A >= 1 && Second.A >= 1;

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The pattern of a <see cref="Grating"/>. Exercises select a pattern by its number. Some patterns have a second number: 7 also means
+/// The pattern of a <see cref="Grating"/>. Exercises select a pattern by its number. Some patterns have two numbers: 6 and 7 both select
 /// <see cref="Stripes"/>.
 /// </summary>
 public enum GratingPattern

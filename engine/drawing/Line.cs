@@ -6,7 +6,7 @@ namespace Whale.Engine;
 /// <summary>A line through points in the node's local space.</summary>
 public sealed class Line : Stroke
 {
-    /// <summary>Points that are at most this many pixels off a straight line are left out.</summary>
+    /// <summary>Points that would shift the line by no more than this many pixels are skipped.</summary>
     const float Unseen = 0.2f;
 
     readonly List<LinePoint> shown = [];
@@ -19,8 +19,8 @@ public sealed class Line : Stroke
     public bool IsRound { get; set; } = true;
 
     /// <summary>
-    /// Texture that repeats along the line. Its height fits the width of the line. A line without round ends stops after the last complete
-    /// repetition. A line with a single point has no texture.
+    /// Texture that repeats along the line, scaled so that its height is the line's width. A line without round ends stops after the last
+    /// complete repetition. A line with a single point has no texture.
     /// </summary>
     public Art? Texture { get; set; }
 
@@ -99,7 +99,7 @@ public sealed class Line : Stroke
     }
 
     /// <summary>
-    /// Adds a point to draw. If the gradient has colours between the previous point and this one, adds points for them first.
+    /// Adds a point to draw. Before it, adds a point for each colour of the gradient that lies between the previous point and this one.
     /// </summary>
     void Add(Vector2 point, float fraction)
     {

@@ -10,10 +10,10 @@ public sealed class Ruler(Settings settings)
 {
     const float Inch = 25.4f;
 
-    /// <summary>Widths in millimetres of the smallest and the largest display that families have: a tablet and a television.</summary>
+    /// <summary>Width in millimetres of the narrowest display that families have (a tablet), and of the widest (a television).</summary>
     const float Narrowest = 180, Widest = 1900;
 
-    /// <summary>A pixel's measured and reported widths can differ by this factor and still belong to the same display.</summary>
+    /// <summary>Maximum ratio between the measured width of a pixel and the width that the display reports.</summary>
     const float Tolerance = 1.25f;
 
     string display = "";
@@ -42,8 +42,8 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>
-    /// Width of a pixel in millimetres as the player's family has measured it, or 0. Ignores a measurement that contradicts the display's
-    /// reported size, because it may belong to another display with the same name.
+    /// Width of a pixel in millimetres that the player's family has measured, or 0. Ignores the measurement if the display now reports
+    /// another size, because it may be a different display with the same name.
     /// </summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
@@ -53,7 +53,7 @@ public sealed class Ruler(Settings settings)
 
     string ReportedSetting => $"Pixel told by {display}";
 
-    /// <summary>Limits the width of a pixel to what is possible on the current display.</summary>
+    /// <summary>Clamps a pixel width in millimetres to the range that a display with this resolution can have.</summary>
     public float ClampPixelWidth(float pixel) => Math.Clamp(pixel, Narrowest / pixels, Widest / pixels);
 
     /// <summary>Converts millimetres to screen points.</summary>

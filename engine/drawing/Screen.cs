@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// The logical screen of the open scene. Its height is always the same, and its width fits the window in which the scene was opened. The
-/// window shows the screen scaled and centred.
+/// The logical screen of the open scene. It is always 1080 points tall. Its width is set when the scene opens, to match the shape of the
+/// window. The window shows the screen scaled and centred.
 /// </summary>
 public static class Screen
 {

@@ -6,7 +6,7 @@ public sealed class Trail : Stroke
     readonly List<(Vector3 Position, double Time)> path = [];
     LinePoint[] shown = [];
 
-    /// <summary>Creates a trail that is drawn behind the moving object.</summary>
+    /// <summary>Creates a white trail that fades out. Other objects are drawn over it by default.</summary>
     public Trail() => (Order, Width, EndWidth, Colors) = (-1, 0.4f, 0, [Color.White, Color.White.WithAlpha(0)]);
 
     /// <summary>The trail shows this many seconds of movement.</summary>

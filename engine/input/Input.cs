@@ -78,7 +78,7 @@ public sealed class Input
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
 
-    /// <summary>The mouse or the first finger. Its presses are included even if a canvas hides them from the game.</summary>
+    /// <summary>The mouse or the first finger, including presses that a canvas hides from the game.</summary>
     internal Finger First { get; } = new(isPointer: true);
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>

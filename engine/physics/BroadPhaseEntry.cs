@@ -6,7 +6,7 @@ struct BroadPhaseEntry(Collider collider)
     /// <summary>Distance in metres. A collider that moves further in one step is teleported, and touches nothing on its way.</summary>
     const float MaxSweep = 2;
 
-    Vector3 center = new(float.NaN); // no position before the first step
+    Vector3 center = new(float.NaN); // NaN while there is no last position
     Vector3 size;
     Vector3 motion;
 
@@ -20,7 +20,7 @@ struct BroadPhaseEntry(Collider collider)
         if (!Collider.IsActive) Bounds = Bounds.Empty;
     }
 
-    /// <summary>Extends the bounds of a fast collider by its path since the last step.</summary>
+    /// <summary>Extends the bounds by the collider's path since the last step, if its body uses continuous collision detection.</summary>
     public void Sweep()
     {
         if (!Body || !Body.IsContinuous || !Collider.IsActive)
@@ -34,7 +34,7 @@ struct BroadPhaseEntry(Collider collider)
         Bounds = Bounds.Union(new Bounds(Bounds.Min - motion, Bounds.Max - motion));
     }
 
-    /// <summary>Returns whether the two colliders overlap now, or have overlapped since the last step.</summary>
+    /// <summary>Returns whether the two colliders overlap now, or did so at some point of their paths since the last step.</summary>
     /// <param name="normal">Points from the other collider to this one.</param>
     public readonly bool Overlaps(in BroadPhaseEntry other, out Vector3 point, out Vector3 normal)
     {
@@ -44,6 +44,8 @@ struct BroadPhaseEntry(Collider collider)
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>Number of positions to check along the path, at most 50. They are half the collider's length apart.</summary>
+    /// <summary>
+    /// Number of positions to check along the collider's path: one for each half of the collider's length, but at most 50.
+    /// </summary>
     readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

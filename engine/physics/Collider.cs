@@ -54,7 +54,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>A new number each time the collider is enabled, so that its contacts are reported as started again.</summary>
+    /// <summary>Changes each time the collider is enabled, so that its contacts count as new and their start is reported.</summary>
     internal int ActivationId { get; set; }
 
     /// <summary>Whether the collider can touch anything. For this, the collider and its body have to be running.</summary>

@@ -9,7 +9,7 @@ sealed class ContactTracker
     List<Touch> now = [];
     List<Touch> before = [];
 
-    /// <param name="IsKnown">Whether both sides have been notified that the contact has started.</param>
+    /// <param name="IsKnown">Whether the components on both sides have been notified of the start of this contact.</param>
     readonly record struct Touch(
         Side First, Side Second, Vector3 Point, Vector3 Normal, bool IsSolid, float Impulse, bool IsKnown = false)
     {
@@ -48,8 +48,8 @@ sealed class ContactTracker
     public void Clear() => before.Clear();
 
     /// <summary>
-    /// Compares the contacts of this step with those of the last step. Notifies components of contacts that have ended. Marks contacts that
-    /// continue as known, so that their start isn't reported again.
+    /// Compares the contacts of this step with those of the last step. Notifies components of contacts that have ended. Contacts that
+    /// continue keep their <see cref="Touch.IsKnown"/>, so that their start isn't reported again.
     /// </summary>
     void NotifyEnds()
     {

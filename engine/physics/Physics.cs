@@ -70,10 +70,10 @@ public abstract class Physics
     }
 
     /// <summary>
-    /// Interpolates the nodes between their last two steps, so that they move smoothly at any frame rate. Call this after the fixed steps
+    /// Moves each node to a pose between its last two steps, so that it moves smoothly at any frame rate. Call this after the fixed steps
     /// of a frame.
     /// </summary>
-    /// <param name="stepFraction">Fraction of the next step that has already elapsed.</param>
+    /// <param name="stepFraction">Time since the last step, as a fraction of the length of a step.</param>
     internal void Interpolate(float stepFraction)
     {
         foreach (var solverBody in solverBodies) solverBody.ReadNode();

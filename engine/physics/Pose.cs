@@ -15,8 +15,8 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
     /// <summary>
-    /// Returns a copy of this pose. Values that differ between <paramref name="old"/> and <paramref name="now"/> are taken from
-    /// <paramref name="now"/>.
+    /// Returns a copy of this pose. All values that changed from <paramref name="old"/> to <paramref name="now"/> are replaced by the new
+    /// ones.
     /// </summary>
     public Pose WithChanges(Pose old, Pose now) => new(
         new Vector3(
@@ -26,7 +26,8 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
         IsNear(MathF.Abs(Quaternion.Dot(old.Rotation, now.Rotation)), 1) ? Rotation : now.Rotation);
 
     /// <summary>
-    /// Returns the offset and the rotation to another pose. The rotation is a vector along its axis, whose length is the angle in radians.
+    /// Returns the offset and the rotation from this pose to another. The rotation is a vector: its direction is the axis, and its length
+    /// the angle in radians.
     /// </summary>
     public (Vector3 Direction, Vector3 Turn) DifferenceTo(Pose other)
     {

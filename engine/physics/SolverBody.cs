@@ -11,13 +11,13 @@ namespace Whale.Engine;
 /// </summary>
 abstract class SolverBody(Node node, Body? body)
 {
-    /// <summary>Speed in metres per second above which a moved node pushes nothing, because its body jumps to the new position.</summary>
+    /// <summary>Speed limit in metres per second. If the game moves a node faster, its body is teleported and pushes nothing.</summary>
     const float FastestPush = 30;
 
     /// <summary>The latest poses while physics moves the body, or null while the body follows its node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>The node's poses one frame ago and now. Used only while the body follows its node.</summary>
+    /// <summary>Poses of the node in the last frame and in this one. Used only while the body follows its node.</summary>
     (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;
@@ -32,13 +32,15 @@ abstract class SolverBody(Node node, Body? body)
     /// <summary>Number of parents above the node. Parents are moved first, because they take their children along.</summary>
     public int Depth { get; private set; }
 
-    /// <summary>Metres in the solver per unit of the node. The solver works best with objects of about one metre.</summary>
+    /// <summary>
+    /// Factor from the units of the node to the metres of the solver. The solver works best with objects of about one metre.
+    /// </summary>
     public virtual float Scale => 1;
 
-    /// <summary>Whether colliders have been added, removed or changed.</summary>
+    /// <summary>Whether colliders of the body have been added, removed or changed since the last step.</summary>
     public bool IsReshaped { private get; set; } = true;
 
-    // ---- The body in the solver ----
+    // ---- What the solver does with the body, in 2D or 3D ----
 
     public abstract bool IsEnabled { set; }
     protected abstract bool IsAwake { get; }
@@ -79,7 +81,7 @@ abstract class SolverBody(Node node, Body? body)
     // ---- One frame ----
 
     /// <summary>
-    /// Applies the game's changes to the node's pose. Also updates whether physics moves the body or the body follows its node.
+    /// If the game has moved the node, moves the body too. Also updates whether physics moves the body or the body follows its node.
     /// </summary>
     public void ReadNode()
     {

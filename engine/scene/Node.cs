@@ -385,7 +385,7 @@ public sealed class Node : Entity
         if (IsDestroyed) return;
         for (var i = 0; i < children.Count; i++) children[i].Destroy();
         for (var i = 0; i < components.Count; i++) components[i].Destroy();
-        // The hooks that have just run may have added children.
+        // Also destroy children that were added by the hooks that have just run.
         foreach (var child in Children) child.Destroy();
         IsShown = false;
         IsDestroyed = true;
@@ -410,7 +410,7 @@ public sealed class Node : Entity
         {
             var child = children[i];
             child.Refresh();
-            if (i < children.Count && children[i] == child) i++; // Stay at this index if the child has moved to another parent.
+            if (i < children.Count && children[i] == child) i++; // If the child has left this node, the next one is at this index.
         }
     }
 

@@ -124,7 +124,7 @@ public sealed class World
     /// <summary>Whether the app's window has the focus.</summary>
     public bool IsFocused { get; private set; } = true;
 
-    /// <summary>Raised when a scene has been built but doesn't run yet. Use it to add what every scene has.</summary>
+    /// <summary>Raised after a scene has been built and before it is shown. Use it to add objects that every scene has.</summary>
     public event Action? SceneBuilt;
 
     /// <summary>The root of all nodes. The open scene is its last child.</summary>
@@ -156,7 +156,7 @@ public sealed class World
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // Start new components before they receive input, and again afterwards, because the input can create more.
+        // Start new components before they receive input. The second call starts the components that the input has created.
         Start();
         if (Input.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
@@ -174,7 +174,7 @@ public sealed class World
         if (wanted is { } next) Change(next);
     }
 
-    /// <summary>Creates the components of the <see cref="Unplaced"/> nodes.</summary>
+    /// <summary>Creates the components of all nodes in <see cref="Unplaced"/>.</summary>
     void Settle()
     {
         for (var i = 0; i < Unplaced.Count; i++) Unplaced[i].Settle();

@@ -10,7 +10,7 @@ public sealed class Sound(World world)
     const float Ceiling = 0.9f;
 
     /// <summary>
-    /// Release of the limiter: the factor by which its peak level decays with each sample. A faster release would be heard as distortion.
+    /// Release of the limiter: its peak level is multiplied by this factor at each sample. A faster release would be heard as distortion.
     /// </summary>
     const float Release = 0.99998f;
 

@@ -1,8 +1,8 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Plays the sound of a world on the sound card. Without a card, the app is silent until there is one. If the sound server restarts, the
-/// card stops requesting samples and is opened again.
+/// Sends a world's sound to the sound card. Without a card, the app is silent until there is one. If the sound server restarts, the card
+/// stops requesting samples and is opened again.
 /// </summary>
 sealed class Speaker : IDisposable
 {

@@ -23,7 +23,8 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float sinceOver;
     bool hasEnded;
 
-    // Read by the audio thread. Set only at the end of a frame, because a new scene first resets all volumes and then sets its own.
+    // The audio thread reads this field. It is set only at the end of a frame, so that the default volumes at the start of a scene aren't
+    // heard.
     float targetVolume;
     bool isHeld = true;
 
@@ -40,7 +41,8 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOneShot { get; init; }
 
     /// <summary>
-    /// Factor for speed and pitch, in addition to the pitch of the source. It doesn't change the clip's length in game time.
+    /// Factor for speed and pitch, in addition to the pitch of the source. It changes only what is heard, not when the clip ends in game
+    /// time.
     /// </summary>
     public float PitchFactor { get; set; } = 1;
 
@@ -55,7 +57,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOver => IsStopped || hasEnded;
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    /// <summary>Whether the sound has ended and faded out completely.</summary>
+    /// <summary>Whether the sound is over and has had enough time to fade out.</summary>
     public bool IsInaudible => sinceOver > fade + MaxLag;
 
     public void Stop(float fade = ClickFade)
@@ -65,7 +67,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
         IsStopped = true;
     }
 
-    /// <summary>Continues a voice that was stopped.</summary>
+    /// <summary>Continues the sound after a call of <see cref="Stop"/>.</summary>
     public void Resume() => (IsStopped, sinceOver) = (false, 0);
 
     public void Advance(float seconds, float appVolume, bool isAppPaused)

@@ -13,7 +13,7 @@ namespace Whale.Engine.Storage;
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
-    /// <summary>Up to this length in bytes, a save never rewrites the file.</summary>
+    /// <summary>A save never compacts a file of up to this many bytes.</summary>
     const long MinLengthToCompact = 4 << 20;
 
     static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -23,7 +23,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     long lengthToCompact = MinLengthToCompact;
 
     /// <summary>
-    /// Completes when all saves are on the disk. Until then the file is open, and Windows doesn't allow it to be replaced.
+    /// Completes when all saves are on the disk. Until then, the settings file is open, so Windows doesn't allow it to be replaced.
     /// </summary>
     Task flushed = Task.CompletedTask;
 
@@ -49,8 +49,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
-        // If the file is intact, it can be used without being rewritten. If it is damaged, its last line may be incomplete, so nothing can
-        // be appended.
+        // Continue if the file is intact. If it is damaged, let the exception through, because the next save could be appended to an
+        // incomplete line.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");
@@ -100,7 +100,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
         return length + line.Length;
     }
 
-    /// <summary>Reads a file, if it exists, and applies its lines to the values. Returns how many lines are damaged.</summary>
+    /// <summary>Reads a file, if it exists, and applies its lines to the values. Returns the number of invalid lines.</summary>
     static int Apply(string file, Dictionary<string, string> values)
     {
         if (!File.Exists(file)) return 0;

@@ -8,7 +8,7 @@ public sealed class Dice
 {
     const int Limit = int.MaxValue;
 
-    /// <summary>The last 55 random numbers, each from 0 to below <see cref="Limit"/>.</summary>
+    /// <summary>The last 55 random numbers, each at least 0 and less than <see cref="Limit"/>.</summary>
     readonly int[] numbers = new int[55];
 
     int next;
@@ -26,8 +26,8 @@ public sealed class Dice
     }
 
     /// <summary>
-    /// Returns the next random number, and stores it in place of the oldest one. It is the oldest number minus the one that came
-    /// <paramref name="distance"/> numbers later.
+    /// Returns the next random number, and stores it in place of the oldest one. The new number is the oldest one minus the one that was
+    /// stored <paramref name="distance"/> draws later.
     /// </summary>
     int Draw(int distance)
     {

@@ -103,7 +103,9 @@ public sealed class Pointer
         return inWorld;
     }
 
-    /// <summary>Whether the pointer has been down since an earlier frame. Hover hooks are then called for everything on its path.</summary>
+    /// <summary>
+    /// Whether the pointer was already down before this frame. The hover hooks of everything on its path are then called.
+    /// </summary>
     bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
 
     void RecordPress(Vector2 point)
@@ -115,7 +117,7 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether this press is the second one of a double click on a button that the first click has removed. It is then ignored,
+    /// Returns whether this press is the second half of a double click whose first click has removed the button. Such a press is ignored,
     /// because the player didn't mean what was behind the button.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
@@ -134,7 +136,7 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns the ray through a screen point, in the space of a canvas. If <paramref name="canvas"/> is null, returns the ray in the
+    /// Returns the ray through a screen point, in the coordinates of a canvas. If <paramref name="canvas"/> is null, returns the ray in the
     /// world.
     /// </summary>
     internal Ray RayThrough(Vector2 screenPoint, Canvas? canvas)
@@ -231,11 +233,11 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns the layer of a canvas in the drawing order. The world has layer 0, between the canvases with a negative order and the
-    /// others.
+    /// Returns the layer of a canvas in the drawing order. Canvases with a negative layer are behind the world, which has layer 0. The
+    /// others are in front of it.
     /// </summary>
     static int Layer(Canvas? canvas) => canvas ? canvas.Order < 0 ? canvas.Order : canvas.Order + 1 : 0;
 
-    /// <param name="Index">Position in the tree.</param>
+    /// <param name="Index">Number of the box, counted in the order of the tree.</param>
     readonly record struct Element(Box Box, int Layer, int Index);
 }

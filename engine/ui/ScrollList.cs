@@ -8,7 +8,7 @@ public sealed class ScrollList : Component
     const float WheelPush = 1400;
     const float Stillness = 1;
 
-    /// <summary>Converts between UI positions, where y points up, and scroll positions, where y points down.</summary>
+    /// <summary>Multiply by this to convert between UI positions, where y points up, and scroll positions, where y points down.</summary>
     static readonly Vector2 Down = new(1, -1);
 
     Vector2 grip;

@@ -1,12 +1,14 @@
 namespace Whale.Engine;
 
-/// <summary>A text field with one line.</summary>
+/// <summary>A single-line text field.</summary>
 public sealed class TextInput : Control
 {
     const float FirstRepeat = 0.4f;
     const float NextRepeat = 0.04f;
 
-    /// <summary>Seconds from the enter key to <see cref="Submitted"/>. An input method may insert its last word after the key.</summary>
+    /// <summary>
+    /// Seconds from the enter key to <see cref="Submitted"/>, because an input method (IME) may insert the last word after the key.
+    /// </summary>
     const float WordDelay = 0.05f;
 
     string text = "";
@@ -75,7 +77,7 @@ public sealed class TextInput : Control
         if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
-        if (focusFrame == Time.Frame) return; // Text typed in this frame belongs to the previous field.
+        if (focusFrame == Time.Frame) return; // In the frame in which the focus moves here, typed text belongs to the previous field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if ((Input.IsHeld(Key.Control) || Input.WasReleased(Key.Control)) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");

@@ -10,7 +10,7 @@ static unsafe class GraphicsLog
 {
     static Log? log;
 
-    /// <param name="log">If null, the warnings go to standard error.</param>
+    /// <param name="log">Receives the warnings. If it is null, they go to standard error.</param>
     public static void WriteTo(Log? log)
     {
         GraphicsLog.log = log;

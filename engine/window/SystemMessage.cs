@@ -30,7 +30,7 @@ public static partial class SystemMessage
         }
         catch (Exception error) when (error is DBusExceptionBase or ArgumentException)
         {
-            // If the desktop has no notifications, the message is only in the log.
+            // If the desktop doesn't support notifications, the message is only in the log.
         }
     }
 

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine;
 
-/// <summary>Two window settings of Windows that SDL lacks.</summary>
+/// <summary>Two settings for a window that Windows has, but SDL lacks.</summary>
 static partial class Win32
 {
     /// <summary>

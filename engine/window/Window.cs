@@ -165,7 +165,7 @@ public sealed unsafe class Window : IDisposable
         if (Size == new Vector2(width, height)) return;
         SDL_SetWindowSize(handle, width, height);
         SDL_SyncWindow(handle);
-        // Swap buffers once, because the first frame after a resize still has the old size.
+        // Swap buffers once, because the next frame would otherwise still have the old size.
         SDL_GL_SwapWindow(handle);
     }
 

@@ -12,7 +12,7 @@ public sealed class Burst3D : Drawable
 
     static readonly Material Polished = new() { Shine = 0.6f, Glow = 0.5f };
 
-    /// <summary>Factor by which the tint of every third ball is brightened.</summary>
+    /// <summary>Multiplies the colour of every third ball, which makes it brighter.</summary>
     static readonly Color Bright = new(3, 3, 3);
 
     float age;

@@ -89,7 +89,7 @@ static class Extrusion
         static Vector2 Unit(Vector2 direction) => direction.Length() < 1e-5f ? Vector2.Zero : Vector2.Normalize(direction);
     }
 
-    /// <summary>Returns how far along the outline each of its points lies, from 0 to 1.</summary>
+    /// <summary>Returns the position of each point along the outline, as a fraction of the outline's length.</summary>
     static float[] Fractions(ReadOnlySpan<Vector2> outline)
     {
         var fractions = new float[outline.Length];

@@ -75,7 +75,7 @@ public sealed class Mesh
     public static Mesh Road(float width, params ReadOnlySpan<Vector3> path) =>
         Sweep([new(width / 2, 0), new(-width / 2, 0)], path);
 
-    // ---- Meshes from an outline. The solid lies to the left of the outline's direction. A repeated point makes a sharp edge. ----
+    // ---- Meshes from an outline. List its points counter-clockwise around the solid. Repeat a point for a sharp edge. ----
 
     /// <summary>Revolves an outline around the vertical axis. Each point of the outline is a distance from the axis and a height.</summary>
     public static Mesh Lathe(int sides, params ReadOnlySpan<Vector2> outline) => Extrusion.Revolve(sides, outline);

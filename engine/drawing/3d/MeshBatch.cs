@@ -124,7 +124,9 @@ sealed unsafe class MeshBatch
         Rlgl.EnableTexture(look.Picture);
     }
 
-    /// <summary>Returns the offset that <see cref="Sky.Bend"/> causes at a distance of 1 in view space.</summary>
+    /// <summary>
+    /// Returns the offset in view space by which <see cref="Sky.Bend"/> moves a point at a distance of 1 from the camera.
+    /// </summary>
     Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
         ? Vector3.Zero
         : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);

@@ -40,8 +40,8 @@ public sealed class Sky : Drawable
     public float FogEnd { get; set; } = float.PositiveInfinity;
 
     /// <summary>
-    /// Curvature of the world: the offset to the right and up at 100 units from the camera. It grows with the square of the distance.
-    /// Pictures, texts and materials without fog aren't curved.
+    /// Makes the world look curved: the offset to the right and up of a point 100 units from the camera. The offset grows with the square
+    /// of the distance. Pictures, texts and materials without fog aren't curved.
     /// </summary>
     public Vector2 Bend { get; set; }
 

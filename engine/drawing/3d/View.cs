@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Projects the world or the screen to the window. View space is measured in pixels in 2D, and in world units in perspective.
+/// Projects the world or a canvas to the window. In 2D, one unit of view space is a pixel. In perspective, it is a world unit.
 /// </summary>
 /// <param name="FromWorld">Matrix from world space to view space. It preserves angles.</param>
 /// <param name="ToWindow">Projection matrix from view space to the window, whose edges are at -1 and 1.</param>
@@ -13,7 +13,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Length of a world unit in view space.</summary>
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
-    /// <summary>Position of the viewer in view space. In 2D, it is far away.</summary>
+    /// <summary>Position of the viewer in view space. In 2D, this is a distant point, because all lines of sight are parallel.</summary>
     public Vector3 ViewerPosition => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
     /// <summary>Returns the view of a camera. The logical screen is in the middle of the window, and the view fills the window.</summary>
@@ -49,7 +49,9 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Returns the number of window pixels per screen point.</summary>
     public static float ScreenScale(Vector2 window) => MathF.Min(window.X / Screen.Size.X, window.Y / Screen.Size.Y);
 
-    /// <summary>Returns two opposite corners of the area that the window shows at a depth in view space.</summary>
+    /// <summary>
+    /// Returns two opposite corners of the rectangle that the window shows at this depth. Corners and depth are in view space.
+    /// </summary>
     public (Vector3 One, Vector3 Other) WindowAt(float depth)
     {
         var (right, up) = ((depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M11, (depth * ToWindow.M34 + ToWindow.M44) / ToWindow.M22);

@@ -27,7 +27,7 @@ public abstract class Art
     /// <summary>Whether the art's pixels must lie exactly on the pixels of the window.</summary>
     internal virtual bool IsExact => false;
 
-    /// <summary>Whether the art's pixels are interpolated when they don't lie on the pixels of the window.</summary>
+    /// <summary>Whether pixels are interpolated when the texture is scaled or rotated. If not, they keep sharp edges.</summary>
     internal virtual bool IsSmooth => true;
 
     /// <summary>Returns a colour emoji by its name, such as "watermelon" or "spouting-whale".</summary>
@@ -89,9 +89,9 @@ public abstract class Art
     /// </summary>
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
-    /// <summary>Returns the resolution of the art's texture: the length of its longer side in pixels.</summary>
-    /// <param name="pixels">Length of the longer side as shown in the window.</param>
-    /// <param name="known">Length of the existing texture, or 0.</param>
+    /// <summary>Returns the length in pixels that the longer side of the art's texture should have.</summary>
+    /// <param name="pixels">Length of the art's longer side in the window.</param>
+    /// <param name="known">Length of the longer side of the texture that the art already has, or 0.</param>
     internal abstract int LengthFor(float pixels, int known);
 
     /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>

@@ -30,7 +30,7 @@ sealed class DrawnArt(Vector2 size, Action<SKCanvas> paint, int? ownLength = nul
         if (isGrey) TurnGrey(MemoryMarshal.AsBytes(pixels));
     }
 
-    /// <summary>Converts the pixels to greyscale, scaled so that the brightest pixel becomes white.</summary>
+    /// <summary>Converts the pixels to greyscale and brightens them, so that the brightest opaque pixel becomes white.</summary>
     static void TurnGrey(Span<byte> pixels)
     {
         var brightest = 1f;

@@ -26,11 +26,12 @@ sealed class Atlas
     int shelfHeight;
     int shelfEnd;
 
-    /// <param name="flush">Draws all quads that were added so far. It is called before the atlas is cleared.</param>
+    /// <param name="flush">Called before the atlas is cleared, to draw the quads that still need it.</param>
     public unsafe Atlas(Action flush)
     {
         this.flush = flush;
-        // White with premultiplied alpha has the same number in all four channels, so two bytes per pixel are enough.
+        // All shapes are white. With premultiplied alpha, their red, green and blue are equal, so one byte for grey and one for alpha are
+        // enough.
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
@@ -77,10 +78,10 @@ sealed class Atlas
         });
     }
 
-    /// <summary>Returns a disc, whose quarters are the corners of a rounded rectangle.</summary>
+    /// <summary>Returns a disc. Each quarter of it is one corner of a rounded rectangle.</summary>
     public Region Disc(int radius) => Round(10, radius, 0, static (canvas, paint, radius, _) => canvas.DrawCircle(radius, radius, radius, paint));
 
-    /// <summary>Returns a ring, whose quarters are the corners of a rounded outline.</summary>
+    /// <summary>Returns a ring. Each quarter of it is one corner of a rounded outline.</summary>
     public Region Ring(int radius, int width) => Round(11, radius, width, static (canvas, paint, radius, width) =>
     {
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, width);

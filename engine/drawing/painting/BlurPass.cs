@@ -36,7 +36,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     /// <summary>A texture that can be rendered to.</summary>
     record struct RenderTarget(uint Texture, uint Buffer, int Width, int Height);
 
-    /// <param name="spreads">For each round of blurring, the distance between samples in pixels of the downscaled copy.</param>
+    /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
     public void Blur(Vector2 window, int halvings, ReadOnlySpan<float> spreads, Color tint)
     {
         var (width, height) = ((int)window.X, (int)window.Y);
@@ -92,7 +92,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
         Rlgl.FramebufferAttach(target.Buffer, texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    /// <summary>Declares this function again, because <see cref="Rlgl"/> declares it without parameters.</summary>
+    /// <summary>Copies pixels between framebuffers. <see cref="Rlgl"/> declares this function too, but without its parameters.</summary>
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void CopyFramebuffer(int x, int y, int width, int height, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

@@ -52,8 +52,7 @@ public sealed class Painter
     public float PixelsPerUnit { get; private set; }
 
     /// <summary>
-    /// Screen points per unit of the node's local space. In perspective, this is only exact at the distance at which the window shows a
-    /// height of ten units.
+    /// Screen points per unit of the node's local space. In perspective, this assumes that the window shows a height of ten units.
     /// </summary>
     public float PointsPerUnit { get; private set; }
 
@@ -241,7 +240,7 @@ public sealed class Painter
     /// <param name="halvings">
     /// How often the width and height are halved before the picture is blurred. More halvings make the blur stronger and faster.
     /// </param>
-    /// <param name="spreads">For each round of blurring, the distance between samples in pixels of the downscaled copy.</param>
+    /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
     internal void Draw(Label label)

@@ -28,7 +28,9 @@ sealed class Renderer
         }
     }
 
-    /// <summary>The eye that sees the next shapes. They are only drawn into its colour channels.</summary>
+    /// <summary>
+    /// The eye that sees the next shapes. It selects the colour channels: blue for the left eye, red for the right one, all for both.
+    /// </summary>
     public Eye Eye
     {
         get;

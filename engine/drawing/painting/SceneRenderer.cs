@@ -6,7 +6,7 @@ namespace Whale.Engine;
 
 /// <summary>
 /// Draws what a world shows: first the canvases with a negative order, then the world, then the other canvases. In the world, opaque models
-/// come first, sorted by mesh and material for batching. The depth buffer decides which of them is in front.
+/// come first, sorted by mesh and material for batching. The depth buffer makes nearer models hide those behind them.
 /// </summary>
 sealed class SceneRenderer
 {
@@ -82,7 +82,7 @@ sealed class SceneRenderer
         painter.End();
     }
 
-    /// <summary>Returns the index of the last item that hides everything before it, or 0.</summary>
+    /// <summary>Returns the index of the first item to draw. A grating or the sky can hide the items before it.</summary>
     int FirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
@@ -90,7 +90,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // The sky hides the canvases behind the world. It doesn't hide the world's opaque models, although they are drawn first.
+            // The sky hides only the canvases behind the world, so the first item to draw is the first one of the world.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
@@ -108,7 +108,7 @@ sealed class SceneRenderer
         item.Drawable.World.Guard(item.Drawable, draw, painter);
     }
 
-    /// <summary>Collects all drawables, including hidden ones, so that their pictures can be preloaded.</summary>
+    /// <summary>Queues all drawables, including hidden ones, so that their pictures can be preloaded.</summary>
     void LookAhead(World world, int frame)
     {
         ahead.Clear();

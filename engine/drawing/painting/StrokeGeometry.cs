@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>Computes the outline of a line. Sharp bends get round joins.</summary>
 sealed class StrokeGeometry
 {
-    /// <summary>Cosine of the largest bend that needs no round join.</summary>
+    /// <summary>Cosine of the largest angle by which a line can change its direction without a round join.</summary>
     const float Gentle = 0.9f;
 
     /// <summary>Largest angle between two cross sections of a round join, in radians.</summary>
@@ -12,7 +12,7 @@ sealed class StrokeGeometry
     readonly List<LinePoint> line = [];
     readonly List<CrossSection> band = [];
 
-    /// <summary>Whether the last line that was outlined is a single point.</summary>
+    /// <summary>Whether the line of the last call of <see cref="Outline"/> has only one point.</summary>
     public bool IsDot => line.Count == 1;
 
     /// <summary>Returns the cross sections of a line. Each piece of the line lies between two neighbouring cross sections.</summary>
@@ -47,7 +47,7 @@ sealed class StrokeGeometry
         return band;
     }
 
-    /// <summary>Cuts the line that was outlined last into pieces, so that a texture can repeat along it.</summary>
+    /// <summary>Cuts the line of the last call of <see cref="Outline"/> into pieces, so that a texture can repeat along it.</summary>
     /// <param name="length">Length of one repetition in view space.</param>
     /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
@@ -77,7 +77,9 @@ sealed class StrokeGeometry
         };
     }
 
-    /// <summary>A piece of a line. It shows the part of the texture between two fractions of the texture's length.</summary>
+    /// <summary>
+    /// A piece of a line. <c>From</c> and <c>To</c> limit the part of the texture that it shows, as fractions of the texture's length.
+    /// </summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
     void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
@@ -88,7 +90,7 @@ sealed class StrokeGeometry
         var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
         if (bend > Gentle)
         {
-            // In a tight bend of a wide line, the inner edge would run backwards. Its last point is repeated instead.
+            // In a tight bend of a wide line, the inner edge would go backwards. Repeat the previous point of that edge instead.
             var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
             if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
             if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
@@ -117,7 +119,7 @@ sealed class StrokeGeometry
     }
 
     /// <summary>
-    /// Returns whether any later point (step 1) or earlier point (step -1) is at least this far away from a point of the line.
+    /// Returns whether the line gets at least this far away from one of its points, either after it (step 1) or before it (step -1).
     /// </summary>
     bool Reaches(int from, int step, float distance)
     {
@@ -126,7 +128,7 @@ sealed class StrokeGeometry
         return false;
     }
 
-    /// <summary>Moves points of a bend's inner edge to the inner corner if they would lie beyond it.</summary>
+    /// <summary>Moves the last points of the inner edge to the inner corner of a bend, so that the edge doesn't cross itself.</summary>
     void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
     {
         var reach = Vector3.Distance(turn, corner);
@@ -137,7 +139,9 @@ sealed class StrokeGeometry
         }
     }
 
-    /// <param name="beyond">Offset from the end of the line to the tip of its round cap.</param>
+    /// <param name="beyond">
+    /// Offset from the line's first or last point to the tip of its round end. By default, the section is at the point itself.
+    /// </param>
     void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);

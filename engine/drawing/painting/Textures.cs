@@ -30,7 +30,7 @@ sealed class Textures
     public bool IsPreloading { get; set; }
 
     /// <param name="HasEdge">
-    /// Whether the picture is opaque along a side of the texture. Its sides then need antialiasing when it is rotated.
+    /// Whether the picture is opaque along any side of the texture. When the picture is rotated, its sides then need antialiasing.
     /// </param>
     public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
     {

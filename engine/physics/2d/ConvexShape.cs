@@ -67,8 +67,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns whether a ray meets the edge of the shape within <paramref name="distance"/>. If so, reduces <paramref name="distance"/> to
-    /// that of the nearest such point.
+    /// Returns whether a ray hits the edge of the shape within <paramref name="distance"/>. If so, sets <paramref name="distance"/> to that
+    /// of the first hit.
     /// </summary>
     public bool Raycast(Vector2 from, Vector2 direction, ref float distance)
     {
@@ -108,8 +108,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns an axis for the separating axis test: the normal of a side. For a circle, returns the direction to the nearest corner of the
-    /// other shape.
+    /// Returns an axis for the separating axis test: for a polygon the normal of a side, for a circle the direction to the nearest corner
+    /// of the other shape.
     /// </summary>
     Vector2 Axis(int side, ConvexShape other, Vector2 shift)
     {
@@ -132,8 +132,8 @@ sealed class ConvexShape
     }
 
     /// <summary>
-    /// Returns the point of the outline that is farthest in a direction. If all points of a side are equally far, returns the side's centre
-    /// and length.
+    /// Returns the point of the outline that is farthest in a direction, with a length of 0. If a whole side is farthest, returns the
+    /// side's centre and length.
     /// </summary>
     (Vector2 Middle, float Length) Outermost(Vector2 direction)
     {

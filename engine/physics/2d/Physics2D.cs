@@ -11,7 +11,7 @@ public sealed class Physics2D : Physics
     /// <summary>Number of screen points on a canvas that physics treats as one metre.</summary>
     internal const float CanvasUnitsPerMetre = 100;
 
-    /// <summary>Enough iterations to keep a tower of twenty blocks standing.</summary>
+    /// <summary>Numbers of solver iterations per step, enough to keep a tower of twenty blocks standing.</summary>
     static readonly Solver.SolverIterations Iterations = new()
     {
         VelocityIterations = 30,

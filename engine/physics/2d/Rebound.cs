@@ -24,8 +24,9 @@ static class Rebound
     }
 
     /// <summary>
-    /// Keeps a ball from bouncing off the corner between two blocks that form one surface. If the ball's centre is above the next block,
-    /// the contact is disabled. Above a gap between the blocks, the contact gets the normal of the surface.
+    /// Keeps a ball from bouncing off the corner between two blocks that form one surface. If the ball's centre has reached the next block,
+    /// disables the contact with the corner. If the centre is still above the gap between the blocks, gives the contact the normal of the
+    /// surface.
     /// </summary>
     static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
     {
@@ -48,7 +49,8 @@ static class Rebound
     }
 
     /// <summary>
-    /// Returns the width of the gap between a block's corner and the next block, or the maximum value if the two don't form one surface.
+    /// Returns the width of the gap between a block's corner and the next block, or <see cref="float.MaxValue"/> if the two don't form one
+    /// surface.
     /// </summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {

@@ -7,7 +7,7 @@ namespace Whale.Engine;
 /// <summary>A collider in 3D.</summary>
 public abstract class Collider3D : Collider
 {
-    /// <summary>Distance in metres by which two colliders can overlap before they count as touching.</summary>
+    /// <summary>Colliders only count as touching if they overlap by more than this many metres.</summary>
     const float Slack = 0.001f;
 
     RigidBodyShape shape = null!;
