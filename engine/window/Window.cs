@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 using Raylib_cs;
 using SDL;
 using Whale.Engine.Storage;
-using static SDL.SDL3;
 using static SDL.SDL_GLAttr;
+using static SDL.SDL3;
 
 namespace Whale.Engine;
 
