@@ -11,7 +11,7 @@ static class CommandLine
     const int Failed = 1;
     const int UsageError = 2;
 
-    /// <summary>Longest wait for another copy of the app to end. That can take some seconds after its window has closed.</summary>
+    /// <summary>Longest wait for another copy of the app to end. That can take a few seconds after its window has closed.</summary>
     static readonly TimeSpan LockTimeout = TimeSpan.FromSeconds(5);
 
     public static int Run(string[] args, IReadOnlyList<ListedScene> scenes)
@@ -159,7 +159,7 @@ static class CommandLine
         }
         catch (IOException)
         {
-            // The app continues without the output.
+            // The app continues, even though the error couldn't be printed.
         }
     }
 }

@@ -3,7 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.App;
 
-/// <summary>Opens the settings, and defines which of their keys games share.</summary>
+/// <summary>Opens a game's settings, and lists the keys that several games share.</summary>
 static class GameSettings
 {
     /// <summary>

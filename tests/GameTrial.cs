@@ -36,8 +36,8 @@ sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Gain
     public float Seconds { get; init; } = 120;
 
     /// <summary>
-    /// Whether the only task is to reach moving objects. The child is then compared only with blind players that don't know where objects
-    /// are.
+    /// Whether the only task is to reach moving objects. Blind players that are given the positions of objects are then left out of the
+    /// comparison.
     /// </summary>
     public bool IsChase { get; init; }
 

@@ -16,7 +16,6 @@ public sealed record BurstLook
         Colors = [Color.Hex("#FFE58A"), Color.White],
     };
 
-    /// <summary>Paper in many colours that is thrown up and flutters down.</summary>
     public static readonly BurstLook Confetti = new(DrawPaper)
     {
         Count = 40,

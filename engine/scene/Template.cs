@@ -35,7 +35,7 @@ public sealed class Template(string name, Action<Node> build)
         if (node && node.World == world) return node;
         node = new Node(world, name);
         build(node);
-        // This returns the new node, and not the value of the field, which a world on another thread may have replaced.
+        // Don't read the field again here, because another thread may already have replaced its value.
         return sample = node;
     }
 }

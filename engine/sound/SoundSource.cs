@@ -31,7 +31,7 @@ public sealed class SoundSource : Component
     /// <summary>Whether the source belongs to <see cref="Sound.Music"/> instead of <see cref="Sound.Effects"/>.</summary>
     public bool IsMusic { get; set; }
 
-    /// <summary>Whether the clip starts by itself each time the source is shown.</summary>
+    /// <summary>Whether the clip starts by itself each time the source's node is shown.</summary>
     public bool PlaysWhenShown { get; set; }
 
     public bool IsPlaying => own is { IsPlaying: true };

@@ -97,7 +97,7 @@ public sealed unsafe class Window : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
 
-    /// <summary>Plays the world in real time and with sound, until it is over or the window is closed.</summary>
+    /// <summary>Runs the world in real time and with sound, until it is over or the window is closed.</summary>
     public void Run(World world)
     {
         using var speaker = new Speaker(world.Sound);

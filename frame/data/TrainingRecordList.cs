@@ -27,8 +27,8 @@ sealed class TrainingRecordList
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
     /// <summary>
-    /// Adds the time of a session to the seconds that aren't recorded yet. Removes the full minutes from them and returns these. Each
-    /// minute is credited to the game with the most unrecorded seconds.
+    /// Adds a session to the time that isn't recorded yet. Returns the full minutes of that time, which then count as recorded. Each minute
+    /// is credited to the game with the most unrecorded seconds.
     /// </summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {

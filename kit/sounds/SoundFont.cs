@@ -5,7 +5,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Kit;
 
-/// <summary>Plays recorded instruments from a sound font in SF3 format. Each recording is decompressed when it is first used.</summary>
+/// <summary>Plays recorded instruments from a sound font in SF3 format. Each sample is decompressed when it is first used.</summary>
 sealed class SoundFont
 {
     /// <summary>MIDI velocity of all notes, from 0 to 127. It says how hard a key is struck.</summary>
@@ -20,7 +20,7 @@ sealed class SoundFont
     /// </summary>
     const double ShortestRelease = 0.3, LongestRelease = 2;
 
-    /// <summary>Shortest attack of the vibraphone, in seconds. It softens the hard mallets in the recording.</summary>
+    /// <summary>Shortest attack of the vibraphone, in seconds. It softens the hard mallets in the samples.</summary>
     const double SoftMallet = 0.015;
 
     /// <summary>A note ends when it has faded by this many decibels, because it is then inaudible.</summary>
@@ -111,7 +111,7 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the settings of the sound font for a key. A program contains instruments, and an instrument contains recordings, each for a
+    /// Returns the settings of the sound font for a key. A program contains instruments, and an instrument contains samples, each for a
     /// range of keys.
     /// </summary>
     Dictionary<Setting, short> Find(int bank, int program, int key)
@@ -136,8 +136,8 @@ sealed class SoundFont
     }
 
     /// <summary>
-    /// Returns the settings of each zone (range of keys) that contains this key. A zone without an instrument or a recording only sets
-    /// defaults for the zones after it.
+    /// Returns the settings of each zone (range of keys) that contains this key. A zone without an instrument or a sample is a global zone,
+    /// which sets defaults for the zones after it.
     /// </summary>
     List<Dictionary<Setting, short>> Zones(char table, int first, int end, Setting leadsOn, int key)
     {

@@ -12,7 +12,7 @@ public static class Tunes
     /// <summary>Loudness of all tunes, in LUFS.</summary>
     const double Volume = -28;
 
-    /// <summary>Creates the music on at most a quarter of the processor cores, so that enough are left for the graphics.</summary>
+    /// <summary>Limits music synthesis to a quarter of the processor cores, so that enough are left for the graphics.</summary>
     static readonly ParallelOptions Players = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 4) };
 
     static readonly ConcurrentDictionary<string, SoundClip> Known = [];

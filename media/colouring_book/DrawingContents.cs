@@ -1,8 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// The open page, with all marks that the child has made on it. Each mark is saved immediately. The latest marks have nodes of their own,
-/// so that they can be undone quickly. Older marks are "dry": they are flattened into a single picture.
+/// The open page, with all marks (lines, fills and stamps) that the child has made on it. Each mark is saved immediately. The latest marks
+/// have nodes of their own, so that they can be undone quickly. Older marks are "dry": they are flattened into a single picture.
 /// </summary>
 public sealed class DrawingContents : Component
 {
@@ -10,29 +10,31 @@ public sealed class DrawingContents : Component
 
     readonly History history = new();
 
-    /// <summary>Nodes of the marks that aren't in <see cref="DryMarks"/> yet, including the hidden nodes of undone marks.</summary>
+    /// <summary>
+    /// Nodes of the latest lines, fills and stamps, which aren't flattened yet. If the child undoes one, its node is hidden.
+    /// </summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
     int dry;
 
-    /// <summary>Flattens older marks into a picture. Created only when needed, because it takes much memory.</summary>
+    /// <summary>Flattens older lines, fills and stamps into a picture. Created only when needed, because it takes much memory.</summary>
     DryPaint Paint => field ??= new();
 
     /// <summary>Shows the child's older lines, fills and stamps, flattened into one picture.</summary>
     public required Picture DryMarks { get; init; }
 
-    /// <summary>Contains the picture's outline, which is drawn above all marks.</summary>
+    /// <summary>Contains the picture's outline, which is drawn above everything that the child paints.</summary>
     public required Node Outline { get; init; }
 
     public Shape Shape { get; private set; } = null!;
     public bool CanUnDo => history.CanUnDo;
     public bool CanRedo => history.CanRedo;
 
-    /// <summary>Number of visible marks.</summary>
+    /// <summary>Number of lines, fills and stamps that the child hasn't undone.</summary>
     public int Count => history.Done;
 
-    /// <summary>The latest visible mark, or null.</summary>
+    /// <summary>The latest line, fill or stamp that the child hasn't undone, or null.</summary>
     public Mark? Last => history.Last;
 
     public void Open(Shape shape)
@@ -47,7 +49,7 @@ public sealed class DrawingContents : Component
         ShowAll();
     }
 
-    /// <summary>Adds a mark on top of all others.</summary>
+    /// <summary>Adds a line, fill or stamp on top of all others.</summary>
     public Node Add(Mark mark)
     {
         var node = Show(mark);

@@ -4,12 +4,12 @@ using Whale.Engine.Storage;
 namespace Whale.Media.ColouringBook;
 
 /// <summary>
-/// Saves a child's drawing on one page, with a line of JSON for each mark. Each mark is saved immediately. If that fails, the drawing stays
-/// in memory until it can be saved.
+/// Saves a child's drawing on one page, with a line of JSON for each mark (line, fill or stamp). Each mark is saved immediately. If that
+/// fails, the drawing stays in memory until it can be saved.
 /// </summary>
 public sealed class DrawingFile
 {
-    /// <summary>An erased drawing is permanently deleted once the child has made this many new marks.</summary>
+    /// <summary>An erased drawing is permanently deleted once the child has added this many new lines, fills and stamps.</summary>
     const int MarksOverAWipe = 20;
 
     readonly World world;
@@ -77,8 +77,8 @@ public sealed class DrawingFile
     }
 
     /// <summary>
-    /// Deletes undone marks from the file and appends new ones. If the file hasn't been read yet, reads it first, so that its marks aren't
-    /// lost.
+    /// Appends the child's new lines, fills and stamps to the file, and deletes those that the child has undone. If the file hasn't been
+    /// read yet, reads it first, so that its content isn't lost.
     /// </summary>
     void Write()
     {

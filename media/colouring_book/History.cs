@@ -1,6 +1,8 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>All marks on a page in order, with undo and redo. Undone marks are deleted when a new one is added.</summary>
+/// <summary>
+/// All marks (lines, fills and stamps) on a page in order, with undo and redo. A new mark deletes those that the child has undone.
+/// </summary>
 public sealed class History
 {
     readonly List<Mark> pool = [];

@@ -48,7 +48,7 @@ public sealed class BfPlayPanel : Component
         Use(false);
     }
 
-    /// <summary>Shows an error for some seconds, and then returns to the film selection.</summary>
+    /// <summary>Shows an error for a few seconds, and then returns to the film selection.</summary>
     public void ShowError(string text)
     {
         controls.Say(text);

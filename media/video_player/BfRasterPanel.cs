@@ -1,6 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>Shows rotating discs one after another, each for some seconds. They stimulate the eye.</summary>
+/// <summary>Shows rotating discs one after another, each for a few seconds. They stimulate the eye.</summary>
 public sealed class BfRasterPanel : Component
 {
     public required Picture displayImage { get; init; }

@@ -8,6 +8,10 @@ namespace Whale.Tests.Analyzers;
 /// <summary>Code that our own analyzers reject, although it is valid C#.</summary>
 public class RefusedTests
 {
+    /// <summary>
+    /// Each line that ends with a code must cause that error: <c>WHALE001</c> for a null test on a node, <c>WHALE003</c> for a coroutine that
+    /// never runs, and <c>WHALE004</c> for an async void method. All other lines must compile.
+    /// </summary>
     const string Sample = """
         using System.Collections.Generic;
         using System.Threading.Tasks;

@@ -11,7 +11,7 @@ sealed class BrightnessChanges(float least)
     float extreme;
     bool extremeCounts;
 
-    /// <summary>How often the area became light or dark.</summary>
+    /// <summary>Number of times that the area became light or dark in the last second.</summary>
     public int Changes => BitOperations.PopCount((lightFrames ^ lightFrames >> 1) & Second);
 
     /// <summary>Whether the area flashed more than three times in the last second. A flash consists of two changes.</summary>

@@ -197,7 +197,7 @@ public sealed class SignInTests : IDisposable
         Assert.Equal("请求地址错误，请联系客服", SayAfterSignIn("http://localhost/admin/api/"));
     }
 
-    /// <summary>Signs in to a real server over the real network and returns the message.</summary>
+    /// <summary>Signs in to this server over the real network, and returns the message that the child would see.</summary>
     static string SayAfterSignIn(string address)
     {
         var settings = new Settings(new MemorySettings());

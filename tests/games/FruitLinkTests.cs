@@ -46,7 +46,7 @@ public class FruitLinkTests
         Assert.Equal(49, Board.Pieces.Count());
         Assert.Contains("最高分: 200", play.Texts);
 
-        // After a restart while fruits are falling, the new fruits can be linked immediately.
+        // Even if the game restarts while fruits are falling, the child can draw a chain through the new fruits at once.
         Lay();
         Draw(path);
         play.Get<SglGameManager>().Play();

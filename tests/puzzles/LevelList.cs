@@ -41,7 +41,7 @@ sealed record LevelList(string Game, string Name, IReadOnlyList<int> Kept, doubl
     /// <summary>
     /// Chooses new seeds. No two levels look alike, and each is slightly harder than the one before it for every <see cref="PlayStyle"/>.
     /// </summary>
-    /// <param name="seen">Looks of the levels that the game already has. The new ones are added.</param>
+    /// <param name="seen">The <c>Look</c> texts of the game's existing levels. Those of the new levels are added.</param>
     public int[] Choose(HashSet<string> seen)
     {
         var known = new Dictionary<string, double[]>();

@@ -2,7 +2,7 @@ using static Whale.Vision.Gratings.OvGratingConfig;
 
 namespace Whale.Vision.Gratings;
 
-/// <summary>Plays the gratings behind a game one after another.</summary>
+/// <summary>Shows the gratings behind a game, one after another.</summary>
 public sealed class OvGratingController : Component
 {
     /// <summary>Number of times per second that a static pattern swaps its two colours.</summary>

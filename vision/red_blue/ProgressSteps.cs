@@ -1,8 +1,8 @@
 namespace Whale.Vision.RedBlue;
 
 /// <summary>
-/// Shows the progress through two tests and the game, as three small pictures. The current step is highlighted, and finished steps have a
-/// check mark.
+/// Shows the progress through two eye tests and the game, as three small pictures. The current step is highlighted, and finished steps have
+/// a check mark.
 /// </summary>
 sealed class ProgressSteps : Component
 {
@@ -17,7 +17,7 @@ sealed class ProgressSteps : Component
     readonly Node[] pictures;
     readonly Picture[] ticks;
 
-    /// <param name="art">Picture that the tests show.</param>
+    /// <param name="art">Picture that both eye tests show.</param>
     /// <param name="game">Icon of the game.</param>
     ProgressSteps(Art art, Art game)
     {

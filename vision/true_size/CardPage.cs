@@ -28,7 +28,7 @@ public sealed class CardPage : Component
         else Open(next);
     }
 
-    /// <summary>Creates a link to this page, for displays that report a wrong size. An adult has to hold it for some seconds.</summary>
+    /// <summary>Creates a link to this page, for displays that report a wrong size. An adult has to hold it for a few seconds.</summary>
     public static Button CalibrationLink()
     {
         var link = Link("屏幕大小不对？请大人按住三秒");

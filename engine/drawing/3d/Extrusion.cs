@@ -47,7 +47,7 @@ static class Extrusion
         static bool IsClear(Vector3 direction) => direction.Length() > 0.001f;
     }
 
-    /// <summary>Connects rows of vertices by triangles.</summary>
+    /// <summary>Builds the triangles between rows of vertices.</summary>
     static Mesh Skin(int rows, int columns, CornerAt cornerAt)
     {
         var (vertices, triangles) = (new Vertex[rows * columns], new List<ushort>());

@@ -63,7 +63,7 @@ public sealed class Mesh
     /// <summary>A horizontal surface that is only visible from above.</summary>
     public static Mesh Plane { get; } = Road(1, new(0, 0, -0.5f), new(0, 0, 0.5f));
 
-    /// <summary>Creates a horizontal ring that is 1 unit wide and has the given thickness.</summary>
+    /// <summary>Creates a horizontal ring with an outer diameter of 1 unit. The thickness is that of its tube.</summary>
     public static Mesh Ring(float thickness) => Rings.GetOrAdd(thickness, static thickness =>
         Lathe(28, Arc(new(0.5f - thickness / 2, 0), thickness / 2, 0, 360, 10)));
 

@@ -15,7 +15,7 @@ public abstract class Art
 
     private protected Art(Vector2 size) => Size = size;
 
-    /// <summary>Size in the units in which the art is painted. Where it is shown, only the aspect ratio matters.</summary>
+    /// <summary>Size in the art's own units. Art is scaled when it is displayed, so only the aspect ratio matters there.</summary>
     public Vector2 Size { get; }
 
     /// <summary>Whether the art is a white icon, which can be tinted like text.</summary>

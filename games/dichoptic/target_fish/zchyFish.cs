@@ -65,7 +65,7 @@ public sealed class zchyFish : Component
         Node.ScaleTo(1.3f, 0.8f);
     }
 
-    /// <summary>Lets the fish disappear after it was found.</summary>
+    /// <summary>Makes the fish disappear once the child has found it.</summary>
     public void Leave()
     {
         IsEnabled = false;

@@ -1,11 +1,11 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>A nut on the ring.</summary>
+/// <summary>A peanut on the hamster wheel, which the hamster collects.</summary>
 public sealed class xhsDotToCollect : Component
 {
     const float timeAnimItemInDotToCollect = 0.3f, FlySeconds = 0.5f;
 
-    /// <summary>Distance between the ring and the centre of a nut.</summary>
+    /// <summary>Distance between the hamster wheel and the centre of a peanut.</summary>
     const float Height = 0.5f;
 
     /// <summary>Position of the score on the screen, to which collected nuts fly.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.WaveHopper;
 
-/// <summary>Pictures of the cubes, seen from above and in front, and of the objects on them.</summary>
+/// <summary>Pictures of the cubes, seen at an angle from above, and of the objects on them.</summary>
 static class Props
 {
     public static readonly Scenery Sky = Scenery.Meadow with

@@ -9,7 +9,7 @@ sealed class CableDemo : Demo
     const float CellSize = 118;
     const int Columns = 4, Rows = 3;
 
-    /// <summary>Number of times that the cells without a cable blink in each repetition of the demo.</summary>
+    /// <summary>In each repetition of the demo, the cells that the cable missed blink this many times.</summary>
     const int Blinks = 7;
 
     static readonly Vector2[] ShortPath = [new(0, 1), new(1, 1), new(2, 1), new(3, 1)], LeftOut = [new(0, 2), new(1, 2), new(2, 2), new(3, 2)];

@@ -83,7 +83,7 @@ public sealed class jgdGameBoard : jgdBoard
         ShowLight();
     }
 
-    /// <summary>Makes the two lamps of an unfinished cable pulse.</summary>
+    /// <summary>Pulses the two lamps of this colour, because no cable connects them yet.</summary>
     void ShowEnds(int color)
     {
         foreach (var lamp in Lamps.Where(lamp => lamp.color == color)) lamp.Pop(1.3f).Repeat(2);

@@ -83,7 +83,7 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            // Angular damping stops the fruits from rolling, so that a heap grows if the child drops all of them at the same position.
+            // Angular damping stops the fruits from rolling, so that a pile grows if the child drops all of them at the same position.
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");

@@ -16,7 +16,7 @@ public sealed class HdFruit : Component
     const float HardPush = 3;
 
     /// <summary>
-    /// A dropped fruit has landed if the contact normal points up by more than this. Otherwise it has only brushed past something.
+    /// A dropped fruit has landed if the contact normal's y component is greater than this. Otherwise it has only brushed past something.
     /// </summary>
     const float Carrying = 0.5f;
 

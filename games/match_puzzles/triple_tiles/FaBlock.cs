@@ -1,13 +1,13 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>A tile with a picture, in the heap or in the tray. It is dark while another tile covers it.</summary>
+/// <summary>A tile with a picture, in the pile or in the tray. It is dark while another tile covers it.</summary>
 public sealed class FaBlock : Drawable
 {
     public const float Side = 100;
 
     public required FaBlockData Data;
 
-    /// <summary>Position of the tile in the heap.</summary>
+    /// <summary>Position of the tile in the pile.</summary>
     public required Vector2 Home;
 
     public required Action<FaBlock> Clicked;

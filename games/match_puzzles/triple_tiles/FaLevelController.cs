@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
-/// <summary>The heap of tiles, which has several layers. The child can take a tile if no tile of the next layer covers it.</summary>
+/// <summary>The pile of tiles, which has several layers. The child can take a tile if no tile of the next layer covers it.</summary>
 public sealed class FaLevelController : Component
 {
     public const int Floors = 3;
@@ -10,9 +10,9 @@ public sealed class FaLevelController : Component
     /// </summary>
     const float Step = 100, FloorShift = 80;
 
-    /// <summary>Size of the area that the heap may fill.</summary>
+    /// <summary>Size of the area that the pile may fill.</summary>
     static readonly Vector2 Room = new(1860, 620);
-    /// <summary>Largest scale of the heap. Without this limit, the tiles of a small heap would be huge.</summary>
+    /// <summary>Largest scale of the pile. Without this limit, the tiles of a small pile would be huge.</summary>
     const float MaxZoom = 1.7f;
 
     public Node heap;
@@ -55,7 +55,7 @@ public sealed class FaLevelController : Component
         UpdateBlocksClickableState();
     }
 
-    /// <summary>Moves a tile from the tray back to its position in the heap.</summary>
+    /// <summary>Moves a tile from the tray back to its position in the pile.</summary>
     public void PutBack(FaBlock block)
     {
         activeBlocks.Add(block);

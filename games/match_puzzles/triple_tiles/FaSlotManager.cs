@@ -1,7 +1,7 @@
 namespace Whale.MatchPuzzles.TripleTiles;
 
 /// <summary>
-/// The tray below the heap. Its seven slots are filled from the left. Three equal tiles vanish, and the remaining tiles close the gap.
+/// The tray below the pile. Its seven slots are filled from the left. Three equal tiles vanish, and the remaining tiles close the gap.
 /// </summary>
 public sealed class FaSlotManager : Component
 {

@@ -36,7 +36,7 @@ public sealed class BlockPuzzleScene : GameScene
         ]);
     }
 
-    /// <summary>Returns the board of a pack's first level, with a face, as the icon of that pack.</summary>
+    /// <summary>Returns the icon of a level pack: the board of its first level, drawn with a cartoon face.</summary>
     static ShapeObject BoardOf(int pack)
     {
         var level = PtPackInfo.All[pack].Level(1);

@@ -35,7 +35,9 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
 
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
-    /// <summary>Removes a random cell and its mirror image without splitting the board. Returns all cells if that is impossible.</summary>
+    /// <summary>
+    /// Returns the cells without a random one and its mirror image. If that would always split the board, returns all cells.
+    /// </summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
         var choice = room.FindAll(cell => isWanted(cell, room));

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.CarPark;
 
-/// <summary>Pictures of cars and cannons from above. They face up.</summary>
+/// <summary>Pictures of cars and cannons, seen from above, with the front at the top of the picture.</summary>
 static class Props
 {
     static readonly (string Body, string Edge)[] Paints = [("#FF5A4E", "#C22F2A"), ("#FFC21F", "#CC8A00"), ("#2F8BFF", "#155BB8")];

@@ -28,7 +28,7 @@ public sealed class FiGameManager : Game
 
     int remainingCount;
 
-    /// <summary>The picture to which the guide hand points if the child finds none for some time.</summary>
+    /// <summary>The picture to which the guide hand points if the child finds none for a while.</summary>
     FiPicture? example;
 
     public int currentLevel { get; private set; } = 1;

@@ -1,7 +1,7 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>
-/// Runs the rounds until the time is up. Each round shows a heap of objects. The child has to find one to three objects of the same kind in
+/// Runs the rounds until the time is up. Each round shows a pile of objects. The child has to find one to three objects of the same kind in
 /// it.
 /// </summary>
 public sealed class HOGGameController : Game

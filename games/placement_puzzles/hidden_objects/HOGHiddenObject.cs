@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>An object in the heap. At the end of a round it is thrown up and falls off the screen.</summary>
+/// <summary>An object in the pile. At the end of a round it is thrown up and falls off the screen.</summary>
 public sealed class HOGHiddenObject : Component
 {
     const float Gravity = 9.8f;

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>The guide hand taps the object that is shown above the heap.</summary>
+/// <summary>The guide hand taps the object that is shown above the pile.</summary>
 sealed class HeapDemo : Demo
 {
     const int Columns = 9;

@@ -1,6 +1,6 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>The UI of the game: the object to find, shown above the heap, and the score after a round.</summary>
+/// <summary>The UI of the game: the object to find, shown above the pile, and the score after a round.</summary>
 public sealed class Screens : Component
 {
     public Node topBar, scoreBar, gameOverScreen;

@@ -3,7 +3,6 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>Pictures of the stump, the faces of the fruit, and the spiked balls.</summary>
 static class Props
 {
-    /// <summary>Size of the tree stump, in units.</summary>
     public const float StumpWidth = 4, StumpHeight = 3.2f;
 
     /// <summary>Emojis in the background, with their widths and positions.</summary>

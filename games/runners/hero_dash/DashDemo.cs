@@ -1,6 +1,6 @@
 namespace Whale.Runners.HeroDash;
 
-/// <summary>A rock, a buoy and a wall of ice appear in turn, and the hand presses the button that helps.</summary>
+/// <summary>A rock, a buoy and a wall of ice appear in turn, and the hand presses the right button for each.</summary>
 sealed class DashDemo : Demo
 {
     static readonly (Art Obstacle, Vector2 Size, float Height, Art Icon, Color Color, float Rise)[] Rounds =
@@ -13,7 +13,7 @@ sealed class DashDemo : Demo
     /// <summary>Position at which the button covers no obstacle.</summary>
     static readonly Vector2 Button = new(-440, -60);
 
-    /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button helps.</summary>
+    /// <summary>The demo doesn't appear during a round, because the guide hand already shows which button to press.</summary>
     public override bool ComesBack => false;
 
     protected override void Draw(Painter painter)

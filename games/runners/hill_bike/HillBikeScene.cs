@@ -7,7 +7,7 @@ public sealed class HillBikeScene : GameScene
     const float HalfWheelbase = 0.75f;
     const float GravityScale = 1.3f;
 
-    /// <summary>Damping of the bike. The motor has to work against it, which makes the bike rear up.</summary>
+    /// <summary>Damping of the bike. The motor has to work against it, which makes the bike tip backwards.</summary>
     const float Drag = 0.6f;
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed class HillBikeScene : GameScene
     }
 
     /// <summary>
-    /// Adds bodies and colliders. The bike's centre of mass is so high that it rears up, but never flips over on level ground.
+    /// Adds bodies and colliders. The bike's centre of mass is so high that it does wheelies, but never flips over on level ground.
     /// </summary>
     static phWheelsController AddPhysics(Node bike, Node back, Node front)
     {

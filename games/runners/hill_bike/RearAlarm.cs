@@ -1,6 +1,6 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>Lets the guide hand show when to hold the pedal. When the bike rears up, warns the child to let go.</summary>
+/// <summary>Lets the guide hand show when to hold the pedal. When the bike tips backwards, warns the child to release it.</summary>
 public sealed class RearAlarm : Component
 {
     /// <summary>Angle of the bike at which the alarm starts, in degrees. It is small, because slow hands need a moment to let go.</summary>

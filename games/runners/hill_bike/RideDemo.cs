@@ -1,6 +1,8 @@
 namespace Whale.Runners.HillBike;
 
-/// <summary>The hand holds the pedal, and the bike drives off and rears up. The hand lets go, and the front wheel comes down.</summary>
+/// <summary>
+/// The hand holds the pedal, and the bike drives off and does a wheelie. The hand lets go, and the front wheel comes down.
+/// </summary>
 public sealed class RideDemo : Demo
 {
     public required Node bike;

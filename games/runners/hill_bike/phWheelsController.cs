@@ -54,7 +54,8 @@ public sealed class phWheelsController : Component
     float Spin => Math.Clamp(backWheel.Node.Get<Body2D>()!.AngularVelocity, -maxMotorSpeed, 0);
 
     /// <summary>
-    /// Speeds the motor up, starting from the back wheel's speed if that is higher. Otherwise the motor would brake the bike.
+    /// Speeds the motor up. If the back wheel is faster than the motor, the motor first adopts the wheel's speed, so that it doesn't brake
+    /// the bike.
     /// </summary>
     void Accelerate()
     {
@@ -63,7 +64,8 @@ public sealed class phWheelsController : Component
     }
 
     /// <summary>
-    /// Slows the motor down, starting from the back wheel's speed if that is lower. Otherwise the motor would still accelerate the bike.
+    /// Slows the motor down. If the back wheel is slower than the motor, the motor first adopts the wheel's speed, so that it doesn't
+    /// accelerate the bike.
     /// </summary>
     void EaseOff()
     {

@@ -1,6 +1,8 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Tilts the camera when the whale moves sideways, and makes it nod when the whale lands on another side.</summary>
+/// <summary>
+/// Tilts the camera when the whale moves sideways, and makes it nod when the whale has moved to another wall of the tunnel.
+/// </summary>
 public sealed class vx_CameraTil : Component
 {
     const float smooth = 4, tiltAngle = 4;

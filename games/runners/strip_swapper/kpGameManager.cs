@@ -11,7 +11,7 @@ public sealed class kpGameManager : Game
     const float Near = 7, NearForJump = 2.4f;
 
     /// <summary>
-    /// Factors on the monkey's speed while the guide hand shows what to press, so that the child has some seconds to follow.
+    /// Factors on the monkey's speed while the guide hand shows what to press, so that the child has a few seconds to follow.
     /// </summary>
     const float Slow = 0.4f, SlowForJump = 0.12f;
 

@@ -30,7 +30,7 @@ public sealed class BlBlockManager : Component
 
     public const float blockSize = 1.9f;
 
-    /// <summary>Seconds between two rows.</summary>
+    /// <summary>Seconds between two rows of blocks.</summary>
     const float spawnInterval = 6.5f;
 
     /// <summary>Seconds between two increases in difficulty.</summary>

@@ -1,6 +1,6 @@
 namespace Whale.Shooters.RivalShooter;
 
-/// <summary>A sleepy rock that the player should avoid. It takes very many shots to destroy it, and gives no points.</summary>
+/// <summary>A meteor that the player should dodge. Destroying it takes very many shots and gives no points.</summary>
 public sealed class FjMeteor : FjTarget
 {
     protected override void Explode()

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The child throws balls from the left into a basket. A drag from the ball to the ring makes a good throw.</summary>
+/// <summary>The child throws balls from the left into a basket. A drag from the ball to the hoop makes a good throw.</summary>
 public sealed class BasketballScene : GameScene
 {
     const float Floor = -4;
@@ -74,7 +74,7 @@ public sealed class BasketballScene : GameScene
         node.Add(new tlBasketball { body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f }) });
     }
 
-    /// <summary>Creates the basket with its pole and backboard, and returns the ring.</summary>
+    /// <summary>Creates the basket with its pole and backboard, and returns the hoop.</summary>
     Node MakeBasket()
     {
         const float boardX = RingRadius + 0.4f;

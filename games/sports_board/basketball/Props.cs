@@ -7,7 +7,7 @@ static class Props
     /// <summary>One dot of the dotted line that shows how the ball would fly.</summary>
     public static readonly Art Dot = Art.Svg(170, 100, """<circle cx="85" cy="50" r="38" fill="#FFFFFF" stroke="#3F5F93" stroke-width="16"/>""");
 
-    /// <summary>The back half of the ring, drawn behind the ball.</summary>
+    /// <summary>The back half of the hoop, drawn behind the ball.</summary>
     public static readonly Art RingBack = Art.Svg(220, 40, """
         <path fill="none" stroke="#C93A1E" stroke-width="13" d="M10 24A100 14 0 0 1 210 24"/>
         """);
@@ -15,7 +15,7 @@ static class Props
     const string Cords =
         "M14 20L62 190M62 32L86 194M110 34V195M158 32L134 194M206 20L158 190M30 78Q110 104 190 78M44 128Q110 150 176 128M57 174Q110 192 163 174";
 
-    /// <summary>The front half of the ring with the net, drawn in front of the ball.</summary>
+    /// <summary>The front half of the hoop with the net, drawn in front of the ball.</summary>
     public static readonly Art Net = Art.Svg(220, 200, $"""
         <g fill="none" stroke-linejoin="round">
             <path stroke="#4F86C6" stroke-width="15" d="{Cords}"/>

@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>The guide hand drags from the ball to the ring and lifts, and the ball flies into the basket.</summary>
+/// <summary>The guide hand drags from the ball to the hoop and lifts, and the ball flies into the basket.</summary>
 sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;

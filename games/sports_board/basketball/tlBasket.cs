@@ -1,14 +1,14 @@
 namespace Whale.SportsBoard.Basketball;
 
 /// <summary>
-/// The trigger area inside the ring. A ball scores if it enters from above. After that the basket moves to another height.
+/// The trigger area inside the hoop. A ball scores if it enters from above. After that the basket moves to another height.
 /// </summary>
 public sealed class tlBasket : Component
 {
     const float minDownwardSpeed = 0.1f;
 
     /// <summary>
-    /// Lowest and highest position of the basket. Everywhere between them, a drag from the ball to the ring makes a good throw.
+    /// Lowest and highest position of the basket. Everywhere between them, a drag from the ball to the hoop makes a good throw.
     /// </summary>
     static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
 

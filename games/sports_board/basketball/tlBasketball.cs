@@ -42,7 +42,7 @@ public sealed class tlBasketball : Component
         if (isGround) Miss();
     }
 
-    /// <summary>Pulls the ball into the ring and lets it fall through the net.</summary>
+    /// <summary>Pulls the ball into the hoop and lets it fall through the net.</summary>
     public void Score(Vector2 ring)
     {
         if (HasScored || hasMissed) return;

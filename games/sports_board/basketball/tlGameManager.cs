@@ -36,7 +36,7 @@ public sealed class tlGameManager : Game
         timer.Begin(challengeTime, timer.Node.Hide);
     }
 
-    /// <summary>Lets the guide hand drag from the ball to the ring.</summary>
+    /// <summary>Lets the guide hand drag from the ball to the hoop.</summary>
     protected override void OnUpdate()
     {
         var ball = inputManager.ballSpawnPoint;

@@ -7,7 +7,7 @@ public sealed class tlInputManager : Component
 {
     const float minLaunchForce = 5;
 
-    /// <summary>Largest force of a throw. It is chosen so that a drag from the ball to the ring makes a good throw.</summary>
+    /// <summary>Largest force of a throw. It is chosen so that a drag from the ball to the hoop makes a good throw.</summary>
     const float maxLaunchForce = 10;
 
     /// <summary>Smallest length of a drag that throws the ball, in units. A shorter one counts as a tap.</summary>

@@ -1,8 +1,8 @@
 namespace Whale.SportsBoard.FiveInARow;
 
 /// <summary>
-/// The stones on the board, and the value of each side's rows. Each intersection has an index: + 1 leads to the next one on the right, and
-/// + <see cref="Up"/> to the next one above. Two empty lines surround the board, so that loops don't need to check for its edge.
+/// The stones on the board, and a score for each player's rows of stones. Each intersection has an index: + 1 leads to the next one on the
+/// right, and + <see cref="Up"/> to the next one above. Two empty lines surround the board, so that loops don't need to check for its edge.
 /// </summary>
 public sealed class Position
 {

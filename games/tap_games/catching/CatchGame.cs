@@ -1,8 +1,6 @@
 namespace Whale.TapGames.Catching;
 
-/// <summary>
-/// Objects fall from the sky, and the child catches them for as long as they like. The objects are children of this node.
-/// </summary>
+/// <summary>Objects fall from the sky, and the child catches them without a time limit. The objects are children of this node.</summary>
 public abstract class CatchGame : Game
 {
     public Catcher catcher;

@@ -9,7 +9,7 @@ public sealed class pingtai : Component
     public const float Gap = 2;
 
     /// <summary>
-    /// The lowest platform is at least <c>Below</c> units below the ball, and the spikes are at most <c>Above</c> units above the ball.
+    /// Minimum distance from the ball down to the lowest platform, and maximum distance from the ball up to the spikes, in units.
     /// </summary>
     const float Below = 8, Above = 3;
 

@@ -1,6 +1,6 @@
 namespace Whale.TapGames.TruckCatch;
 
-/// <summary>A ball in the heap.</summary>
+/// <summary>A ball in the pile.</summary>
 public sealed class Ball : Component
 {
     const float Top = 6;
@@ -8,7 +8,7 @@ public sealed class Ball : Component
     /// <summary>Largest horizontal distance from the middle of the funnel at which a caught ball falls back into it.</summary>
     const float Spread = 2;
 
-    /// <summary>Hides a caught ball and moves it above the heap. When the node is shown again, the ball falls onto the heap.</summary>
+    /// <summary>Hides a caught ball and moves it above the pile. When the node is shown again, the ball falls onto the pile.</summary>
     public void WaitAbove()
     {
         Node.Hide();

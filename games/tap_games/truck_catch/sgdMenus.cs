@@ -3,7 +3,7 @@ namespace Whale.TapGames.TruckCatch;
 /// <summary>Plays rounds. Each round lasts until the last ball is lost.</summary>
 public sealed class sgdMenus : Game
 {
-    /// <summary>Seconds until a caught ball falls back onto the heap.</summary>
+    /// <summary>Seconds until a caught ball falls back onto the pile.</summary>
     const float BackAfter = 1;
 
     const int BallsPerRow = 13;
@@ -16,7 +16,7 @@ public sealed class sgdMenus : Game
     public sgdBottomBoundaryCollider bottom;
     public Template ball;
 
-    /// <summary>Parent of all balls in the heap.</summary>
+    /// <summary>Parent of all balls in the pile.</summary>
     public Node balls;
 
     public sgdVars Vars { get; private set; } = new();
