@@ -37,7 +37,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>The source whose settings the voice follows, or null.</summary>
     public SoundSource? Source { get; init; }
 
-    /// <summary>Whether this is a single sound from <see cref="Sound.Play"/>, and not the clip of a <see cref="SoundSource"/>.</summary>
+    /// <summary>Whether this is a sound effect from <see cref="Sound.Play"/>, and not music or a <see cref="SoundSource"/>.</summary>
     public bool IsOneShot { get; init; }
 
     /// <summary>

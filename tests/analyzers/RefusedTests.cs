@@ -9,8 +9,8 @@ namespace Whale.Tests.Analyzers;
 public class RefusedTests
 {
     /// <summary>
-    /// Each line that ends with a code must cause that error: <c>WHALE001</c> for a null test on a node, <c>WHALE003</c> for a coroutine that
-    /// never runs, and <c>WHALE004</c> for an async void method. All other lines must compile.
+    /// Each line that ends with a code must cause that error: <c>WHALE001</c> for a null test on a node, <c>WHALE003</c> for a coroutine
+    /// that never runs, and <c>WHALE004</c> for an async void method.
     /// </summary>
     const string Sample = """
         using System.Collections.Generic;

@@ -1,19 +1,19 @@
 namespace Whale.Jumps.LoopJumper;
 
 /// <summary>
-/// A burr is about to meet the hamster, from the front or from behind. The guide hand taps, and the hamster jumps across the ring.
+/// A burr is about to meet the hamster, from the front or from behind. The guide hand taps, and the hamster jumps across the wheel.
 /// </summary>
 sealed class CrossingDemo : Demo
 {
     const float Radius = 180;
 
     /// <summary>
-    /// Angles on the ring in degrees: the distance that the hamster runs, its starting point, and the point where it jumps.
+    /// Angles on the wheel in degrees: the distance that the hamster runs, its starting point, and the point where it jumps.
     /// </summary>
     const float Distance = 130, Start = -150, Jump = -88;
 
     /// <summary>
-    /// Angle between the hamster and the burr, seen from the centre of the ring, at the start and at the end of the demo, in degrees.
+    /// Angle between the hamster and the burr, seen from the centre of the wheel, at the start and at the end of the demo, in degrees.
     /// </summary>
     const float FirstGap = 72, LastGap = 6;
 

@@ -1,20 +1,20 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>An object that moves around on the inside of the ring.</summary>
+/// <summary>An object that moves around on the inside of the wheel.</summary>
 public abstract class xhsBall : Component
 {
-    /// <summary>Position on the ring in degrees, counter-clockwise from the right.</summary>
+    /// <summary>Position on the wheel in degrees, counter-clockwise from the right.</summary>
     public float Angle { get; set; }
 
     /// <summary>
-    /// Position on the line through the centre of the ring: 1 is on the ring, 0 is the centre, and -1 is on the opposite side of the ring.
+    /// Position on the line through the centre of the wheel: 1 is on the wheel, 0 is the centre, and -1 is on the opposite side of the wheel.
     /// </summary>
     public float Reach { get; set; } = 1;
 
     /// <summary>Seconds per lap.</summary>
     public float LapTime { get; set; }
 
-    /// <summary>Distance from the ring to the centre of the hamster, nut or burr.</summary>
+    /// <summary>Distance from the wheel to the centre of the hamster, nut or burr.</summary>
     protected abstract float Height { get; }
 
     protected override void OnUpdate()

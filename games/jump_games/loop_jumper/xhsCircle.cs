@@ -1,6 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The ring in the middle of the screen, on which the hamster runs.</summary>
+/// <summary>The wheel in the middle of the screen, on which the hamster runs.</summary>
 public sealed class xhsCircle : Component
 {
     public const float Radius = 4.2f;

@@ -8,14 +8,14 @@ public sealed class xhsDotToCollect : Component
     /// <summary>Distance between the hamster wheel and the centre of a peanut.</summary>
     const float Height = 0.5f;
 
-    /// <summary>Position of the score on the screen, to which collected nuts fly.</summary>
+    /// <summary>Position of the score on the screen, to which collected peanuts fly.</summary>
     static Vector2 Counter => new(2.6f - 5 * Screen.Size.X / Screen.Size.Y, 4);
 
     public Action Collected { get; set; } = () => { };
 
     Collider Collider => Node.Get<Collider>()!;
 
-    /// <summary>Moves a new nut from the centre of the ring to its position on the ring.</summary>
+    /// <summary>Moves a new peanut from the centre of the wheel to its position on the wheel.</summary>
     public void Init(float angle)
     {
         Collider.IsEnabled = false;

@@ -1,7 +1,7 @@
 namespace Whale.Jumps.LoopJumper;
 
 /// <summary>
-/// Counts the nuts. After every ten nuts the hamster runs faster. After every fifteen nuts, new nuts appear and the ring changes its
+/// Counts the nuts. After every ten nuts the hamster runs faster. After every fifteen nuts, new nuts appear and the wheel changes its
 /// colour.
 /// </summary>
 public sealed class xhsGameManager : Game

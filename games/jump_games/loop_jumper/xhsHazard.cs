@@ -1,6 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>A burr that flies in from outside, and rolls around the ring until the hamster jumps on it.</summary>
+/// <summary>A burr that flies in from outside, and rolls around the wheel until the hamster jumps on it.</summary>
 public sealed class xhsHazard : xhsBall
 {
     const float FlySeconds = 2, FromOutside = 3;

@@ -1,6 +1,6 @@
 namespace Whale.Jumps.LoopJumper;
 
-/// <summary>The hamster. At a tap it jumps through the middle of the ring to the other side.</summary>
+/// <summary>The hamster. At a tap it jumps through the middle of the wheel to the other side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
     const float playerJumpSpeedInSeconds = 0.12f;
@@ -26,7 +26,7 @@ public sealed class xhsPlayer : xhsBall
 
     protected override float Height => 0.85f * Node.Zoom;
 
-    /// <summary>Puts the hamster at the bottom of the ring, where it waits for the start.</summary>
+    /// <summary>Puts the hamster at the bottom of the wheel, where it waits for the start.</summary>
     public void Stand()
     {
         CancelAll();
