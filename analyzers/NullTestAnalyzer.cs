@@ -58,7 +58,7 @@ public sealed class NullTestAnalyzer : DiagnosticAnalyzer
 
     static bool IsNull(IOperation operation) => operation.ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>Returns whether a pattern has the same type as the tested value, so that it only checks for null.</summary>
+    /// <summary>Returns whether a pattern checks only for null, not for a narrower type.</summary>
     static bool KeepsType(IPatternOperation pattern) => SymbolEqualityComparer.Default.Equals(pattern.InputType, pattern.NarrowedType);
 
     static bool AsksForDestroyed(IRecursivePatternOperation pattern) =>

@@ -4,10 +4,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Whale.Analyzers;
 
-/// <summary>
-/// Suppresses the compiler's warning about a component's references without an initial value, such as <c>public Button startButton;</c>.
-/// The scene sets them, and the engine then checks that none is missing.
-/// </summary>
+/// <summary>Suppresses the compiler's warning about component fields that only the scene sets.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class SceneReferenceSuppressor : DiagnosticSuppressor
 {
