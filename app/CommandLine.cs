@@ -71,8 +71,8 @@ static class CommandLine
         }
         using (lockFile)
         {
-            // The app's first scene doesn't depend on the window's size, so it is built while the window opens. This needs a dedicated
-            // thread, because a thread-pool thread would keep World.Current set for later tasks.
+            // Only the app's first scene can be built before the window's size is known. Without this dedicated thread, a thread-pool
+            // thread would keep World.Current set for later tasks.
             var firstStep = first == scenes[0].Name
                 ? Task.Factory.StartNew(() => world.Step(), TaskCreationOptions.LongRunning)
                 : Task.CompletedTask;

@@ -6,10 +6,7 @@ namespace Whale.App;
 /// <summary>Opens a game's settings, and lists the keys that several games share.</summary>
 static class GameSettings
 {
-    /// <summary>
-    /// Keys whose values several games share: coins, best score, animals and sound settings of games with characters, the mute setting of
-    /// some puzzles, and the eye to train.
-    /// </summary>
+    /// <summary>Keys whose values several games share, such as coins.</summary>
     static readonly HashSet<string> Shared =
     [
         "HIGHSCORE", "ORMKIT_COINS", "ORMKIT_CURRENT_CHARACTER", "MusicPreference", "SoundPreference", "MutePreference", "PuzzlesMuted", "TrainedEye",

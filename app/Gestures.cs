@@ -18,8 +18,8 @@ sealed partial class Gestures
     /// <summary>Time in seconds at which the last gesture is over.</summary>
     public float End => steps.Count == 0 ? 0 : steps.Max(step => step.Time);
 
-    /// <param name="target">A pixel of the window, such as "1200,700" from the top left, or the name or text of a node.</param>
-    /// <param name="when">The time in seconds, such as "2", or "1-3" to hold the press from second 1 to second 3.</param>
+    /// <param name="target">A pixel such as "1200,700", or the name or text of a node.</param>
+    /// <param name="when">Seconds, such as "2", or "1-3" to hold the press.</param>
     public void Tap(string target, string when)
     {
         var (from, to) = Span(when, TapTime);
