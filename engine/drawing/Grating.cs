@@ -7,7 +7,7 @@ namespace Whale.Engine;
 /// </summary>
 public sealed class Grating : Drawable
 {
-    /// <summary>Distance from the centre of the largest window to its corners, in screen points.</summary>
+    /// <summary>Half the diagonal of the largest window, in screen points.</summary>
     const float Farthest = 1500;
 
     /// <summary>
@@ -19,9 +19,8 @@ public sealed class Grating : Drawable
     const float FastestTurn = 0.8f;
 
     /// <summary>
-    /// For each pattern: the numbers that select it, how many times a pixel changes colour while the pattern moves by one stripe, and a
-    /// GLSL formula for the fraction of the second colour at a point. The point is relative to the centre, and its unit is the width of two
-    /// stripes.
+    /// Each pattern's numbers, colour changes per stripe moved, and GLSL formula (unit: two stripes). Without this number of changes, a
+    /// pattern could rotate fast enough to flash.
     /// </summary>
     static readonly (int[] Numbers, float Changes, string Coverage)[] Patterns =
     [
@@ -95,7 +94,7 @@ public sealed class Grating : Drawable
     /// <summary>How far the pattern has rotated, in radians.</summary>
     public float Rotation => Motion == GratingMotion.Turn ? MathF.Min(Speed, SafeTurn) * MotionTime : 0;
 
-    /// <summary>Maximum rotation speed in radians per second at which no pixel exceeds <see cref="MaxChanges"/>.</summary>
+    /// <summary>Fastest rotation without flashes, in radians per second.</summary>
     float SafeTurn => MathF.Min(FastestTurn, MaxChanges * StripeWidth / (Changes.GetValueOrDefault((int)Pattern) * Farthest));
 
     bool IsOpaque => First.A >= 1 && Second.A >= 1;

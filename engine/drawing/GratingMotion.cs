@@ -1,8 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>
-/// How a <see cref="Grating"/> moves when its <see cref="Grating.MotionTime"/> advances. Exercises select a motion by its number.
-/// </summary>
+/// <summary>How a <see cref="Grating"/> moves, with the numbers that exercises use.</summary>
 public enum GratingMotion
 {
     Still = 0,

@@ -18,10 +18,7 @@ public sealed class Line : Stroke
     /// <summary>Whether the line has round ends. Only then is a line with a single point visible, as a dot.</summary>
     public bool IsRound { get; set; } = true;
 
-    /// <summary>
-    /// Texture that repeats along the line, scaled so that its height is the line's width. A line without round ends stops after the last
-    /// complete repetition. A line with a single point has no texture.
-    /// </summary>
+    /// <summary>Texture that repeats along the line.</summary>
     public Art? Texture { get; set; }
 
     protected internal override void Draw(Painter painter)
@@ -31,10 +28,7 @@ public sealed class Line : Stroke
         painter.Line(CollectionsMarshal.AsSpan(shown), IsRound, texture: Texture);
     }
 
-    /// <summary>
-    /// Draws the line on a canvas of <see cref="Art.Draw"/>, with the same look as in the window. On that canvas y points down, so (x, y)
-    /// is drawn at (x, -y).
-    /// </summary>
+    /// <summary>Draws the line on a canvas of <see cref="Art.Draw"/>, where (x, y) becomes (x, -y).</summary>
     public void Paint(SKCanvas canvas)
     {
         if (Points.Count == 0) return;
@@ -69,7 +63,7 @@ public sealed class Line : Stroke
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Collects the points to draw, and skips those that make no visible difference.</summary>
+    /// <summary>Collects the points that make a visible difference.</summary>
     /// <param name="scale">Pixels per unit.</param>
     void FindShown(float scale)
     {

@@ -13,7 +13,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>Width in millimetres of the narrowest display that families have (a tablet), and of the widest (a television).</summary>
     const float Narrowest = 180, Widest = 1900;
 
-    /// <summary>Maximum ratio between the measured width of a pixel and the width that the display reports.</summary>
+    /// <summary>Maximum ratio between the measured and the reported width of a pixel.</summary>
     const float Tolerance = 1.25f;
 
     string display = "";
@@ -42,8 +42,8 @@ public sealed class Ruler(Settings settings)
     internal float Scale { private get; set; } = 1;
 
     /// <summary>
-    /// Width of a pixel in millimetres that the player's family has measured, or 0. Ignores the measurement if the display now reports
-    /// another size, because it may be a different display with the same name.
+    /// Width of a pixel in millimetres that the family has measured, or 0. Without this comparison with the reported width, a different
+    /// display of the same name would use the measurement.
     /// </summary>
     float Measured => settings.GetFloat(Setting) is var pixel && (IsNearReported(pixel) || settings.GetFloat(ReportedSetting) == reportedPixel) ? pixel : 0;
 
@@ -59,10 +59,7 @@ public sealed class Ruler(Settings settings)
     /// <summary>Converts millimetres to screen points.</summary>
     public float FromMillimetres(float millimetres) => millimetres / PixelWidth / Scale;
 
-    /// <summary>
-    /// Returns a length in screen points that is at most this many millimetres, even if the size of the display is unknown. Use it where a
-    /// larger size would do harm.
-    /// </summary>
+    /// <summary>Returns a length in screen points that never exceeds the given millimetres.</summary>
     public float FromMillimetresAtMost(float millimetres) => millimetres / (IsCalibrated ? PixelWidth : Widest / pixels) / Scale;
 
     /// <summary>Sets which display the window is on, and what that display reports about itself.</summary>
@@ -70,8 +67,7 @@ public sealed class Ruler(Settings settings)
     public void SetDisplay(string name, Vector2 pixels, float width)
     {
         (display, this.pixels) = ($"{name} {pixels.X} x {pixels.Y}", pixels.X);
-        // Ignore made-up sizes. If a display reports no size, the desktop calculates one from 96 pixels per inch. Some displays report only
-        // their aspect ratio, as 160 x 90 or 1600 x 900 mm.
+        // Some sizes are made up: 96 pixels per inch, or 1600 x 900 mm.
         var isMadeUp = MathF.Abs(width - pixels.X * Inch / 96) < 1 || width is < Narrowest or > Widest or 1600;
         reportedPixel = isMadeUp ? 0 : width / pixels.X;
     }

@@ -11,7 +11,7 @@ public sealed class Input
 
     /// <summary>
     /// Number of waiting events above which a pointer movement replaces the previous one. Otherwise, movements would pile up while the
-    /// window is minimised, because no frames run then.
+    /// window is minimised.
     /// </summary>
     const int MaxMoves = 100;
 
@@ -22,7 +22,7 @@ public sealed class Input
     readonly List<Vector2> path = [default];
     readonly List<Finger> furtherFingers = [];
 
-    /// <summary>Fingers on the display, by the system's IDs. A finger is null after <see cref="ReleaseAll"/> has ended its press.</summary>
+    /// <summary>Fingers on the display by their IDs, or null after <see cref="ReleaseAll"/>.</summary>
     readonly Dictionary<ulong, Finger?> fingers = [];
 
     /// <summary>Position of the pointer in screen points, from the bottom left.</summary>
@@ -31,10 +31,7 @@ public sealed class Input
     /// <summary>Movement of the pointer since the last frame, or 0 if it was pressed in this frame.</summary>
     public Vector2 PointerDelta => First.Delta;
 
-    /// <summary>
-    /// Points along the pointer's path since the last frame, or since it was pressed. They are so close together that a fast finger doesn't
-    /// skip anything.
-    /// </summary>
+    /// <summary>Closely spaced points along the pointer's path since the last frame.</summary>
     public IEnumerable<Vector2> PointerPath
     {
         get
@@ -53,10 +50,7 @@ public sealed class Input
     public bool WasPointerPressed => !IsPressHidden && First.HasBegun;
     public bool WasPointerReleased => !IsPressHidden && First.HasEnded;
 
-    /// <summary>
-    /// Fingers on the display in addition to the pointer, in the order in which they came down. They press controls. In the world they have
-    /// no effect unless a game reads <see cref="Engine.Pointer.Touches"/>.
-    /// </summary>
+    /// <summary>All fingers on the display except the pointer, oldest first.</summary>
     public IReadOnlyList<Finger> FurtherFingers => furtherFingers;
 
     /// <summary>Whether the pointer, another finger or a key was pressed in this frame.</summary>
@@ -78,7 +72,7 @@ public sealed class Input
     public bool WasPressed(Key key) => pressed.Contains(key);
     public bool WasReleased(Key key) => released.Contains(key);
 
-    /// <summary>The mouse or the first finger, including presses that a canvas hides from the game.</summary>
+    /// <summary>The mouse or the first finger.</summary>
     internal Finger First { get; } = new(isPointer: true);
 
     /// <summary>See <see cref="Scene.HasMultiTouch"/>.</summary>
@@ -96,8 +90,8 @@ public sealed class Input
     public void Press() => arrived.Add(new Change { Kind = Kind.Press, Finger = First });
     public void Release() => arrived.Add(new Change { Kind = Kind.Release, Finger = First });
 
-    /// <summary>Reports that a finger came down on the display, or moved on it. The first finger is the pointer.</summary>
-    /// <param name="finger">The system's ID of this finger, which stays the same until the finger is lifted.</param>
+    /// <summary>Reports a finger that came down on the display or moved.</summary>
+    /// <param name="finger">The system's ID of the finger.</param>
     public void Touch(ulong finger, Vector2 to)
     {
         if (fingers.TryGetValue(finger, out var known))
@@ -154,8 +148,7 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Returns whether an event has to wait for the next frame. Each finger and key has at most one press and one release per frame. A
-    /// finger that has just come down doesn't move before the next frame.
+    /// Returns whether an event has to wait for the next frame. Otherwise, a second press within one frame would be lost.
     /// </summary>
     bool IsForNextFrame(Change change) => change.Kind switch
     {

@@ -3,7 +3,7 @@ namespace Whale.Engine;
 /// <summary>A collider and its bounds. The bounds of a fast collider also cover its path since the last step.</summary>
 struct BroadPhaseEntry(Collider collider)
 {
-    /// <summary>Distance in metres. A collider that moves further in one step is teleported, and touches nothing on its way.</summary>
+    /// <summary>Metres per step above which a collider counts as teleported.</summary>
     const float MaxSweep = 2;
 
     Vector3 center = new(float.NaN); // NaN while there is no last position
@@ -20,7 +20,7 @@ struct BroadPhaseEntry(Collider collider)
         if (!Collider.IsActive) Bounds = Bounds.Empty;
     }
 
-    /// <summary>Extends the bounds by the collider's path since the last step, if its body uses continuous collision detection.</summary>
+    /// <summary>Extends the bounds by the collider's path since the last step.</summary>
     public void Sweep()
     {
         if (!Body || !Body.IsContinuous || !Collider.IsActive)
@@ -34,8 +34,8 @@ struct BroadPhaseEntry(Collider collider)
         Bounds = Bounds.Union(new Bounds(Bounds.Min - motion, Bounds.Max - motion));
     }
 
-    /// <summary>Returns whether the two colliders overlap now, or did so at some point of their paths since the last step.</summary>
-    /// <param name="normal">Points from the other collider to this one.</param>
+    /// <summary>Returns whether the two colliders overlapped at any time since the last step.</summary>
+    /// <param name="normal">Points away from <paramref name="other"/>.</param>
     public readonly bool Overlaps(in BroadPhaseEntry other, out Vector3 point, out Vector3 normal)
     {
         var stops = Math.Max(1, Math.Max(SweepSteps, other.SweepSteps));
@@ -44,8 +44,6 @@ struct BroadPhaseEntry(Collider collider)
         return Collider.Overlaps(other.Collider, Vector3.Zero, out point, out normal);
     }
 
-    /// <summary>
-    /// Number of positions to check along the collider's path: one for each half of the collider's length, but at most 50.
-    /// </summary>
+    /// <summary>Positions to check along the path: two per collider length, at most 50.</summary>
     readonly float SweepSteps => motion == Vector3.Zero ? 0 : MathF.Min(motion.LengthSquared() * 2 / Vector3.Dot(Vector3.Abs(motion), size), 50);
 }

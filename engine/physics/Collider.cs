@@ -1,9 +1,6 @@
 namespace Whale.Engine;
 
-/// <summary>
-/// A shape that reports contacts with other colliders. It follows the position, rotation and scale of its node. A solid collider without a
-/// body is never pushed, but it pushes bodies if the game moves its node.
-/// </summary>
+/// <summary>A solid shape or trigger that reports contacts.</summary>
 public abstract class Collider : Component
 {
     HashSet<Collider>? ignored;
@@ -54,7 +51,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Changes each time the collider is enabled, so that its contacts count as new and their start is reported.</summary>
+    /// <summary>Changes each time the collider is enabled. Otherwise, the start of new contacts wouldn't be reported.</summary>
     internal int ActivationId { get; set; }
 
     /// <summary>Whether the collider can touch anything. For this, the collider and its body have to be running.</summary>
@@ -108,8 +105,8 @@ public abstract class Collider : Component
 
     private protected void SetShape<T>(ref T field, T value) => (field, isReshaped) = (value, true);
 
-    /// <summary>Updates the shape's position in the world and returns its bounds.</summary>
-    /// <param name="isReshaped">Whether the shape itself has changed, and not just its position.</param>
+    /// <summary>Updates the shape's position and returns the bounds.</summary>
+    /// <param name="isReshaped">Whether the shape has changed, and not only moved.</param>
     private protected abstract Bounds UpdateBounds(ref bool isReshaped);
 
     private protected abstract SolverShape MakeSolverShape(SolverBody solverBody);

@@ -17,10 +17,10 @@ sealed class ContactTracker
         public bool IsPossible => First.Collider.IsActive && Second.Collider.IsActive;
     }
 
-    /// <summary>A collider, with its body and activation ID at the time of the contact.</summary>
+    /// <summary>One of the two colliders of a contact.</summary>
     readonly record struct Side(Collider Collider, Body? Body, int ActivationId);
 
-    /// <summary>Records that two colliders touch in this step. If they are recorded several times, their impulses are added up.</summary>
+    /// <summary>Records a contact between two colliders.</summary>
     /// <param name="normal">Points from the second collider to the first.</param>
     public void Add(Collider first, Collider second, Vector3 point, Vector3 normal, bool isSolid, float impulse = 0)
     {
@@ -47,10 +47,7 @@ sealed class ContactTracker
 
     public void Clear() => before.Clear();
 
-    /// <summary>
-    /// Compares the contacts of this step with those of the last step. Notifies components of contacts that have ended. Contacts that
-    /// continue keep their <see cref="Touch.IsKnown"/>, so that their start isn't reported again.
-    /// </summary>
+    /// <summary>Notifies components of contacts that have ended, and marks those that continue.</summary>
     void NotifyEnds()
     {
         var (kept, next) = (0, 0);

@@ -7,7 +7,7 @@ sealed class InterpolatedPose(Pose start)
 
     public Pose Current { get; private set; } = start;
 
-    /// <summary>The pose that the engine last gave the node. If the node now has another pose, the game has moved it.</summary>
+    /// <summary>The pose that the engine last gave the node.</summary>
     public Pose Shown { get; set; } = start;
 
     public void Step(Pose to) => (before, Current) = (Current, to);
@@ -15,7 +15,7 @@ sealed class InterpolatedPose(Pose start)
     /// <param name="fraction">0 returns the pose before the last step, and 1 the pose after it.</param>
     public Pose Interpolate(float fraction) => Pose.Between(before, Current, fraction);
 
-    /// <summary>If the game has moved or rotated the node, applies the same change to the stored poses and returns true.</summary>
+    /// <summary>Returns whether the game has moved the node, and updates the stored poses.</summary>
     public bool TakeNodeChanges(Pose now)
     {
         if (now == Shown) return false;

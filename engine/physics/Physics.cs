@@ -56,7 +56,7 @@ public abstract class Physics
         foreach (var solverBody in solverBodies) solverBody.BeginFrame();
     }
 
-    /// <param name="frameFraction">Fraction of the frame that has elapsed at the end of this step.</param>
+    /// <param name="frameFraction">Fraction of the frame that is over after the step.</param>
     internal void Step(float seconds, float frameFraction)
     {
         if (!IsEnabled) return;
@@ -117,7 +117,6 @@ public abstract class Physics
         }
     }
 
-    /// <summary>Returns whether the solver moves the collider. The solver then also reports which solid colliders it touches.</summary>
     static bool IsDynamic(Collider collider) => collider.Body && collider.Body.Type == BodyType.Dynamic;
 
     private protected List<Collider> All(Func<Collider, bool> matches)

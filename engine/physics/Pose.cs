@@ -14,10 +14,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
     public static Pose Between(Pose from, Pose to, float fraction) => from == to ? to : new(
         Vector3.Lerp(from.Position, to.Position, fraction), from.Rotation == to.Rotation ? to.Rotation : Quaternion.Lerp(from.Rotation, to.Rotation, fraction));
 
-    /// <summary>
-    /// Returns a copy of this pose. All values that changed from <paramref name="old"/> to <paramref name="now"/> are replaced by the new
-    /// ones.
-    /// </summary>
+    /// <summary>Returns a copy with the new values wherever <paramref name="old"/> and <paramref name="now"/> differ.</summary>
     public Pose WithChanges(Pose old, Pose now) => new(
         new Vector3(
             IsNear(old.Position.X, now.Position.X) ? Position.X : now.Position.X,
@@ -25,10 +22,7 @@ readonly record struct Pose(Vector3 Position, Quaternion Rotation)
             IsNear(old.Position.Z, now.Position.Z) ? Position.Z : now.Position.Z),
         IsNear(MathF.Abs(Quaternion.Dot(old.Rotation, now.Rotation)), 1) ? Rotation : now.Rotation);
 
-    /// <summary>
-    /// Returns the offset and the rotation from this pose to another. The rotation is a vector: its direction is the axis, and its length
-    /// the angle in radians.
-    /// </summary>
+    /// <summary>Returns the offset and the rotation (axis times radians) between two poses.</summary>
     public (Vector3 Direction, Vector3 Turn) DifferenceTo(Pose other)
     {
         var rotation = other.Rotation * Quaternion.Conjugate(Rotation);

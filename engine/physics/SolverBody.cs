@@ -1,23 +1,15 @@
 namespace Whale.Engine;
 
-/// <summary>
-/// A body in the solver. It belongs to a <see cref="Body"/>, or to a solid collider that has none. If physics moves the body, its node
-/// follows. If the game moves the node, the body follows with a matching velocity, so that it pushes and carries other bodies.
-/// <para>
-/// Each frame calls <see cref="ReadNode"/> and <see cref="BeginFrame"/>, then <see cref="PrepareStep"/> and <see cref="FinishStep"/> for
-/// each fixed step, and at the end <see cref="ReadNode"/> and <see cref="Interpolate"/>. Each of these methods is called for all bodies
-/// before the next one, parents before children, because a node takes its children along when it moves.
-/// </para>
-/// </summary>
+/// <summary>Connects a node with its body in the solver.</summary>
 abstract class SolverBody(Node node, Body? body)
 {
     /// <summary>Speed limit in metres per second. If the game moves a node faster, its body is teleported and pushes nothing.</summary>
     const float FastestPush = 30;
 
-    /// <summary>The latest poses while physics moves the body, or null while the body follows its node.</summary>
+    /// <summary>The latest poses, or null while the body follows the node.</summary>
     InterpolatedPose? interpolated;
 
-    /// <summary>Poses of the node in the last frame and in this one. Used only while the body follows its node.</summary>
+    /// <summary>The node's poses in the last frame and the current one.</summary>
     (Pose From, Pose To) path = (Pose.Of(node), Pose.Of(node));
 
     Pose now;
@@ -33,7 +25,7 @@ abstract class SolverBody(Node node, Body? body)
     public int Depth { get; private set; }
 
     /// <summary>
-    /// Factor from the units of the node to the metres of the solver. The solver works best with objects of about one metre.
+    /// Factor from the node's units to the solver's metres. Without this factor, objects on a canvas would be hundreds of metres large.
     /// </summary>
     public virtual float Scale => 1;
 
@@ -80,9 +72,7 @@ abstract class SolverBody(Node node, Body? body)
 
     // ---- One frame ----
 
-    /// <summary>
-    /// If the game has moved the node, moves the body too. Also updates whether physics moves the body or the body follows its node.
-    /// </summary>
+    /// <summary>Moves the body if the game has moved the node.</summary>
     public void ReadNode()
     {
         if (!IsSimulated)

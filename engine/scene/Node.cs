@@ -154,10 +154,7 @@ public sealed class Node : Entity
         return child;
     }
 
-    /// <summary>
-    /// Adds a child whose components get <see cref="Component.OnCreate"/> later: when the child moves to another parent, or else before the
-    /// frame is drawn.
-    /// </summary>
+    /// <summary>Adds a child whose components are created after the child gets its final parent.</summary>
     public Node AddUnplaced(string name)
     {
         var child = AddChild(name);
@@ -410,7 +407,7 @@ public sealed class Node : Entity
         {
             var child = children[i];
             child.Refresh();
-            if (i < children.Count && children[i] == child) i++; // If the child has left this node, the next one is at this index.
+            if (i < children.Count && children[i] == child) i++; // Don't skip the next child if the current one has left.
         }
     }
 

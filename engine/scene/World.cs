@@ -156,7 +156,7 @@ public sealed class World
         current = this;
         Time.Advance(seconds);
         Input.Advance();
-        // Start new components before they receive input. The second call starts the components that the input has created.
+        // Start new components both before and after the input. Otherwise, a component could get input or updates before OnStart.
         Start();
         if (Input.WasPressed(Key.Escape)) HandleBackKey();
         Arrange();
@@ -314,10 +314,7 @@ public sealed class World
         Notify(component => component.OnSceneLoaded(next.Name));
     }
 
-    /// <summary>
-    /// Makes the logical screen as wide as the window, within the scene's limits. Canvases that were kept from the last scene are laid out
-    /// again.
-    /// </summary>
+    /// <summary>Makes the logical screen as wide as the window, within the scene's limits.</summary>
     void FitScreen(float minWidth)
     {
         ScreenWidth = MathF.Round(Math.Clamp(window.X / window.Y * Screen.Height, minWidth, Screen.MaxWidth));

@@ -9,9 +9,7 @@ public sealed class Sound(World world)
     /// <summary>Maximum amplitude of the mix. A limiter attenuates louder parts.</summary>
     const float Ceiling = 0.9f;
 
-    /// <summary>
-    /// Release of the limiter: its peak level is multiplied by this factor at each sample. A faster release would be heard as distortion.
-    /// </summary>
+    /// <summary>Factor for the limiter's peak level at each sample, slow enough to avoid distortion.</summary>
     const float Release = 0.99998f;
 
     /// <summary>
@@ -64,7 +62,7 @@ public sealed class Sound(World world)
         if (voice.IsOneShot)
         {
             ReplaceRepeats(voice);
-            // Steps of the golden ratio never repeat a value, and two in a row are never close together.
+            // Steps of the golden ratio keep consecutive pitches apart.
             pitchStep = (pitchStep + 0.618034f) % 1;
             voice.PitchFactor = 1 + voice.Clip.PitchVariation * (2 * pitchStep - 1);
         }

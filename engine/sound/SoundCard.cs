@@ -17,7 +17,7 @@ static unsafe partial class SoundCard
 
     const string LatencyVariable = "PULSE_LATENCY_MSEC";
 
-    /// <summary>Number of the POSIX signal SIGCONT, which has no effect on a running process.</summary>
+    /// <summary>The POSIX signal SIGCONT, which has no effect on a running process.</summary>
     const int ContinueSignal = 18;
 
     /// <summary>If closing the sound card takes longer than this, the sound server has stopped.</summary>
@@ -43,7 +43,7 @@ static unsafe partial class SoundCard
     public static bool Open(Sound sound)
     {
         source = sound;
-        // The variable is set only while the sound card is opened, so that it doesn't affect the film player.
+        // Set the variable only while the sound card is opened. Otherwise, the film player would use the latency too.
         var setsLatency = OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable(LatencyVariable) == null;
         if (setsLatency) _ = Set(LatencyVariable, Latency, 1);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
@@ -74,8 +74,8 @@ static unsafe partial class SoundCard
     }
 
     /// <summary>
-    /// Interrupts the audio thread, which would otherwise wait for ever if the sound server has stopped. This needs a registered handler
-    /// for the POSIX signal.
+    /// Interrupts the audio thread, which hangs if the sound server has stopped. Without this method's signal handler, the signal would
+    /// have no effect.
     /// </summary>
     static void Wake(Task closing)
     {
@@ -96,7 +96,7 @@ static unsafe partial class SoundCard
     [UnmanagedCallersOnly]
     static void Ignore() { }
 
-    /// <summary>Sets an environment variable so that native libraries see it. They don't see variables that .NET sets.</summary>
+    /// <summary>Sets an environment variable for native libraries, which don't see those of .NET.</summary>
     [LibraryImport(Library, EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int Set(string variable, string value, int overwrites);
 

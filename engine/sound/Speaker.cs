@@ -7,8 +7,8 @@ namespace Whale.Engine;
 sealed class Speaker : IDisposable
 {
     /// <summary>
-    /// Time between two checks of the sound card. While there is no card, this time doubles up to the maximum, because each attempt to open
-    /// one leaks a file handle.
+    /// First and longest time between two checks of the sound card. Without this growing pause, attempts to open a missing card would leak
+    /// too many file handles.
     /// </summary>
     static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(3), MaxCheckInterval = TimeSpan.FromSeconds(60);
 
@@ -17,7 +17,7 @@ sealed class Speaker : IDisposable
 
     readonly ManualResetEventSlim isOver = new();
 
-    /// <summary>Runs <see cref="Play"/> on its own thread, so that the first frame doesn't wait for the sound card.</summary>
+    /// <summary>Runs <see cref="Play"/> on its own thread. Otherwise, the first frame would wait for the sound card.</summary>
     readonly Task playing;
 
     public Speaker(Sound sound) => playing = Task.Factory.StartNew(() => Play(sound), TaskCreationOptions.LongRunning);

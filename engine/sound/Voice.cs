@@ -23,8 +23,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     float sinceOver;
     bool hasEnded;
 
-    // The audio thread reads this field. It is set only at the end of a frame, so that the default volumes at the start of a scene aren't
-    // heard.
+    // Volume for the audio thread, set only at the end of a frame. Otherwise, the default volumes at the start of a scene would be heard.
     float targetVolume;
     bool isHeld = true;
 
@@ -40,10 +39,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     /// <summary>Whether this is a sound effect from <see cref="Sound.Play"/>, and not music or a <see cref="SoundSource"/>.</summary>
     public bool IsOneShot { get; init; }
 
-    /// <summary>
-    /// Factor for speed and pitch, in addition to the pitch of the source. It changes only what is heard, not when the clip ends in game
-    /// time.
-    /// </summary>
+    /// <summary>Factor for the audible pitch, on top of the source's pitch.</summary>
     public float PitchFactor { get; set; } = 1;
 
     /// <summary>Whether the voice fades out because the same sound was played again.</summary>
@@ -57,7 +53,7 @@ sealed class Voice(SoundClip clip, SoundGroup group, float volume, float from = 
     public bool IsOver => IsStopped || hasEnded;
     public bool IsPlaying => !IsOver && !IsPaused;
 
-    /// <summary>Whether the sound is over and has had enough time to fade out.</summary>
+    /// <summary>Whether the sound has faded out.</summary>
     public bool IsInaudible => sinceOver > fade + MaxLag;
 
     public void Stop(float fade = ClickFade)

@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Whale.Engine.Storage;
 
-/// <summary>
-/// Writes the log to a file that a family can send. A repeated entry is written only the first time, the tenth, the hundredth and so on. A
-/// full file is renamed to end in ".old", and replaces the previous one with that name.
-/// </summary>
+/// <summary>Writes the log to a file that a family can send.</summary>
 public sealed class LogFile
 {
     const long MaxLength = 1 << 20;

@@ -4,12 +4,7 @@ using System.Text.Json;
 namespace Whale.Engine.Storage;
 
 /// <summary>
-/// Stores settings in a file to which each save adds one line: a JSON object with the changed values. A save is one short write, so saving
-/// often is cheap. A crash or a power cut can lose the last saves, but never a part of one.
-/// <para>
-/// At each start, the file is rewritten with one line per value, so that a damaged line affects only one value. A backup is written too,
-/// from which lost values are restored. Both also happen when the file has doubled in length.
-/// </para>
+/// Stores settings in a file, with one line of JSON for each save. Without this format, each save would have to rewrite the whole file.
 /// </summary>
 public sealed class SettingsFile(string path, Log log) : ISettingsFile
 {
@@ -23,7 +18,8 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
     long lengthToCompact = MinLengthToCompact;
 
     /// <summary>
-    /// Completes when all saves are on the disk. Until then, the settings file is open, so Windows doesn't allow it to be replaced.
+    /// Completes when all saves are on the disk and the file is closed. Without this task to wait for, Windows would refuse to replace the
+    /// open file.
     /// </summary>
     Task flushed = Task.CompletedTask;
 
@@ -49,8 +45,7 @@ public sealed class SettingsFile(string path, Log log) : ISettingsFile
             AtomicFile.Write(backup, lines);
             AtomicFile.Write(path, lines);
         }
-        // Continue if the file is intact. If it is damaged, let the exception through, because the next save could be appended to an
-        // incomplete line.
+        // Continue only if the file is intact. Otherwise, the next save could be appended to an incomplete line.
         catch (Exception error) when (isWhole && error is IOException or UnauthorizedAccessException)
         {
             log.Warning($"[Settings] The file or its copy can't be rewritten: {error.Message}");

@@ -25,10 +25,7 @@ public sealed class Dice
         for (var i = 0; i < 4 * numbers.Length; i++) Draw(31);
     }
 
-    /// <summary>
-    /// Returns the next random number, and stores it in place of the oldest one. The new number is the oldest one minus the one that was
-    /// stored <paramref name="distance"/> draws later.
-    /// </summary>
+    /// <summary>Returns the next random number, and replaces the oldest stored one.</summary>
     int Draw(int distance)
     {
         ref var number = ref numbers[next];

@@ -20,10 +20,7 @@ public sealed class Box : Component
         set => SizeDelta = value - (anchorMax - anchorMin) * ParentSize;
     }
 
-    /// <summary>
-    /// Size of the box minus the distance from <see cref="AnchorMin"/> to <see cref="AnchorMax"/>. If the two are equal, this is the size
-    /// of the box.
-    /// </summary>
+    /// <summary>Size of the box minus the distance between the anchors.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;

@@ -1,9 +1,7 @@
 namespace Whale.Engine;
 
-/// <summary>Calls the pointer hooks of components for one finger, from the press to the release.</summary>
-/// <param name="isPointer">
-/// Whether this is the mouse or the first finger. Only then do events also reach parents of the node, such as the list around a button.
-/// </param>
+/// <summary>Calls the pointer hooks of components for one finger.</summary>
+/// <param name="isPointer">Whether the gesture belongs to the mouse or the first finger.</param>
 sealed class Gesture(bool isPointer)
 {
     /// <summary>A press becomes a drag when the finger has moved further than this, in screen points.</summary>
@@ -22,7 +20,7 @@ sealed class Gesture(bool isPointer)
     public bool Holds(Node node) => pressed == node && hovered == node;
 
     /// <param name="target">The node under the finger.</param>
-    /// <param name="canClick">Whether lifting the finger from the node that it pressed counts as a click.</param>
+    /// <param name="canClick">Whether lifting the finger counts as a click.</param>
     public void Advance(Finger finger, Node? target, bool canClick)
     {
         var isPressedAgain = finger.HasEnded && finger.IsDown;

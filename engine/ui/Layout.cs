@@ -38,7 +38,6 @@ public sealed class Layout : Component
     protected internal override void OnEnable() => World.Layouts.Add(this);
     protected internal override void OnDisable() => World.Layouts.Remove(this);
 
-    /// <summary>Whether this layout isn't inside another one that arranges it.</summary>
     internal bool IsOutermost => !Node.Parent || Node.Parent.Get<Layout>() is not { IsRunning: true };
 
     void Gather()

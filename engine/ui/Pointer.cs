@@ -103,9 +103,7 @@ public sealed class Pointer
         return inWorld;
     }
 
-    /// <summary>
-    /// Whether the pointer was already down before this frame. The hover hooks of everything on its path are then called.
-    /// </summary>
+    /// <summary>Whether the pointer was already down in the last frame.</summary>
     bool IsDragged => world.Input.First is { HasBegun: false } finger && (finger.IsDown || finger.HasEnded);
 
     void RecordPress(Vector2 point)
@@ -117,8 +115,8 @@ public sealed class Pointer
     }
 
     /// <summary>
-    /// Returns whether this press is the second half of a double click whose first click has removed the button. Such a press is ignored,
-    /// because the player didn't mean what was behind the button.
+    /// Returns whether the press follows a click that has just removed the button. Otherwise, a double click would also press what was
+    /// behind the button.
     /// </summary>
     bool IsSecondClick(Vector2 point) =>
         !(pressed && pressed.IsRunning)
@@ -148,7 +146,7 @@ public sealed class Pointer
             : new Ray(new Vector3((screenPoint - Screen.Size / 2) * 10 / Screen.Size.Y, -10), Vector3.UnitZ);
     }
 
-    /// <summary>Returns the centre of a node on the screen, from the bottom left. The node can be in the world or in the UI.</summary>
+    /// <summary>Returns the centre of a node in screen points, from the bottom left.</summary>
     public Vector2 ScreenPositionOf(Node node)
     {
         if (node.Get<Box>() is { } box) return box.ToScreen(box.Corner + box.Size / 2);
@@ -180,10 +178,7 @@ public sealed class Pointer
         return null;
     }
 
-    /// <summary>
-    /// Returns whether the pointer can touch a node at a point. It can't if the node is disabled, clipped at that point, or in a group
-    /// without <see cref="Group.BlocksPointer"/>.
-    /// </summary>
+    /// <summary>Returns whether the pointer can touch a node at a point.</summary>
     static bool IsOpen(Node node, Vector2 point)
     {
         if (node.Get<Drawable>() is { IsRunning: false }) return false;

@@ -8,7 +8,7 @@ public sealed class ScrollList : Component
     const float WheelPush = 1400;
     const float Stillness = 1;
 
-    /// <summary>Multiply by this to convert between UI positions, where y points up, and scroll positions, where y points down.</summary>
+    /// <summary>Converts between UI positions (y up) and scroll positions (y down).</summary>
     static readonly Vector2 Down = new(1, -1);
 
     Vector2 grip;
@@ -94,9 +94,9 @@ public sealed class ScrollList : Component
         Position = beyond.Length() < Stillness ? next - beyond : next - beyond * (1 - MathF.Exp(-PullBack * seconds));
     }
 
-    /// <summary>Returns how far a position is scrolled past the start or the end of the content.</summary>
+    /// <summary>Returns how far a position lies outside the scroll range.</summary>
     Vector2 Beyond(Vector2 position) => position - Vector2.Clamp(position, default, MaxPosition);
 
-    /// <summary>Returns the movement, but with 0 along an axis on which there is nothing to scroll.</summary>
+    /// <summary>Returns only the part of a movement that can scroll the content.</summary>
     Vector2 Movable(Vector2 direction) => new(MaxPosition.X > 0 ? direction.X : 0, MaxPosition.Y > 0 ? direction.Y : 0);
 }

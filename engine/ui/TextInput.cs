@@ -77,7 +77,7 @@ public sealed class TextInput : Control
         if (Input.First.HasBegun && focusFrame != Time.Frame) Unfocus();
         if (!IsFocused || !IsUsable) return;
         Input.FocusedField = this;
-        if (focusFrame == Time.Frame) return; // In the frame in which the focus moves here, typed text belongs to the previous field.
+        if (focusFrame == Time.Frame) return; // Text typed when the focus changes belongs to the previous field.
         if (Input.Typed != "") Replace(Caret, 0, Input.Typed.ReplaceLineEndings(" "));
         if ((Input.IsHeld(Key.Control) || Input.WasReleased(Key.Control)) && Input.WasPressed(Key.A)) IsAllSelected = text != "";
         if (IsStruck(Key.Backspace)) Replace(Caret - LetterBefore(Caret), LetterBefore(Caret), "");

@@ -5,12 +5,12 @@ namespace Whale.Engine;
 /// <summary>Configures the memory allocator of the native libraries.</summary>
 static partial class NativeHeap
 {
-    /// <summary>glibc's M_MMAP_THRESHOLD: the size above which an allocation gets a memory mapping of its own.</summary>
+    /// <summary>Number of glibc's option M_MMAP_THRESHOLD.</summary>
     const int MmapThreshold = -3;
 
     /// <summary>
-    /// Keeps glibc's mmap threshold constant, so that the memory of a large picture is returned to the system when the picture is freed. By
-    /// default, the threshold rises when a larger block is freed, and later pictures would fragment the heap.
+    /// Makes glibc return the memory of large freed pictures to the system. Otherwise, the threshold would rise, and later pictures would
+    /// fragment the heap.
     /// </summary>
     public static void SetMmapThreshold()
     {

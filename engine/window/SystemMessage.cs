@@ -4,8 +4,8 @@ using Tmds.DBus.Protocol;
 namespace Whale.Engine;
 
 /// <summary>
-/// Shows a message if the app can't open its window: in a message box on Windows, and as a notification on Linux. SDL's message boxes
-/// aren't used, because they can't show Chinese on Linux and because SDL's own files may be missing.
+/// Shows a message if the app can't open its window. Without this class, SDL would show the message, but without Chinese characters on
+/// Linux.
 /// </summary>
 public static partial class SystemMessage
 {

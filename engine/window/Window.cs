@@ -130,10 +130,7 @@ public sealed unsafe class Window : IDisposable
         world.ShutDown();
     }
 
-    /// <summary>
-    /// Maximises the window. Also sets the size that it gets when the player restores it: scaled for high-DPI displays, but no larger than
-    /// the display.
-    /// </summary>
+    /// <summary>Maximises the window, and sets the size for a later restore.</summary>
     void Maximise()
     {
         var display = SDL_GetDisplayForWindow(handle);
@@ -165,7 +162,7 @@ public sealed unsafe class Window : IDisposable
         if (Size == new Vector2(width, height)) return;
         SDL_SetWindowSize(handle, width, height);
         SDL_SyncWindow(handle);
-        // Swap buffers once, because the next frame would otherwise still have the old size.
+        // Swap buffers once. Otherwise, the next frame would still have the old size.
         SDL_GL_SwapWindow(handle);
     }
 
@@ -196,7 +193,7 @@ public sealed unsafe class Window : IDisposable
         for (var requests = world.ScreenshotRequests.Count; requests > 0; requests--) Grant(world.ScreenshotRequests.Dequeue());
         return screenshot;
 
-        // Draws the frame again for the screenshot, which may leave out some drawables.
+        // Draws the frame for a screenshot, which may leave out some drawables.
         void Grant((Action<Screenshot> Take, Predicate<Drawable>? IsSeen) request)
         {
             renderer.Draw(world, painter, size, request.IsSeen);

@@ -34,10 +34,7 @@ static class Extrusion
         });
     }
 
-    /// <summary>
-    /// Returns the horizontal direction to the right at each point of a path. Where the path is vertical, a neighbouring point's direction
-    /// is used.
-    /// </summary>
+    /// <summary>Returns the horizontal direction to the right at each point of a path.</summary>
     static Vector3[] Rights(Vector3[] forwards)
     {
         var level = Array.ConvertAll(forwards, forward => Vector3.Cross(Vector3.UnitY, forward));
@@ -67,10 +64,8 @@ static class Extrusion
         }
     }
 
-    /// <summary>Returns the normal at each point of an outline: the mean of the normals of the two lines that meet there.</summary>
-    /// <param name="isRound">
-    /// Whether the outline is revolved. The normal is then vertical where the outline ends on the axis, so that the tip looks smooth.
-    /// </param>
+    /// <summary>Returns the normal at each point of an outline.</summary>
+    /// <param name="isRound">Whether the outline is revolved around an axis.</param>
     static Vector2[] Normals(ReadOnlySpan<Vector2> outline, bool isRound)
     {
         var normals = new Vector2[outline.Length];

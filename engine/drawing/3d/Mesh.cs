@@ -127,7 +127,7 @@ public sealed class Mesh
 
     Mesh Changed(Func<Vertex, Vertex> change) => new(Array.ConvertAll(vertices, vertex => change(vertex)), triangles);
 
-    /// <summary>Sets the winding order of a triangle, so that its front is on the side of its normals.</summary>
+    /// <summary>Makes a triangle visible from the side to which its normals point.</summary>
     void Face(Span<ushort> triangle)
     {
         var (a, b, c) = (vertices[triangle[0]], vertices[triangle[1]], vertices[triangle[2]]);

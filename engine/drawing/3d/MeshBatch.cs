@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>Draws meshes with instancing: a mesh that is added several times in a row with the same material takes one draw call.</summary>
+/// <summary>Draws consecutive models with the same mesh and material in one draw call.</summary>
 sealed unsafe class MeshBatch
 {
     const int Capacity = 512;
@@ -124,9 +124,7 @@ sealed unsafe class MeshBatch
         Rlgl.EnableTexture(look.Picture);
     }
 
-    /// <summary>
-    /// Returns the offset in view space by which <see cref="Sky.Bend"/> moves a point at a distance of 1 from the camera.
-    /// </summary>
+    /// <summary>Returns how far <see cref="Sky.Bend"/> moves a point at distance 1, in view space.</summary>
     Vector3 BendOf(Material material) => sky.Bend == default || !View.IsPerspective || !material.HasFog
         ? Vector3.Zero
         : (Vector3.UnitX * sky.Bend.X + View.Direction(Vector3.UnitY) * sky.Bend.Y) / (100 * 100 * View.Unit);

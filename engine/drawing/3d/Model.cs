@@ -6,7 +6,7 @@ public sealed class Model : Drawable
     public required Mesh Mesh { get; set; }
     public Material Material { get; set; } = Material.Soft;
 
-    /// <summary>Axis-aligned bounding box in world space. It is also available headless and for a <see cref="Template.Sample"/>.</summary>
+    /// <summary>Axis-aligned bounding box in world space.</summary>
     public Bounds Bounds
     {
         get

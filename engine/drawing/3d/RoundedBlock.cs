@@ -34,10 +34,7 @@ static class RoundedBlock
         return new(vertices.ToArray(), triangles.ToArray());
     }
 
-    /// <summary>
-    /// Returns the coordinate of a row or column in a face's grid of 4 x 4 vertices. Numbers 0 and 3 are at the edges of the face, and 1
-    /// and 2 where the rounding starts.
-    /// </summary>
+    /// <summary>Returns the coordinate of a row or column of vertices on a face.</summary>
     static float Line(int number, float half, float edge) => number switch
     {
         0 => -half,

@@ -39,10 +39,7 @@ public sealed class Sky : Drawable
 
     public float FogEnd { get; set; } = float.PositiveInfinity;
 
-    /// <summary>
-    /// Makes the world look curved: the offset to the right and up of a point 100 units from the camera. The offset grows with the square
-    /// of the distance. Pictures, texts and materials without fog aren't curved.
-    /// </summary>
+    /// <summary>Curves the world: how far a point 100 units away moves right and up.</summary>
     public Vector2 Bend { get; set; }
 
     protected internal override void Draw(Painter painter)

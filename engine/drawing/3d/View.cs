@@ -1,10 +1,8 @@
 namespace Whale.Engine;
 
-/// <summary>
-/// Projects the world or a canvas to the window. In 2D, one unit of view space is a pixel. In perspective, it is a world unit.
-/// </summary>
-/// <param name="FromWorld">Matrix from world space to view space. It preserves angles.</param>
-/// <param name="ToWindow">Projection matrix from view space to the window, whose edges are at -1 and 1.</param>
+/// <summary>Projects the world or a canvas to the window.</summary>
+/// <param name="FromWorld">Angle-preserving matrix to view space, in pixels (2D) or world units (perspective).</param>
+/// <param name="ToWindow">Projection matrix to the window, whose edges are at -1 and 1.</param>
 /// <param name="Window">Size of the window in pixels.</param>
 readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Window)
 {
@@ -13,7 +11,7 @@ readonly record struct View(Matrix4x4 FromWorld, Matrix4x4 ToWindow, Vector2 Win
     /// <summary>Length of a world unit in view space.</summary>
     public float Unit => new Vector3(FromWorld.M11, FromWorld.M12, FromWorld.M13).Length();
 
-    /// <summary>Position of the viewer in view space. In 2D, this is a distant point, because all lines of sight are parallel.</summary>
+    /// <summary>Position of the viewer in view space, far away in 2D.</summary>
     public Vector3 ViewerPosition => IsPerspective ? default : new(1 / ToWindow.M11, -1 / ToWindow.M22, -1e6f);
 
     /// <summary>Returns the view of a camera. The logical screen is in the middle of the window, and the view fills the window.</summary>

@@ -89,9 +89,9 @@ public abstract class Art
     /// </summary>
     public static Art Formula(float width, float height, Func<float, float, Color> color) => new FormulaArt(new(width, height), color);
 
-    /// <summary>Returns the length in pixels that the longer side of the art's texture should have.</summary>
+    /// <summary>Returns the length of the texture's longer side, in pixels.</summary>
     /// <param name="pixels">Length of the art's longer side in the window.</param>
-    /// <param name="known">Length of the longer side of the texture that the art already has, or 0.</param>
+    /// <param name="known">Length of the existing texture's longer side, or 0.</param>
     internal abstract int LengthFor(float pixels, int known);
 
     /// <summary>Fills the pixels with the art's colours, with premultiplied alpha.</summary>

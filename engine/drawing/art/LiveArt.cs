@@ -4,8 +4,7 @@ namespace Whale.Engine;
 public sealed class LiveArt(int width, int height) : Art(new Vector2(width, height))
 {
     /// <summary>
-    /// Pixels row by row from the top, with red in the lowest byte. Set this property again after changing pixels, so that the window shows
-    /// the change.
+    /// Pixels from the top left, with red in the lowest byte. Without this setter, the window doesn't notice changed pixels.
     /// </summary>
     public ReadOnlyMemory<uint> Frame
     {

@@ -53,7 +53,7 @@ sealed class PictureSet
             found.TryGetProperty("height", out var height) ? height.GetInt32() : defaultHeight);
     }
 
-    /// <summary>Finds where each picture starts and ends by the indentation, which is many times faster than parsing the JSON.</summary>
+    /// <summary>Finds each picture by the indentation of the file. Otherwise, parsing the JSON would take many times as long.</summary>
     void IndexPictures(ReadOnlySpan<byte> text)
     {
         ReadOnlySpan<byte> begin = "\n\t\t\""u8, middle = "\": {"u8, end = "\n\t\t}"u8;

@@ -30,8 +30,7 @@ sealed class Atlas
     public unsafe Atlas(Action flush)
     {
         this.flush = flush;
-        // All shapes are white. With premultiplied alpha, their red, green and blue are equal, so one byte for grey and one for alpha are
-        // enough.
+        // All shapes are white, so grey and alpha are enough.
         const PixelFormat format = PixelFormat.UncompressedGrayAlpha;
         texture = new Texture2D { Id = Rlgl.LoadTexture(null, Side, Side, format, 1), Width = Side, Height = Side, Mipmaps = 1, Format = format };
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
@@ -52,9 +51,7 @@ sealed class Atlas
         public Vector2 Center => (From + To) / 2;
     }
 
-    /// <summary>
-    /// Returns a glyph for a font size in pixels. The region's origin is the glyph's origin on the baseline, measured from the bottom left.
-    /// </summary>
+    /// <summary>Returns a glyph for a font size in pixels.</summary>
     public Region Glyph(Weight weight, ushort glyph, int size, int outline)
     {
         var stamp = new Stamp(1 + (int)weight, glyph, size, outline);
@@ -95,7 +92,7 @@ sealed class Atlas
         canvas.DrawCircle(radius, radius, radius - blur, paint);
     });
 
-    /// <param name="edge">Width of the ring or of the blur.</param>
+    /// <param name="edge">Width of a ring's line or of a shadow's blur, in pixels.</param>
     Region Round(int kind, int radius, int edge, Action<SKCanvas, SKPaint, int, int> paintIt)
     {
         if (radius > MaxRadius) (radius, edge) = (MaxRadius, (edge * MaxRadius + radius - 1) / radius);

@@ -9,10 +9,7 @@ sealed unsafe partial class BlurPass(QuadBatch quads)
     /// <summary>Values of GL_COLOR_BUFFER_BIT and GL_DRAW_FRAMEBUFFER.</summary>
     const int ColorBuffer = 0x4000, DrawFramebuffer = 0x8CA9;
 
-    /// <summary>
-    /// Gaussian blur over seven pixels in one direction. Five texture samples are enough, because a sample between two pixels is a mix of
-    /// both.
-    /// </summary>
+    /// <summary>Gaussian blur in one direction: seven pixels from five samples, some between two pixels.</summary>
     const string BlurCode = """
         in vec2 at;
 

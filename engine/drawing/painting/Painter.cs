@@ -17,7 +17,7 @@ public sealed class Painter
 
     const int LetterStep = 16;
 
-    /// <summary>An area of one colour with more pixels than this is drawn without a texture. That is faster, but ends the batch.</summary>
+    /// <summary>Pixels above which drawing an area without a texture is worth an extra batch.</summary>
     const float LargeArea = 30000;
 
     /// <summary>Length of the longer side of a model's texture, in pixels.</summary>
@@ -51,9 +51,7 @@ public sealed class Painter
     /// <summary>Window pixels per unit of the node's local space.</summary>
     public float PixelsPerUnit { get; private set; }
 
-    /// <summary>
-    /// Screen points per unit of the node's local space. In perspective, this assumes that the window shows a height of ten units.
-    /// </summary>
+    /// <summary>Screen points per unit of the node's local space.</summary>
     public float PointsPerUnit { get; private set; }
 
     internal bool IsPerspective => View.IsPerspective;
@@ -87,7 +85,7 @@ public sealed class Painter
         toView = nodeToView = Matrix4x4.CreateScale(stretch) * Matrix4x4.CreateTranslation(nodeToView.Translation);
     }
 
-    /// <summary>If an area fills the logical screen, extends it to the edges of the window. Returns any other area unchanged.</summary>
+    /// <summary>Extends an area that fills the logical screen to the edges of the window.</summary>
     public Rect WithMargins(Rect area)
     {
         var overlap = area.Size - Screen.Size / PointsPerUnit;
@@ -148,7 +146,7 @@ public sealed class Painter
     }
 
     /// <summary>Draws the soft shadow of a rounded rectangle.</summary>
-    /// <param name="isCovered">Whether an opaque rectangle will cover the middle of the shadow, which is then left out.</param>
+    /// <param name="isCovered">Whether an opaque rectangle will hide the middle of the shadow.</param>
     public void Shadow(Rect area, float radius, float blur, Color color, bool isCovered = false)
     {
         var soft = Math.Max(1, (int)MathF.Round(blur * PixelsPerUnit));
@@ -218,9 +216,7 @@ public sealed class Painter
         vertices[3] = new(far.Left, disc.Center + far.LeftOnDisc * half, farColor);
     }
 
-    /// <param name="toShader">
-    /// Matrix from the node's local space to the coordinates that the shader receives. By default, the shader receives local coordinates.
-    /// </param>
+    /// <param name="toShader">Matrix from the node's local space to the shader's coordinates.</param>
     public void Draw(Shader shader, Rect area, Matrix3x2? toShader = null)
     {
         var program = renderer.BeginShader(shader, log);
@@ -237,9 +233,7 @@ public sealed class Painter
     }
 
     /// <summary>Blurs everything that has been drawn so far.</summary>
-    /// <param name="halvings">
-    /// How often the width and height are halved before the picture is blurred. More halvings make the blur stronger and faster.
-    /// </param>
+    /// <param name="halvings">Number of times the picture is halved in size before the blur.</param>
     /// <param name="spreads">Distance between samples in each blur pass, in pixels of the downscaled copy.</param>
     public void Blur(int halvings, params ReadOnlySpan<float> spreads) => renderer.Blur(halvings, spreads, tint);
 
@@ -395,6 +389,6 @@ public sealed class Painter
         return vertices;
     }
 
-    /// <summary>Converts a point (w = 1) or an offset (w = 0) from the node's local space to view space.</summary>
+    /// <summary>Converts a point (w = 1) or offset (w = 0) to view space.</summary>
     Vector3 ToViewSpace(Vector2 point, float w) => Vector4.Transform(new Vector4(point, 0, w), toView).AsVector3();
 }

@@ -4,10 +4,7 @@ using Raylib_cs;
 
 namespace Whale.Engine;
 
-/// <summary>
-/// Draws what a world shows: first the canvases with a negative order, then the world, then the other canvases. In the world, opaque models
-/// come first, sorted by mesh and material for batching. The depth buffer makes nearer models hide those behind them.
-/// </summary>
+/// <summary>Draws everything that a world shows.</summary>
 sealed class SceneRenderer
 {
     /// <summary>Number of frames between two searches for pictures to preload: about ten seconds.</summary>
@@ -45,7 +42,7 @@ sealed class SceneRenderer
         public Matrix4x4 ToView;
     }
 
-    /// <param name="isSeen">Selects the drawables to draw, by default all.</param>
+    /// <param name="isSeen">Whether a drawable is shown; null shows all.</param>
     public void Draw(World world, Painter painter, Vector2 window, Predicate<Drawable>? isSeen = null)
     {
         if (world != this.world || world.OrderVersion != orderVersion)
@@ -71,9 +68,7 @@ sealed class SceneRenderer
 
     void RemoveExcept(Predicate<Drawable> isSeen) => items.RemoveAll(item => !isSeen(item.Drawable));
 
-    /// <summary>
-    /// Paints pictures that will be shown later. This delays no frame, because the current one is already on the display.
-    /// </summary>
+    /// <summary>Paints pictures that will be shown later.</summary>
     public void Preload(World world, Painter painter)
     {
         if (isOpening || painter.Frame % FramesBetweenChecks == 0) LookAhead(world, painter.Frame);
@@ -82,7 +77,7 @@ sealed class SceneRenderer
         painter.End();
     }
 
-    /// <summary>Returns the index of the first item to draw. A grating or the sky can hide the items before it.</summary>
+    /// <summary>Returns the index of the first item that no grating or sky hides.</summary>
     int FirstVisible(Painter painter)
     {
         for (var i = items.Count - 1; i > 0; i--)
@@ -90,7 +85,7 @@ sealed class SceneRenderer
             if (items[i].Drawable is not (Grating or Sky)) continue;
             BeginDrawable(painter, items[i]);
             if (items[i].Drawable is Grating grating && grating.HidesAll(painter)) return i;
-            // The sky hides only the canvases behind the world, so the first item to draw is the first one of the world.
+            // The sky hides only the canvases behind the world.
             if (items[i].Drawable is Sky && painter is { IsPerspective: true, IsOpaque: true }) return items.FindIndex(static item => item.Layer == 0);
         }
         return 0;
@@ -174,7 +169,7 @@ sealed class SceneRenderer
         foreach (var child in node.Children) Collect(child, layer, here, alpha, clip, includesHidden);
     }
 
-    /// <summary>Sets the sort keys of an item. Opaque models are sorted by mesh and material, so that equal ones are batched.</summary>
+    /// <summary>Sets the sort keys of an item.</summary>
     static void Rank(ref Item item)
     {
         item.IsOpaque = item.Alpha >= 1 && item.Drawable is Model { IsOpaque: true };

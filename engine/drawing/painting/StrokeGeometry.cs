@@ -15,9 +15,9 @@ sealed class StrokeGeometry
     /// <summary>Whether the line of the last call of <see cref="Outline"/> has only one point.</summary>
     public bool IsDot => line.Count == 1;
 
-    /// <summary>Returns the cross sections of a line. Each piece of the line lies between two neighbouring cross sections.</summary>
-    /// <param name="points">Points in view space. Their width includes the soft edge.</param>
-    /// <param name="up">Normal of the plane in which the line lies. By default, the line faces the viewer.</param>
+    /// <summary>Returns the cross sections of a line.</summary>
+    /// <param name="points">Points in view space, with widths that include the soft edge.</param>
+    /// <param name="up">Normal of the line's plane, or null if the line faces the viewer.</param>
     public List<CrossSection> Outline(ReadOnlySpan<LinePoint> points, Vector3? up, bool isRound)
     {
         line.Clear();
@@ -47,7 +47,7 @@ sealed class StrokeGeometry
         return band;
     }
 
-    /// <summary>Cuts the line of the last call of <see cref="Outline"/> into pieces, so that a texture can repeat along it.</summary>
+    /// <summary>Cuts the line of the last <see cref="Outline"/> into pieces for a repeated texture.</summary>
     /// <param name="length">Length of one repetition in view space.</param>
     /// <param name="isWhole">Whether the line stops after the last complete repetition.</param>
     public IEnumerable<Piece> Pieces(float length, bool isWhole)
@@ -77,9 +77,7 @@ sealed class StrokeGeometry
         };
     }
 
-    /// <summary>
-    /// A piece of a line. <c>From</c> and <c>To</c> limit the part of the texture that it shows, as fractions of the texture's length.
-    /// </summary>
+    /// <summary>A piece of a line, with the fractions where its texture starts and ends.</summary>
     public readonly record struct Piece(CrossSection Near, CrossSection Far, float From, float To);
 
     void AddTurn(int i, Vector3 came, Vector3 goes, Vector3 from, Vector3 to)
@@ -90,7 +88,7 @@ sealed class StrokeGeometry
         var corner = (from + to) / MathF.Max(1 + bend, 0.01f) * half;
         if (bend > Gentle)
         {
-            // In a tight bend of a wide line, the inner edge would go backwards. Repeat the previous point of that edge instead.
+            // In a tight bend, repeat the last point of the inner edge. Otherwise, the edge would go backwards.
             var (left, right, last) = (at.Position - corner, at.Position + corner, band[^1]);
             if (Vector3.Dot(left - last.Left, came) < 0) left = last.Left;
             if (Vector3.Dot(right - last.Right, came) < 0) right = last.Right;
@@ -118,9 +116,7 @@ sealed class StrokeGeometry
         if (isSharp) AddSection(at, to);
     }
 
-    /// <summary>
-    /// Returns whether the line gets at least this far away from one of its points, either after it (step 1) or before it (step -1).
-    /// </summary>
+    /// <summary>Returns whether the line gets far enough away from a point, forwards or backwards.</summary>
     bool Reaches(int from, int step, float distance)
     {
         for (var i = from + step; i >= 0 && i < line.Count; i += step)
@@ -128,7 +124,7 @@ sealed class StrokeGeometry
         return false;
     }
 
-    /// <summary>Moves the last points of the inner edge to the inner corner of a bend, so that the edge doesn't cross itself.</summary>
+    /// <summary>Keeps the inner edge of a bend from crossing itself.</summary>
     void LimitInnerEdge(Vector3 turn, Vector3 corner, int inward)
     {
         var reach = Vector3.Distance(turn, corner);
@@ -139,9 +135,7 @@ sealed class StrokeGeometry
         }
     }
 
-    /// <param name="beyond">
-    /// Offset from the line's first or last point to the tip of its round end. By default, the section is at the point itself.
-    /// </param>
+    /// <param name="beyond">Offset from the line's end point to the tip of the round end.</param>
     void AddSection(LinePoint at, Vector3 aside, Vector3 beyond = default)
     {
         var (half, end) = (aside * at.Width / 2, beyond == default ? Vector2.Zero : Vector2.UnitY);

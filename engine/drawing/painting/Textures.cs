@@ -10,10 +10,7 @@ sealed class Textures
     /// <summary>Pictures with more pixels than this are painted on a background thread, because they would delay a frame.</summary>
     const int Large = 1 << 15;
 
-    /// <summary>
-    /// The painted textures. Art with <see cref="Art.IsExact"/> has one texture for each size at which it is shown. Other art has a single
-    /// texture, with a length of 0 in the key.
-    /// </summary>
+    /// <summary>Painted textures, with a length of 0 for art with a single texture.</summary>
     readonly Dictionary<(Art Art, bool IsGrey, int Length), CachedTexture> painted = [];
 
     readonly Dictionary<(Art Art, bool IsGrey, int Length), Task<Pixels>> tasks = [];
@@ -29,9 +26,7 @@ sealed class Textures
     /// <summary>Whether textures are only prepared for later. Existing textures then keep their size.</summary>
     public bool IsPreloading { get; set; }
 
-    /// <param name="HasEdge">
-    /// Whether the picture is opaque along any side of the texture. When the picture is rotated, its sides then need antialiasing.
-    /// </param>
+    /// <param name="HasEdge">Whether the picture is opaque along any side of the texture.</param>
     public sealed record CachedTexture(Texture2D Texture, int Length, bool HasEdge)
     {
         /// <summary>Placeholder for a picture that is still being painted on a background thread.</summary>

@@ -5,7 +5,7 @@ namespace Whale.Engine;
 /// <summary>Shows a text. The label is as large as its text, unless it has a <see cref="Width"/>.</summary>
 public sealed class Label : Drawable
 {
-    /// <summary>Full-width punctuation whose right half is empty. At the end of a line, the empty half isn't counted.</summary>
+    /// <summary>Full-width punctuation whose right half is empty.</summary>
     const string HalfEmpty = "！？，。、；：";
 
     /// <summary>Characters that can't start a line, and characters that can't end one.</summary>
@@ -177,9 +177,7 @@ public sealed class Label : Drawable
         Log.Error($"[Label] The font has no \"{letter}\", which is in \"{text}\".");
     }
 
-    /// <summary>
-    /// Wraps the text into lines. Until <see cref="Arrange"/> sets the position of a glyph, its y holds the index of its line.
-    /// </summary>
+    /// <summary>Wraps the text into lines and stores each glyph's line number in its y.</summary>
     void BreakLines()
     {
         glyphs.Clear();

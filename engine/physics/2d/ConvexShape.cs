@@ -66,10 +66,7 @@ sealed class ConvexShape
         return true;
     }
 
-    /// <summary>
-    /// Returns whether a ray hits the edge of the shape within <paramref name="distance"/>. If so, sets <paramref name="distance"/> to that
-    /// of the first hit.
-    /// </summary>
+    /// <summary>Shortens <paramref name="distance"/> to the first hit, or returns false if there is none.</summary>
     public bool Raycast(Vector2 from, Vector2 direction, ref float distance)
     {
         if (IsRound)
@@ -107,10 +104,7 @@ sealed class ConvexShape
         return ahead > slack;
     }
 
-    /// <summary>
-    /// Returns an axis for the separating axis test: for a polygon the normal of a side, for a circle the direction to the nearest corner
-    /// of the other shape.
-    /// </summary>
+    /// <summary>Returns an axis for the separating axis test.</summary>
     Vector2 Axis(int side, ConvexShape other, Vector2 shift)
     {
         if (!IsRound) return new Vector2(-Side(side).Y, Side(side).X);
@@ -131,10 +125,7 @@ sealed class ConvexShape
         return (min - Radius, max + Radius);
     }
 
-    /// <summary>
-    /// Returns the point of the outline that is farthest in a direction, with a length of 0. If a whole side is farthest, returns the
-    /// side's centre and length.
-    /// </summary>
+    /// <summary>Returns the farthest point in a direction, or the middle of the farthest side.</summary>
     (Vector2 Middle, float Length) Outermost(Vector2 direction)
     {
         var end = Extent(direction).Max - Radius;

@@ -6,16 +6,10 @@ using Vector2 = nkast.Aether.Physics2D.Common.Vector2;
 
 namespace Whale.Engine;
 
-/// <summary>
-/// Corrects two faults of the solver: slow balls stop instead of bouncing, and a ball that rolls along a row of blocks bounces off their
-/// corners.
-/// </summary>
+/// <summary>Makes slow balls bounce, and balls roll smoothly along a row of blocks.</summary>
 static class Rebound
 {
-    /// <summary>
-    /// Corrects the contact of a ball with another object. Returns the impulse if the ball was reflected here instead of in the solver, or
-    /// else 0.
-    /// </summary>
+    /// <summary>Corrects a ball's contact and returns the impulse of a reflection, or 0.</summary>
     public static float Correct(SolverContact contact)
     {
         if (contact.FixtureB.Shape is not CircleShape ball) return 0;
@@ -23,11 +17,7 @@ static class Rebound
         return contact.Enabled && contact.Restitution >= 1 && contact.FixtureA.Body.BodyType != nkast.Aether.Physics2D.Dynamics.BodyType.Dynamic ? Reflect(contact) : 0;
     }
 
-    /// <summary>
-    /// Keeps a ball from bouncing off the corner between two blocks that form one surface. If the ball's centre has reached the next block,
-    /// disables the contact with the corner. If the centre is still above the gap between the blocks, gives the contact the normal of the
-    /// surface.
-    /// </summary>
+    /// <summary>Keeps a ball from bouncing off the corner between two blocks.</summary>
     static void Smooth(SolverContact contact, PolygonShape block, CircleShape ball)
     {
         var direction = contact.Manifold.LocalNormal;
@@ -48,10 +38,7 @@ static class Rebound
         else contact.Manifold.LocalNormal = face;
     }
 
-    /// <summary>
-    /// Returns the width of the gap between a block's corner and the next block, or <see cref="float.MaxValue"/> if the two don't form one
-    /// surface.
-    /// </summary>
+    /// <summary>Returns the gap to the next block, or <see cref="float.MaxValue"/> if the surface ends.</summary>
     static float Gap(Fixture next, Vector2 corner, Vector2 up, Vector2 along)
     {
         if (next.Shape is not PolygonShape block) return float.MaxValue;

@@ -72,7 +72,7 @@ sealed class SolverBody2D : SolverBody
         if (body.CanRotate) Body.Inertia = inertia * body.Mass;
     }
 
-    /// <summary>Matrix from world space to the body's local space in the solver, which is measured in metres.</summary>
+    /// <summary>Matrix from world space to the body's local space, in metres.</summary>
     public Matrix3x2 FromWorld => Matrix3x2.CreateTranslation(-NodePose.Position.XY())
         * Matrix3x2.CreateRotation(-AngleOf(NodePose.Rotation)) * Matrix3x2.CreateScale(Scale);
 

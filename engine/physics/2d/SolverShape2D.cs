@@ -10,8 +10,7 @@ namespace Whale.Engine;
 sealed class SolverShape2D : SolverShape
 {
     /// <summary>
-    /// Distance in metres by which polygons are smaller in the solver than on the screen. This hides the gap that the solver leaves between
-    /// polygons that touch.
+    /// Metres by which polygons are smaller in the solver than on the screen. Otherwise, a gap would show between polygons that touch.
     /// </summary>
     public const float Skin = Settings.PolygonRadius - Settings.LinearSlop / 2;
 
@@ -89,8 +88,8 @@ sealed class SolverShape2D : SolverShape
     }
 
     /// <summary>
-    /// Creates edges with ghost vertices, so that objects don't get stuck where two edges meet. The solver's own chain shape does the same,
-    /// but isn't thread-safe.
+    /// Creates edges with ghost vertices, which keep objects from getting stuck between edges. Without this method, the solver's chain
+    /// shape would be needed, which isn't thread-safe.
     /// </summary>
     IEnumerable<Shape> Lines(ConvexShape[] lines)
     {
