@@ -1,6 +1,9 @@
 namespace Whale.Engine;
 
-/// <summary>The listeners of an event, without those of destroyed components.</summary>
+/// <summary>
+/// A lambda that captures a local variable must check whether its component exists. Otherwise, the lambda would run even after the
+/// component was destroyed.
+/// </summary>
 public abstract class Listeners<TCall> where TCall : Delegate
 {
     readonly List<TCall> permanent = [];

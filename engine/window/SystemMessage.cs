@@ -4,7 +4,7 @@ using Tmds.DBus.Protocol;
 namespace Whale.Engine;
 
 /// <summary>
-/// Shows a message if the app can't open its window. Without this class, SDL would show the message, but without Chinese characters on
+/// Shows a message if the app can't open its window. Without this class, SDL's message boxes would be needed, which can't show Chinese on
 /// Linux.
 /// </summary>
 public static partial class SystemMessage
