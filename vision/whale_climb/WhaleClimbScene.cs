@@ -11,7 +11,7 @@ public sealed class WhaleClimbScene : RedBlueScene
 
     const float Step = 2;
 
-    /// <summary>Width of a gap through which even an enlarged whale fits.</summary>
+    /// <summary>Width of a gap, which an enlarged or slightly off-centre whale still fits through.</summary>
     const float GapWidth = 6.8f;
 
     /// <summary>Vertical position above the window, and horizontal position to the right.</summary>
