@@ -19,7 +19,7 @@ sealed class LoginResponse : ApiResponse
 {
     public UserData? data;
 
-    /// <summary>Whether the sign-in failed only because the name is new. The embedded server can then create an account for it.</summary>
+    /// <summary>Whether the server can create an account for the new name.</summary>
     public bool can_open_account;
 }
 

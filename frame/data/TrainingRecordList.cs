@@ -6,10 +6,7 @@ sealed class TrainingRecordList
     /// <summary>One record for each child and game.</summary>
     public List<TrainingRecord> records = [];
 
-    /// <summary>
-    /// Seconds of training that aren't recorded yet, because records contain only full minutes. The key consists of the child, the category
-    /// and the game. A value is negative if the game was credited with a minute that was partly spent in other games.
-    /// </summary>
+    /// <summary>Seconds of training that aren't recorded yet, by child, category and game.</summary>
     public Dictionary<string, double> rests = [];
 
     /// <summary>Seconds that each child has used of each category's daily time.</summary>
@@ -26,10 +23,7 @@ sealed class TrainingRecordList
 
     public void Spend(int userId, string panelKey, double seconds) => spent[$"{userId} {panelKey}"] = SpentBy(userId, panelKey) + seconds;
 
-    /// <summary>
-    /// Adds a session to the time that isn't recorded yet. Returns the full minutes of that time, which then count as recorded. Each minute
-    /// is credited to the game with the most unrecorded seconds.
-    /// </summary>
+    /// <summary>Adds a session's seconds, and returns all full minutes that aren't recorded yet.</summary>
     public IEnumerable<(string Game, int Minutes)> TakeMinutes(int userId, string category, string game, double seconds)
     {
         var all = string.Create(null, $"{userId} {category}");

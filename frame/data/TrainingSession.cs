@@ -12,7 +12,7 @@ sealed class TrainingSession
 
     public double Seconds;
 
-    /// <summary>Key of the category whose daily time the game uses, or empty. <see cref="PanelSeconds"/> is the time used.</summary>
+    /// <summary>Category whose daily time the game uses, or empty.</summary>
     public string PanelKey = "";
 
     public double PanelSeconds;

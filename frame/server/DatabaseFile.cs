@@ -3,10 +3,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>
-/// An SQLite database with a backup, which is made at each start. If the file is damaged, a new one replaces it, with all rows that can
-/// still be read from the backup and from the damaged file.
-/// </summary>
+/// <summary>An SQLite database that restores damaged data from a backup.</summary>
 /// <param name="steps">Migrations: SQL that creates the tables or changes them later, with one step for each version.</param>
 sealed class DatabaseFile(string path, IReadOnlyList<string> steps, Log log) : IDisposable
 {

@@ -45,10 +45,7 @@ sealed class TrainingDatabase(string path, Log log) : IDisposable
     public List<UserData> Users => Rows("SELECT id, name, experience FROM users",
         row => new UserData { id = row.GetInt32(0), Username = row.GetString(1), Experience = row.GetInt32(2) });
 
-    /// <summary>
-    /// Adds a user. Ids are random, so that a new child never gets the id of an earlier one, and with it their data. If the database was
-    /// lost, a child who had an account gets their former id back.
-    /// </summary>
+    /// <summary>Adds a user with a random id or their former one. Otherwise, a new child could get an earlier child's data.</summary>
     public (int Id, byte[] Password, string Created, int Experience) AddUser(string name, byte[] password, DateTime created, int formerId = 0)
     {
         var isFree = formerId > 0 && Number("SELECT count(*) FROM users WHERE id = $1", formerId) == 0;

@@ -4,10 +4,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.Frame;
 
-/// <summary>
-/// Stores passwords and sign-ins in an encrypted file. The random key is in the desktop's keyring. If no keyring is unlocked, the key is in
-/// a file that only the user can read. On Windows, that file is encrypted for the user's account.
-/// </summary>
+/// <summary>Stores passwords and sign-ins in an encrypted file.</summary>
 sealed class SecretFile(string path, Keyring? keyring, Log log) : ISettingsFile
 {
     const int KeySize = 32;

@@ -59,10 +59,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         if (CurrentState == GameState.Main) Run(Resume());
     }
 
-    /// <summary>
-    /// Signs the child in again with the saved password, because the server's session may have expired. If the server refuses the password,
-    /// the child has to enter the new one.
-    /// </summary>
+    /// <summary>Signs the child in with the saved password, because the session may have expired.</summary>
     internal Coroutine RenewSignIn() => renewal is { IsDone: false } ? renewal : renewal = Run(SignInWithWhatIsSaved());
 
     IEnumerator<Wait> SignInWithWhatIsSaved()
@@ -116,7 +113,7 @@ public sealed class TrGameManager : Singleton<TrGameManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>Makes the next start show the login page, because another child may play then. Opening a game cancels this.</summary>
+    /// <summary>Makes the next start show the login page.</summary>
     internal void ForgetSignInAtNextStart()
     {
         World.AppSettings.Delete(ReturningSetting);

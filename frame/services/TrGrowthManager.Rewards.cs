@@ -39,10 +39,7 @@ public sealed partial class TrGrowthManager
         if (Users.CurrentUser != null && last != day && last != TrTimeUtil.GetBeijingDay() && checking.Add(reward)) Run(GiveOnce(reward, day));
     }
 
-    /// <summary>
-    /// Gives the reward, unless the server reports that the child already has it from another device. Without a response, the child gets
-    /// it.
-    /// </summary>
+    /// <summary>Gives the reward, unless the server has already recorded one.</summary>
     IEnumerator<Wait> GiveOnce(DailyReward reward, string day)
     {
         var child = Users.Child!.Value;

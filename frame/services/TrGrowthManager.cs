@@ -9,7 +9,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 {
     const string ExperienceSetting = "LocalExperience";
 
-    /// <summary>Setting that stores the experience earned on this device since the last fetch from the server.</summary>
+    /// <summary>Setting that stores the experience earned since the last fetch from the server.</summary>
     const string EarnedSetting = "ExperienceSinceFetch";
 
     const float FetchTimeout = 30;
@@ -27,10 +27,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
 
     Settings Of(int child) => World.AppSettings.Of(child, typeof(TrGrowthManager).Namespace!);
 
-    /// <summary>
-    /// If nobody is signed in, deletes the whale that older versions stored without an owner. Otherwise, the next child to sign in could
-    /// get it.
-    /// </summary>
+    /// <summary>Deletes a whale without an owner. Otherwise, the next child to sign in could get the whale.</summary>
     protected override void OnAwake()
     {
         if (Users.Child != null) return;
@@ -74,10 +71,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         SetGrowth(GrowthData.Of(Math.Max(Math.Max(known, user.Experience), OwedExperience)));
     }
 
-    /// <summary>
-    /// Fetches the whale's total experience from the server, and adds what was earned on this device since the last fetch. The next upload
-    /// therefore includes the experience from other devices.
-    /// </summary>
+    /// <summary>Updates the whale's total experience from the server.</summary>
     /// <param name="callback">Invoked with the request, and whether the total is now up to date.</param>
     internal IEnumerator<Wait> FetchGrowth(Action<ServerRequest, bool>? callback = null)
     {
@@ -87,8 +81,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         var growth = Users.Child == child && request.Read<GrowthResponse>() is { success: true } answer ? answer.data : null;
         if (growth != null)
         {
-            // The server's total can be too low if an upload is waiting, if the child has just earned experience, or if the embedded server
-            // has lost its database. In these cases, this device's total is the minimum.
+            // Without a minimum, the whale could lose experience that hasn't reached the server.
             var least = isOwed || Growth != before || Api.IsEmbedded ? Growth.experience : 0;
             var total = Math.Max(growth.experience + Own.GetInt(EarnedSetting), least);
             Own.Delete(EarnedSetting);
@@ -97,7 +90,7 @@ public sealed partial class TrGrowthManager : Singleton<TrGrowthManager>
         callback?.Invoke(request, growth != null);
     }
 
-    /// <summary>The child's highest total experience among the uploads that haven't been sent yet, or 0.</summary>
+    /// <summary>Highest total experience in the uploads that haven't been sent yet.</summary>
     static int OwedExperience => Uploads.GetPendingSyncs().Where(item => item.Type == "growth")
         .Select(item => Json.Read<GrowthData>(item.Data)?.experience ?? 0).DefaultIfEmpty().Max();
 

@@ -54,9 +54,7 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     /// <summary>Sends a GET request as the signed-in user.</summary>
     public ServerRequest Get(string path, float timeout) => Send(path, null, CookieFor(path), timeout);
 
-    /// <summary>
-    /// Returns the cookies from the sign-in that apply to this path. If they can't be parsed, returns the first one as it is.
-    /// </summary>
+    /// <summary>Returns the sign-in cookies for a path.</summary>
     string CookieFor(string path)
     {
         var sent = Users.SessionCookie;
@@ -111,8 +109,8 @@ public sealed partial class TrNetworkManager(HttpMessageHandler? handler) : Sing
     }
 
     /// <summary>
-    /// Matches the messages with which servers refuse a password. Some servers only send "登录失败" (sign-in failed). "登录失败，请稍后重试" (try again
-    /// later) doesn't match, because it means a server problem.
+    /// Matches messages that refuse a password, but not those that report server problems. Otherwise, a server problem would send the child
+    /// to the login page.
     /// </summary>
     [GeneratedRegex(@"^(登录失败)?\p{P}*$|密码|password", RegexOptions.IgnoreCase)]
     private static partial Regex Refusal();

@@ -51,16 +51,11 @@ public sealed partial class TrOfflineManager
         }
     }
 
-    /// <summary>
-    /// Whether the server has accepted an upload. Some servers confirm category minutes and rewards with a plain "ok" instead of JSON.
-    /// </summary>
+    /// <summary>Whether the server has accepted an upload, with JSON or a plain "ok".</summary>
     static bool IsAccepted(PendingSync item, ServerRequest request) => item.Type is "panel" or "reward"
         ? request.IsReceipt
         : request.Read<ApiResponse>() is { success: true };
 
-    /// <summary>
-    /// Returns the upload with the fewest failed attempts. Among equals, the whale's growth comes first, and then the oldest upload.
-    /// </summary>
     PendingSync? NextToSend() => GetPendingSyncs().OrderBy(item => item.RetryCount).ThenBy(item => item.Type != "growth").FirstOrDefault();
 
     static string Path(PendingSync item) => item.Type switch

@@ -27,10 +27,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     // ---- The daily minutes ----
 
-    /// <summary>
-    /// Sets the time that each category has left today. On a new day, or if the daily minutes have changed, it is calculated from the daily
-    /// minutes and the time already used. Otherwise this device continues its own countdown.
-    /// </summary>
+    /// <summary>Sets the time that each category has left today.</summary>
     public void InitializePanelSettings(IEnumerable<PanelSetting> settings)
     {
         var isNewDay = IsNewDay;
@@ -79,7 +76,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
             InitializePanelSettings(panels);
     }
 
-    /// <summary>Deletes the time left in each category, because another child signs in. The server reports that child's time.</summary>
+    /// <summary>Deletes each category's remaining time. Otherwise, the next child would continue the previous child's countdown.</summary>
     internal void ForgetUser()
     {
         panelSettings.Clear();
@@ -93,16 +90,10 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
 
     int OpenMinutes => panelSettings.Values.Sum(setting => setting.DailyMinutes);
 
-    /// <summary>
-    /// Returns the minutes of training that fill the day's progress bar. With a clinic's server, they are the sum of all categories' daily
-    /// minutes.
-    /// </summary>
+    /// <summary>Returns the minutes of training that fill the day's progress bar.</summary>
     public int GetDailyTargetMinutes() => Api.IsEmbedded || OpenMinutes == 0 ? GetRewardMinutes() : OpenMinutes;
 
-    /// <summary>
-    /// Returns the minutes of training that earn the day's reward: the child's target, but at most the sum of all categories' daily
-    /// minutes.
-    /// </summary>
+    /// <summary>Returns the minutes of training that earn the day's reward.</summary>
     public int GetRewardMinutes()
     {
         var planned = Users.CurrentUser is { DailyTrainingMinutes: > 0 and var minutes } ? minutes : UsualTarget;
@@ -128,10 +119,7 @@ public sealed class TrPanelTrainingManager : Singleton<TrPanelTrainingManager>
     /// <summary>Stops counting down the category's daily time, because the child has left the game.</summary>
     public void EndPanelTraining() => CurrentPanelKey = "";
 
-    /// <summary>
-    /// Subtracts a second from the current category's daily time. Returns false if no time was left. The child may finish the game even
-    /// then.
-    /// </summary>
+    /// <summary>Subtracts a second of daily time, and returns whether any was left.</summary>
     internal bool SpendSecond()
     {
         var left = GetRemainingSeconds(CurrentPanelKey);

@@ -19,9 +19,7 @@ public sealed partial class TrTrainingManager
         return new TrainingRecordList { records = [.. (read?.records ?? []).OfType<TrainingRecord>()], rests = read?.rests ?? [], spent = read?.spent ?? [] };
     }
 
-    /// <summary>
-    /// Returns how many seconds of a category's daily time the child has used today, not counting the open game.
-    /// </summary>
+    /// <summary>Returns the category's seconds used today, without the open game.</summary>
     internal int GetSpentSeconds(string panelKey) => (int)ReadDay(TrTimeUtil.GetBeijingDay()).SpentBy(Users.Child ?? 0, panelKey);
 
     /// <summary>
@@ -34,8 +32,7 @@ public sealed partial class TrTrainingManager
     }
 
     /// <summary>
-    /// Deletes all records except those of today and of the latest <see cref="KeptDays"/> other days with training. It counts days instead
-    /// of comparing dates, because the clock may have been wrong.
+    /// Deletes old records by counting days instead of comparing dates. Otherwise, a wrong clock could delete recent records.
     /// </summary>
     public void CleanOldRecords()
     {
@@ -63,10 +60,7 @@ public sealed partial class TrTrainingManager
         show(AllRecords());
     }
 
-    /// <summary>
-    /// Returns the records of this device and of the server. If both have a record for the same game and day, the one with more minutes
-    /// counts. The result is cached for one frame, because a page reads it many times.
-    /// </summary>
+    /// <summary>Returns the merged records of the device and the server.</summary>
     List<TrainingRecord> AllRecords()
     {
         if (mergedInFrame != Time.Frame) (merged, mergedInFrame) = (MergeRecords(), Time.Frame);

@@ -10,7 +10,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     const string SessionSetting = "OpenTrainingSession";
     const int SavePeriod = 5;
 
-    /// <summary>After this many seconds without input, time on a game's menu no longer counts as training.</summary>
+    /// <summary>Seconds without input after which a game's menu stops counting as training.</summary>
     const int LongestWait = 60;
 
     string preparedTrainingType = "", preparedProjectName = "", preparedSceneName = "";
@@ -86,7 +86,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         if (PlayedSeconds % SavePeriod == 0) SaveSession(session);
     }
 
-    /// <summary>Adds the time before midnight to the old day's record. The session then continues from 0 on the new day.</summary>
+    /// <summary>Records the time before midnight, and restarts the session at zero seconds.</summary>
     void PassMidnight(TrainingSession session)
     {
         Finish(session);
@@ -100,10 +100,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
         World.AppSettings.Save();
     }
 
-    /// <summary>
-    /// Ends the open session, if there is one. The session is cleared before it is recorded, so that an exception can't make it count
-    /// twice.
-    /// </summary>
+    /// <summary>Clears the open session before recording the minutes. Otherwise, an exception could make the session count twice.</summary>
     public void EndTraining()
     {
         var session = currentSession;
@@ -113,8 +110,7 @@ public sealed partial class TrTrainingManager : Singleton<TrTrainingManager>
     }
 
     /// <summary>
-    /// Adds a session to the day's record and queues its uploads. All changes are saved in one step, so the session counts exactly once,
-    /// even if the app is killed.
+    /// Records a session and queues the uploads in a single save. Otherwise, a crash could make the session count twice or not at all.
     /// </summary>
     void Finish(TrainingSession session)
     {

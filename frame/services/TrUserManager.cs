@@ -48,8 +48,8 @@ public sealed class TrUserManager : Singleton<TrUserManager>
     }
 
     /// <summary>
-    /// Deletes the saved sign-in if the account database is gone. Parents remove the database when a password is forgotten, and the saved
-    /// sign-in would create the account again with the old password.
+    /// Deletes the saved sign-in after parents have removed the account database. Otherwise, the account would return with the forgotten
+    /// password.
     /// </summary>
     void ResetSignIn()
     {
@@ -63,10 +63,7 @@ public sealed class TrUserManager : Singleton<TrUserManager>
         foreach (var secret in (string[])["UserInfo", TrOfflineManager.UserSetting, "SessionCookie", TrUserPrefs.PasswordSecret]) Secrets.Delete(secret);
     }
 
-    /// <summary>
-    /// Returns the id under which this computer stores a user's data. Users of the first server keep their ids. Users of other servers get
-    /// negative ids, because their own ids may already be taken.
-    /// </summary>
+    /// <summary>Returns a unique id for a user's local data. Otherwise, users of different servers could get the same data.</summary>
     int LocalIdOf(UserData user)
     {
         if (Api.Address == World.AppSettings.GetText(FirstServerSetting)) return user.id;

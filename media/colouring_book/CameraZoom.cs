@@ -8,9 +8,7 @@ public sealed class CameraZoom : Component
 
     const float speed = 5;
 
-    /// <summary>
-    /// Change of the camera's orthographic size: per second while a zoom button is held, and per notch of the mouse wheel.
-    /// </summary>
+    /// <summary>Change of the camera's orthographic size per second (buttons) and per notch (mouse wheel).</summary>
     const float ButtonSpeed = 5, WheelStep = 0.4f;
 
     /// <summary>Change of the camera's orthographic size for each point that two fingers move apart or together.</summary>

@@ -17,14 +17,12 @@ public sealed class Curve(List<Vector2> line)
 
     readonly List<Vector2> points = [];
 
-    /// <summary>Number of points in the smooth line up to each position of the pen.</summary>
+    /// <summary>Number of smooth points up to each position of the pen.</summary>
     readonly List<int> counts = [];
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <summary>
-    /// Adds a position of the pen. If the last two positions are less than <see cref="Gap"/> apart, first removes the last one.
-    /// </summary>
+    /// <summary>Adds a position of the pen.</summary>
     public void Add(Vector2 point)
     {
         if (points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < Gap) points.RemoveAt(points.Count - 1);
@@ -41,7 +39,7 @@ public sealed class Curve(List<Vector2> line)
         }
     }
 
-    /// <summary>Extends the line by a Bézier curve between the pen's positions i - 1 and i.</summary>
+    /// <summary>Extends the line by a curve to the pen's position i.</summary>
     void Bend(int i)
     {
         var (from, to) = (points[i - 1], points[i]);

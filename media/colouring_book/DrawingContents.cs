@@ -1,18 +1,13 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>
-/// The open page, with all marks (lines, fills and stamps) that the child has made on it. Each mark is saved immediately. The latest marks
-/// have nodes of their own, so that they can be undone quickly. Older marks are "dry": they are flattened into a single picture.
-/// </summary>
+/// <summary>The open page with the child's lines, fills and stamps.</summary>
 public sealed class DrawingContents : Component
 {
     const int MaxWet = 12;
 
     readonly History history = new();
 
-    /// <summary>
-    /// Nodes of the latest lines, fills and stamps, which aren't flattened yet. If the child undoes one, its node is hidden.
-    /// </summary>
+    /// <summary>Nodes of the latest marks, which aren't flattened yet.</summary>
     readonly List<Node> wet = [];
 
     DrawingFile file = null!;
@@ -101,7 +96,7 @@ public sealed class DrawingContents : Component
         foreach (var undone in wet.Skip(history.Done - dry)) undone.Hide();
     }
 
-    /// <summary>Draws the next marks into <see cref="DryMarks"/>, from the oldest on.</summary>
+    /// <summary>Flattens the next marks, from the oldest on.</summary>
     void Dry(int count)
     {
         if (count > 0) Paint.Add([.. history.Pool.Skip(dry).Take(count)], Shape);

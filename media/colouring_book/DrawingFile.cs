@@ -16,7 +16,7 @@ public sealed class DrawingFile
     readonly string path;
     readonly List<Mark> marks = [];
 
-    /// <summary>For each saved mark, the position in the file at which its line of JSON ends.</summary>
+    /// <summary>Position in the file at which each mark's line ends.</summary>
     readonly List<long> ends = [];
 
     bool isRead;
@@ -58,10 +58,7 @@ public sealed class DrawingFile
     /// <summary>Writes all changes to the file, and returns whether that succeeded.</summary>
     public bool Save() => Try(Write);
 
-    /// <summary>
-    /// Permanently deletes drawings that were erased long ago. Recent ones are kept, so that the child can undo the erasure. If all were
-    /// kept, the page would take seconds to open.
-    /// </summary>
+    /// <summary>Permanently deletes drawings that were erased long ago. Otherwise, the page would take seconds to open.</summary>
     public void ForgetWiped()
     {
         var wipe = marks.SkipLast(MarksOverAWipe).ToList().FindLastIndex(mark => mark is WipedPage);
@@ -76,10 +73,7 @@ public sealed class DrawingFile
         File.Move(drawing, path);
     }
 
-    /// <summary>
-    /// Appends the child's new lines, fills and stamps to the file, and deletes those that the child has undone. If the file hasn't been
-    /// read yet, reads it first, so that its content isn't lost.
-    /// </summary>
+    /// <summary>Writes the child's changes, but first reads an unread file. Otherwise, the earlier drawing would be lost.</summary>
     void Write()
     {
         if (!isRead) Read();

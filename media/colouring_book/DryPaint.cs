@@ -20,7 +20,7 @@ public sealed class DryPaint
 
     static readonly (int Width, int Height) Pixels = ((int)Shape.Size.X * Detail, (int)Shape.Size.Y * Detail);
 
-    /// <summary>Size and pixel format of a horizontal stripe of the picture. The stripes are drawn in parallel.</summary>
+    /// <summary>Size and pixel format of a horizontal stripe of the picture.</summary>
     static readonly SKImageInfo Stripe = new(Pixels.Width, Detail, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     readonly uint[] pixels = new uint[Pixels.Width * Pixels.Height];
@@ -34,7 +34,7 @@ public sealed class DryPaint
 
     public LiveArt Art { get; } = new(Pixels.Width, Pixels.Height);
 
-    /// <summary>Restores the latest snapshot that shows no more than this many marks.</summary>
+    /// <summary>Restores the latest snapshot with at most <paramref name="most"/> marks.</summary>
     /// <returns>The number of marks in the snapshot.</returns>
     public int GoBack(int most)
     {

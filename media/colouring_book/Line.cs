@@ -10,7 +10,6 @@ public sealed class Line : Component
     Curve curve = null!;
     double previousTime;
 
-    /// <summary>The page that stores the stroke when it ends.</summary>
     public required DrawingContents page;
 
     /// <summary>Width, colours and texture of the stroke.</summary>
@@ -24,9 +23,7 @@ public sealed class Line : Component
 
     public Engine.Line lineRenderer = null!;
 
-    /// <summary>
-    /// Whether to discard the stroke because it is too short. A round pen's dot is kept, unless a second finger has ended the stroke.
-    /// </summary>
+    /// <summary>Whether the stroke is too short to keep.</summary>
     bool IsTooShort => (isInterrupted || !pen.IsRound) && lineRenderer.Points.Zip(lineRenderer.Points.Skip(1), Vector2.Distance).Sum() < (pen.Texture == "" ? Curve.Gap : pen.Width);
 
     protected override void OnCreate()

@@ -86,7 +86,7 @@ public sealed class FilmPlayer : Component
             return;
         }
         if (before == FilmState.Loading) Prepared.Raise();
-        // A very short film may have started and ended since the last update.
+        // A short film can start and end between two updates.
         if (now == FilmState.Playing || (now == FilmState.Over && before != FilmState.Playing)) Started.Raise();
         if (now == FilmState.Over) Ended.Raise();
     }

@@ -9,7 +9,7 @@ sealed class LoadingRing : Component
     const float Speed = 270;
 
     /// <summary>
-    /// Seconds in which the spinner fades in. Without the fade, it would flash if a film fails immediately and the child keeps tapping it.
+    /// Seconds in which the spinner fades in. Otherwise, the spinner would flash when a child keeps tapping a broken film.
     /// </summary>
     const float FadeSeconds = 0.4f;
 

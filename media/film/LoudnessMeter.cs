@@ -11,9 +11,7 @@ sealed unsafe class LoudnessMeter(LibVLC library, string file, CancellationToken
     /// <summary>Decibels that a second speaker adds to the loudness of a sound.</summary>
     const double SecondSpeaker = 3;
 
-    /// <summary>
-    /// Time limit for slow disks and busy computers. After it, the loudness is computed from the parts that are decoded already.
-    /// </summary>
+    /// <summary>Time limit for measuring the loudness on slow computers.</summary>
     static readonly TimeSpan TimeLimit = TimeSpan.FromSeconds(20);
 
     readonly float[] samples = new float[Parts * PartSeconds * SoundClip.Rate];

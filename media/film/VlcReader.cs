@@ -10,7 +10,7 @@ sealed class VlcReader : IFilmReader
     const float MaxWidth = 1280, MaxHeight = 720;
 
     /// <summary>
-    /// The bytes per row and the number of rows must be multiples of this, because decoders may write beyond the edges of the frame.
+    /// Common divisor of the bytes per row and the number of rows. Otherwise, decoders could write beyond the frame's edges.
     /// </summary>
     const int Block = 32;
 
@@ -20,10 +20,7 @@ sealed class VlcReader : IFilmReader
     /// <summary>A film that has played for this many seconds without showing a frame counts as damaged.</summary>
     const float MaxPictureDelay = 5;
 
-    /// <summary>
-    /// VLC may report the old position for a while after a seek. The seek is complete once the position is less than this many seconds
-    /// after the target.
-    /// </summary>
+    /// <summary>Maximum seconds between the target and the position of a completed seek.</summary>
     const double SeekTolerance = 2;
 
     /// <summary>Maximum loudness of a film in LUFS. It is similar to that of the games, so that a film doesn't startle the child.</summary>
@@ -141,8 +138,7 @@ sealed class VlcReader : IFilmReader
     }
 
     /// <summary>
-    /// Applies seeks, pauses and the volume to VLC. This is repeated in each frame, because VLC ignores commands until it runs. After a
-    /// seek in a paused film, VLC plays silently until it shows the new frame.
+    /// Applies seeks, pauses and the volume to VLC in each frame. Otherwise, commands from before VLC runs would be lost.
     /// </summary>
     void UpdatePlayer(float seconds, float volume)
     {
@@ -168,7 +164,7 @@ sealed class VlcReader : IFilmReader
     Vector2? FindSize()
     {
         var shown = player.VideoTrack;
-        // In WMV and TS files, the track ids in "media" can differ from those in "player". Then the first track is used.
+        // Uses the first video track if no id matches. Otherwise, some WMV and TS films would have no size.
         var tracks = media.Tracks.Where(track => track.TrackType == TrackType.Video).ToArray();
         var track = tracks.FirstOrDefault(track => track.Id == shown, tracks.FirstOrDefault()).Data.Video;
         if (track.Width == 0 || track.Height == 0) return null;
@@ -185,10 +181,7 @@ sealed class VlcReader : IFilmReader
         Task.Run(Close);
     }
 
-    /// <summary>
-    /// Stops VLC before its objects are freed, because it would otherwise write frames into freed memory. Also removes the event handlers,
-    /// which would keep this reader in memory.
-    /// </summary>
+    /// <summary>Frees VLC's objects after stopping the player. Otherwise, VLC would write frames into freed memory.</summary>
     void Close()
     {
         player.Stop();

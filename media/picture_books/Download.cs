@@ -22,7 +22,7 @@ sealed class Download
     readonly Task<string> work;
     readonly Log log;
 
-    /// <param name="earlier">Cancelled download that this one replaces. Its file has to be closed before saving begins.</param>
+    /// <param name="earlier">Cancelled download whose file has to be closed first.</param>
     public Download(VideoRequest request, HbVideoData video, string path, Download? earlier, Log log)
     {
         (Video, this.log) = (video, log);

@@ -8,9 +8,7 @@ public sealed class HbPlayPanel : Component
     public FilmControls controls;
     public Button exitButton;
 
-    /// <summary>
-    /// A tap on the film (<see cref="pictureButton"/>) pauses it. Then <see cref="resumeButton"/> appears, which resumes it.
-    /// </summary>
+    /// <summary>Buttons that pause and resume the film.</summary>
     public Button pictureButton, resumeButton;
 
     public Signal OnVideoFinished { get; } = new();

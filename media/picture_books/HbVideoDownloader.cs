@@ -1,9 +1,6 @@
 namespace Whale.Media.PictureBooks;
 
-/// <summary>
-/// Downloads films into the cache, one at a time. It outlives the scene, because a new download has to wait until a cancelled one has
-/// closed its file.
-/// </summary>
+/// <summary>Outlives the scene and downloads films one at a time. Otherwise, two downloads could open the same file.</summary>
 public sealed class HbVideoDownloader : Component
 {
     const float DOWNLOAD_TIMEOUT = 300;

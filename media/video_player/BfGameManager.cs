@@ -82,7 +82,7 @@ public sealed class BfGameManager : Component
         After(timeout, GiveUp);
     }
 
-    /// <summary>Returns the path without "file://". Nothing else is decoded, because "%20" may be a part of the file's name.</summary>
+    /// <summary>Removes only "file://" from a path. Otherwise, a file name that contains "%20" would change.</summary>
     public static string PathOf(string video) => video.StartsWith("file://", StringComparison.Ordinal) ? video["file://".Length..] : video;
 
     /// <summary>Returns the seconds within which a film of this size should start playing.</summary>
@@ -97,7 +97,7 @@ public sealed class BfGameManager : Component
         Report($"视频加载超时（{timeout:F0}秒）");
     }
 
-    /// <summary>Shows an error in place of the film. The film selection, to which the child then returns, shows the error too.</summary>
+    /// <summary>Shows an error on the film's page and in the film selection.</summary>
     void Report(string text)
     {
         StopWaiting();

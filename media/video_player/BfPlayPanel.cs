@@ -55,9 +55,7 @@ public sealed class BfPlayPanel : Component
         After(SecondsToReadAnError, Node.Close);
     }
 
-    /// <summary>
-    /// Moves the slider while the film plays. After the film has ended, the slider is at the start, where the film would begin again.
-    /// </summary>
+    /// <summary>Moves the slider while the film plays.</summary>
     protected override void OnUpdate()
     {
         if (isDragging || !videoPlayer.IsPlaying || Duration <= 0 || Time.Now - lastUpdateTime < UI_UPDATE_INTERVAL) return;

@@ -51,8 +51,8 @@ static class OwnFilms
         return (File.Exists(names) ? DownloadsIn(File.ReadLines(names), home) : null) ?? Path.Combine(home, "Downloads");
     }
 
-    /// <summary>Returns the path of the download folder, or null if the lines don't contain it.</summary>
-    /// <param name="lines">Lines of the file "user-dirs.dirs", such as XDG_DOWNLOAD_DIR="$HOME/下载".</param>
+    /// <summary>Returns the download folder from the file "user-dirs.dirs", or null.</summary>
+    /// <param name="lines">Lines such as XDG_DOWNLOAD_DIR="$HOME/下载".</param>
     internal static string? DownloadsIn(IEnumerable<string> lines, string home) =>
         lines.Select(line => line.Split('=', 2, StringSplitOptions.TrimEntries)).LastOrDefault(parts => parts is ["XDG_DOWNLOAD_DIR", _])?[1]
             .Trim('"').Replace("$HOME", home);

@@ -35,6 +35,6 @@ static class PageScripts
         for (const toggle of document.querySelectorAll({{Selector(site.switchedOff)}})) toggle.click();
         """;
 
-    /// <summary>Returns a CSS selector as a JavaScript string. An empty selector is replaced by one that matches nothing.</summary>
+    /// <summary>Converts a CSS selector to JavaScript, and replaces an empty one. Otherwise, the page would throw an exception.</summary>
     static string Selector(string selector) => JsonSerializer.Serialize(selector == "" ? ":not(*)" : selector);
 }

@@ -16,10 +16,7 @@ static class RasterImages
         Disc(0, (angle, far) => angle * 8 + MathF.Floor(far * 5)), Disc(2, (angle, far) => angle * 10 + MathF.Floor(far * 4)),
     ];
 
-    /// <summary>
-    /// Draws a disc in two colours. The rule is called with the angle and the distance from the centre, both from 0 to 1. Where the
-    /// fractional part of its result is below 0.5, the disc has the first colour.
-    /// </summary>
+    /// <summary>Draws a disc in two colours, chosen by angle and distance (0 to 1).</summary>
     static Art Disc(int color, Func<float, float, float> rule) => Art.Draw(Radius * 2, Radius * 2, canvas =>
     {
         const int rings = 80, parts = 240;

@@ -7,15 +7,10 @@ sealed class Trailer : Drawable
     public required Color Low { get; init; }
     public required Color Ground { get; init; }
 
-    /// <summary>
-    /// Height of the ground, and height to which the characters bob up and down. Both are fractions of the picture's height.
-    /// </summary>
+    /// <summary>Height of the ground and of the characters' bobbing, relative to the picture's height.</summary>
     public required (float Ground, float Swell) Fraction { get; init; }
 
-    /// <summary>
-    /// The characters, each with the seconds that it needs to cross the picture. Its size and its height above the centre are fractions of
-    /// the picture's height.
-    /// </summary>
+    /// <summary>Characters with size and height as fractions of the picture's height, and crossing time.</summary>
     public required (string Emoji, float Size, float Height, float Seconds)[] Cast { get; init; }
 
     public static Trailer Sea => new()

@@ -1,9 +1,6 @@
 namespace Whale.Media.VideoPlayer;
 
-/// <summary>
-/// The start page's button for online films. While the catalogue is empty, the button is small and pale, so that children choose the films
-/// on the computer.
-/// </summary>
+/// <summary>Button for online films, small and pale while the catalogue is empty.</summary>
 sealed class WebStand : Component
 {
     const float Smaller = 0.7f, Paler = 0.5f;

@@ -22,8 +22,8 @@ static class Browser
         Names.Append("Google Chrome").SelectMany(name => Folders.Select(folder => Path.Combine(folder, name))).FirstOrDefault(File.Exists);
 
     /// <summary>
-    /// Returns the folder for the browser's temporary data, given the app's data folder. A snap package can access neither hidden folders
-    /// in the user's home nor the system's temporary folder.
+    /// Returns a folder that the browser can access, given the app's data folder. Otherwise, a browser from a snap package couldn't store
+    /// its data.
     /// </summary>
     public static string FolderFor(string app) => Path.GetDirectoryName(Program) == Snaps
         ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "snap/chromium/common", Path.GetFileName(app) + "-browser")

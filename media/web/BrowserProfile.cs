@@ -41,7 +41,7 @@ sealed class BrowserProfile : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // The browser may still be writing to the folder. The next attempt deletes the folder.
+            // The next attempt deletes the folder.
         }
     }
 }

@@ -21,8 +21,7 @@ sealed class ChromeView : IWebView
     static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(35);
 
     /// <summary>
-    /// Script that blocks new windows and links to other programs. A new window could make the page hang, and such a link would replace the
-    /// page with an error message.
+    /// Script that blocks new windows and links that open programs. Without this, the page could hang or be replaced by an error message.
     /// </summary>
     const string StayOnPage = """
         window.open = () => null;
@@ -184,9 +183,7 @@ sealed class ChromeView : IWebView
         await guard.SendAsync("Target.setAutoAttach", new { autoAttach = true, waitForDebuggerOnStart = true, flatten = true, filter = new[] { new { type = "page" } } });
     }
 
-    /// <summary>
-    /// Accepts the dialog that asks whether to leave the page, and dismisses all others. An open dialog would block the page.
-    /// </summary>
+    /// <summary>Closes a dialog of the page. Otherwise, the dialog would block the page.</summary>
     static Task Answer(Dialog dialog) => dialog.DialogType == DialogType.BeforeUnload ? dialog.Accept() : dialog.Dismiss();
 
     /// <summary>Opens an address, and returns when the browser has begun to show the page.</summary>
@@ -198,9 +195,7 @@ sealed class ChromeView : IWebView
 
     sealed record NavigationResult(string? errorText);
 
-    /// <summary>
-    /// Blocks requests that navigate to a page that isn't allowed. The empty response makes the browser stay on the current page.
-    /// </summary>
+    /// <summary>Answers forbidden navigation with an empty response. Otherwise, the browser would leave the current page.</summary>
     async Task AllowOrRefuse(IRequest request)
     {
         try
@@ -215,12 +210,12 @@ sealed class ChromeView : IWebView
         }
         catch (PuppeteerException)
         {
-            // No answer is needed, because the browser has already left the page.
+            // The browser has already left the page.
         }
     }
 
     /// <summary>
-    /// Refuses a prerendered page that isn't allowed. The browser shows such a page without a request that could be blocked.
+    /// Refuses prerendered pages that aren't allowed. Otherwise, the browser would show such pages without a request to block.
     /// </summary>
     void Check(IFrame frame)
     {

@@ -12,13 +12,8 @@ sealed class Screencast
     Task decoding = Task.CompletedTask;
     uint[]? newest;
 
-    /// <summary>
-    /// Decodes a screenshot on a background thread. Screenshots are decoded in order, so that no older one replaces the latest.
-    /// </summary>
-    /// <param name="acknowledge">
-    /// Asks the browser for the next screenshot. It is called after decoding, so that a slow computer skips screenshots instead of falling
-    /// behind.
-    /// </param>
+    /// <summary>Decodes screenshots on a background thread, one after another.</summary>
+    /// <param name="acknowledge">Requests the next screenshot after decoding. Otherwise, slow computers would fall behind.</param>
     public Task Receive(byte[] file, Action acknowledge) => decoding = decoding.ContinueWith(_ =>
     {
         newest = Decode(file) ?? newest;

@@ -29,7 +29,9 @@ public sealed class FzeGamePanel : Game
     /// <summary>Duration in seconds of the game, of each change of the letter's size, and of the pause before such a change.</summary>
     const float gameDuration = 300, transitionDuration = 0.3f, feedbackDuration = 0.3f;
 
-    /// <summary>Seconds between a wrong answer and the next letter E. The cross that marks the mistake has vanished by then.</summary>
+    /// <summary>
+    /// Seconds between a wrong answer and the next letter E. Otherwise, the cross that marks the mistake would still be visible.
+    /// </summary>
     const float SorrySeconds = 0.9f;
 
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
@@ -38,7 +40,9 @@ public sealed class FzeGamePanel : Game
     /// <summary>Visual acuity (1 is normal) needed to read the large and the small E at the start, and the limits for both.</summary>
     const float bigStateVision = 0.5f, smallStateVision = 0.7f, minVision = 0.1f, maxVision = 1.5f;
 
-    /// <summary>Height in millimetres of an E that can be read with an acuity of 1. The lenses would hardly blur a larger E.</summary>
+    /// <summary>
+    /// Height of the E for an acuity of 1, in millimetres. Without this small size, the lenses would hardly blur the letter.
+    /// </summary>
     const float HeightOfOne = 2.9f;
 
     const float scaleRatio = 1.26f;
@@ -51,7 +55,7 @@ public sealed class FzeGamePanel : Game
     float difficultyMultiplier;
     bool isBigState, isTransitioning;
 
-    /// <summary>Whether the guide hand has shown the answer. Such an answer doesn't affect the difficulty.</summary>
+    /// <summary>Whether the guide hand has shown the answer.</summary>
     bool isHelped;
 
     protected override void OnCreate()
@@ -109,15 +113,11 @@ public sealed class FzeGamePanel : Game
     }
 
     /// <summary>
-    /// Lower limit of <see cref="difficultyMultiplier"/>. A smaller value would make the strokes of the small E thinner than a pixel, or
-    /// require an acuity above <see cref="maxVision"/>.
+    /// Lower limit of <see cref="difficultyMultiplier"/>. Otherwise, the strokes of the small E could be thinner than a pixel.
     /// </summary>
     float MinMultiplier => smallStateVision * MathF.Max(1 / maxVision, TumblingE.Squares * Ruler.PixelWidth / HeightOfOne);
 
-    /// <summary>
-    /// Makes both letters E smaller if <paramref name="increase"/> is true, and larger otherwise. The new size applies from the next letter
-    /// on.
-    /// </summary>
+    /// <summary>Makes both letters E smaller if <paramref name="increase"/> is true, and larger otherwise.</summary>
     void AdjustDifficulty(bool increase)
     {
         difficultyMultiplier = increase

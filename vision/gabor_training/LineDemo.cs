@@ -10,9 +10,7 @@ sealed class LineDemo : Demo
     static readonly float[] Step = [-15, -15, -15, 15, 15, 15];
     static readonly float[] Scattered = [0, 0, 0, 34, -26, 18];
 
-    /// <summary>
-    /// Examples that the demo shows one after another: the index of the row that isn't aligned, and the heights of the patches in this row.
-    /// </summary>
+    /// <summary>Index and patch heights of the uneven row in each example.</summary>
     static readonly (int Line, float[] Heights)[] Rounds = [(1, Step), (0, Step), (2, Scattered)];
 
     protected override void Draw(Painter painter)

@@ -15,9 +15,9 @@ public static class zyzzGaborGenerator
 
     const float MinSide = 8;
 
-    /// <summary>Creates a Gabor patch. It becomes transparent towards its edge.</summary>
-    /// <param name="diameterMM">Diameter that suits the child's acuity. The larger it is, the wider are the bars.</param>
-    /// <param name="shownSize">Diameter on the screen in points. It is limited by the available space.</param>
+    /// <summary>Creates a Gabor patch with transparent edges.</summary>
+    /// <param name="diameterMM">Diameter that determines the width of the bars, in millimetres.</param>
+    /// <param name="shownSize">Diameter on the screen in points.</param>
     public static Art GenerateGaborTexture(float diameterMM, float shownSize)
     {
         var side = MathF.Max(MinSide, MathF.Round(shownSize));

@@ -23,8 +23,7 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion);
-        // One entry for each pair of rows: how far the second row is offset, and how far its patches deviate at random. Both are in patch
-        // diameters. The first pair is the right answer, because it is aligned worst.
+        // Offset and noise in patch diameters, with the right answer first. Otherwise, the training would reward a wrong answer.
         (float Offset, float Noise)[] questions = currentDifficulty switch
         {
             Difficulty.Easy => [(0.4f, 0), (0, 0), (0, 0)],

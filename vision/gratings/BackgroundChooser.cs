@@ -28,9 +28,7 @@ sealed class BackgroundChooser : Component
     /// <summary>Closes the chooser and keeps the current background. Null until the child has chosen a background.</summary>
     public Action? Keep { get; set; }
 
-    /// <summary>
-    /// The nodes with buttons on the same page, except the <see cref="Samples"/>. They are hidden until the child has chosen a background.
-    /// </summary>
+    /// <summary>Nodes with buttons that are hidden until the child chooses a background.</summary>
     IEnumerable<Node> Others => Samples.Parent!.Children.Where(item => item != Samples && item.GetInChildren<Button>());
 
     /// <summary>Whether the child has pressed in this frame, but not on a button.</summary>
@@ -55,14 +53,14 @@ sealed class BackgroundChooser : Component
             isPointing = true;
         }
         Samples.GetInChildren<Button>()!.PointOut(after: isPointing ? 0 : Patience);
-        if (!Samples.IsShown) Keep?.Invoke(); // closes the chooser with the page that contains the samples
+        if (!Samples.IsShown) Keep?.Invoke(); // the page with the samples has closed
     }
 
     protected override void OnDisable()
     {
         Samples.Hide();
         foreach (var other in Others) other.Show();
-        Samples.Parent!.Get<Layout>()?.Arrange(); // avoids one frame in the old layout
+        Samples.Parent!.Get<Layout>()?.Arrange(); // updates the page immediately, not in the next frame
         ReopenButton.Show();
     }
 

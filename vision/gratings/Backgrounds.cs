@@ -34,9 +34,7 @@ public static class Backgrounds
         return system;
     }
 
-    /// <summary>
-    /// Lets the child choose between wide and narrow static stripes. The scene remembers the choice until a button in the corner resets it.
-    /// </summary>
+    /// <summary>Lets the child choose between wide and narrow static stripes.</summary>
     public static qiehuanbeijing ChoiceOfStripes()
     {
         var system = Layer().Add<qiehuanbeijing>();
@@ -67,8 +65,7 @@ public static class Backgrounds
     static Button ReopenButton() => Button(Art.Emoji("framed-picture"), Theme.White).With(new Canvas { Order = 50 }).At(Anchor.BottomRight);
 
     /// <summary>
-    /// Creates the <see cref="BackgroundChooser"/>. It is hidden at first. Its components therefore start after those of the game, and
-    /// receive the back key first.
+    /// Creates the <see cref="BackgroundChooser"/>, which is hidden at first. Otherwise, the game would receive the back key first.
     /// </summary>
     static Node Choice(Button reopenButton, params ReadOnlySpan<Entity> samples)
     {

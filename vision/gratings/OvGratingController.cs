@@ -62,8 +62,7 @@ public sealed class OvGratingController : Component
     }
 
     /// <summary>
-    /// Shows the grating at the current time, and only then advances the time. Otherwise, a grating's last frame could flash in another
-    /// colour.
+    /// Shows the grating at the current time, and then advances the time. Otherwise, a grating's last frame could flash in another colour.
     /// </summary>
     void MoveOn()
     {

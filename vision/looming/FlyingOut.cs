@@ -5,9 +5,7 @@ public abstract class FlyingOut : Component
 {
     const float MinScale = 0.1f;
 
-    /// <summary>
-    /// An object is off-screen if its distance from the middle exceeds this fraction of the window's width or maximum height.
-    /// </summary>
+    /// <summary>Off-screen distance from the middle, as a fraction of the window's size.</summary>
     const float Edge = 0.6f;
 
     /// <summary>Largest ratio of height to width that a window can have.</summary>

@@ -3,7 +3,7 @@ namespace Whale.Vision.Looming;
 /// <summary>Shakes its node briefly every few seconds.</summary>
 public sealed class YcBackgroundShaker : Component
 {
-    /// <summary>Maximum offset of a shake in points, on a screen that is <see cref="YcCircleController.ReferenceWidth"/> wide.</summary>
+    /// <summary>Maximum offset of a shake in points, at <see cref="YcCircleController.ReferenceWidth"/>.</summary>
     const float shakeIntensity = 10;
 
     /// <summary>Duration of a shake, and limits of the pause between two shakes, in seconds.</summary>

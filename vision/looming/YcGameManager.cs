@@ -57,7 +57,7 @@ public sealed class YcGameManager : Game
         active.Clear();
     }
 
-    /// <summary>Shows the child where to look whenever they tap, because this exercise doesn't react to taps.</summary>
+    /// <summary>Shows the child where to look after each tap.</summary>
     protected override void OnUpdate()
     {
         if (IsPlaying && World.Pointer.HasTapped) ShowWhereToLook();
@@ -102,7 +102,7 @@ public sealed class YcGameManager : Game
         }
     }
 
-    /// <summary>Creates a flying object behind the existing ones, which are already closer to the child.</summary>
+    /// <summary>Creates a flying object behind all existing ones.</summary>
     void Spawn(Template template)
     {
         var flight = template.Instantiate(Node).Get<FlyingOut>()!;

@@ -6,12 +6,10 @@ sealed class DirectionDemo : Demo
     static readonly int[] Sides = [1, 0, 3, 2];
     static readonly Art[] Arrows = [Icons.Up, Icons.Right, Icons.Down, Icons.Left];
 
-    /// <summary>Height of the letter E in each repetition of the demo, in units of half the demo's height.</summary>
+    /// <summary>Heights of the letter E, in units of half the demo's height.</summary>
     public required float[] Sizes { get; init; }
 
-    /// <summary>
-    /// Positions of the four arrows, clockwise from the top one. (0, 0) is the centre of the demo, and (0, 1) the middle of its upper edge.
-    /// </summary>
+    /// <summary>Clockwise positions of the four arrows, in units of half the demo's height.</summary>
     public required Vector2[] Positions { get; init; }
 
     public Vector2 Center { get; init; }

@@ -6,9 +6,7 @@ static class TumblingE
     /// <summary>Squares along each side of the E. A stroke is one square wide.</summary>
     public const int Squares = 5;
 
-    /// <summary>
-    /// Renders an E that is open at the top. Partly covered pixels are anti-aliased, so that fine strokes keep their width.
-    /// </summary>
+    /// <summary>Renders an anti-aliased E that is open at the top. Otherwise, fine strokes would change their width.</summary>
     static readonly Shader Ink = new("""
         uniform float grain;
 

@@ -7,7 +7,7 @@ sealed class JoiningDemo(EyePair pictures) : Demo
 {
     const float Farthest = 220;
 
-    /// <summary>The pictures move apart during this first fraction of the demo.</summary>
+    /// <summary>Fraction of the demo in which the pictures move apart.</summary>
     const float Parting = 0.1f;
 
     protected override float PressSeconds => 0.7f;

@@ -11,9 +11,7 @@ public sealed class skGameManager : Component
     /// <summary>Seconds between the repeated steps of a held button, long enough for the eyes to follow the pictures.</summary>
     const float StepTime = 1 / 6f;
 
-    /// <summary>
-    /// Seconds for which a pair of pictures stays together: after the child has joined the pair, and when a new pair appears.
-    /// </summary>
+    /// <summary>Seconds for which joined pictures and new pictures stay together.</summary>
     const float JoinedSeconds = 1.2f, NewPairSeconds = 0.8f;
 
     public skUIManager uiManager;
@@ -22,7 +20,7 @@ public sealed class skGameManager : Component
     int currentImageIndex;
     double nextStep;
 
-    /// <summary>Whether the child has already joined a pair.</summary>
+    /// <summary>Whether the child has already moved two pictures together.</summary>
     bool hasJoined;
 
     protected override void OnStart()
@@ -64,9 +62,7 @@ public sealed class skGameManager : Component
         else After(NewPairSeconds, imageController.Part);
     }
 
-    /// <summary>
-    /// Keeps the current pictures in place: cancels the scheduled change to the next pair, and the scheduled movement apart.
-    /// </summary>
+    /// <summary>Cancels the scheduled movement and the scheduled change of the pictures.</summary>
     void Stay()
     {
         Cancel(SwitchToNextImage);
@@ -80,10 +76,7 @@ public sealed class skGameManager : Component
         imageController.StartAutoMode();
     }
 
-    /// <summary>
-    /// Moves the pictures by one step, and repeats the step while the button is held. This ends the automatic movement. Once the child has
-    /// joined the pictures, the next pair follows.
-    /// </summary>
+    /// <summary>Moves the pictures step by step while a button is held.</summary>
     void MoveByHand(float distance)
     {
         if (distance == 0) nextStep = 0;

@@ -19,7 +19,7 @@ public sealed class skImageController : Component
     /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
     const float maxSeparateDistance = EyePair.Farthest;
 
-    /// <summary>Change of <see cref="CurrentSeparation"/> per second, during a manual step and during the automatic movement.</summary>
+    /// <summary>Change of <see cref="CurrentSeparation"/> per second, by hand and automatically.</summary>
     public float manualMoveSpeed = 5, autoMoveSpeed = 2;
 
     public int ImageCount => redSprites.Length;
@@ -39,7 +39,7 @@ public sealed class skImageController : Component
 
     float separation;
 
-    /// <summary>Whether the pictures have been apart since the child last joined them.</summary>
+    /// <summary>Whether the pictures have moved apart since the last success.</summary>
     bool canBeJoined;
 
     /// <summary>Plays a soft effect each time the pictures meet automatically. It is soft because it repeats often.</summary>

@@ -6,15 +6,10 @@ public sealed class EyePair : Component
     /// <summary>Text for the start page: the child has to see both the star and the heart.</summary>
     public const string Reminder = "星星和爱心都要看见。少了一个？眨眨眼！";
 
-    /// <summary>
-    /// Maximum distance of each eye's picture from the middle when the eyes diverge, in millimetres. It is half the distance between a
-    /// child's eyes. Each picture is then right in front of its eye.
-    /// </summary>
+    /// <summary>Maximum offset of each picture in millimetres: half the distance between a child's eyes.</summary>
     public const float Farthest = 25;
 
-    /// <summary>
-    /// Horizontal offset, vertical offset and size of the star and the heart that mark the pictures, as fractions of a picture's height.
-    /// </summary>
+    /// <summary>Offsets and size of the markers, as fractions of the picture's height.</summary>
     const float MarkerAside = 0.2f, MarkerAbove = 0.66f, MarkerHeight = 0.26f;
 
     static readonly Art Star = Art.Emoji("star"), Heart = Art.Emoji("white-heart");
@@ -29,10 +24,7 @@ public sealed class EyePair : Component
     /// <summary>Picture for the left eye, which looks through the blue glass.</summary>
     public Picture Blue { get; }
 
-    /// <summary>
-    /// Distance of each eye's copy from the middle. If it is positive, the eyes converge and the picture seems nearer. If it is negative,
-    /// they diverge and the picture seems further away. Negative distances are limited to <see cref="Farthest"/>.
-    /// </summary>
+    /// <summary>Distance of each picture from the middle, positive if the eyes converge.</summary>
     public float Distance
     {
         get;
@@ -56,8 +48,7 @@ public sealed class EyePair : Component
     }
 
     /// <summary>
-    /// Creates a pair of pictures that will move apart. Only the left eye sees a star above them, and only the right eye a heart. If one of
-    /// these is missing, the child notices that only one eye is looking.
+    /// Creates a pair of pictures with a different marker for each eye. Otherwise, the child wouldn't notice that only one eye is looking.
     /// </summary>
     public static EyePair ToPart(Art art, float height, Node holder)
     {
@@ -77,10 +68,7 @@ public sealed class EyePair : Component
     public static EyePair Of(Art art, float height, Node holder) =>
         holder.Add(new EyePair(AddHalf(art, height, holder, Eye.Right), AddHalf(art, height, holder, Eye.Left)));
 
-    /// <summary>
-    /// Moves the left eye's and the right eye's copy of the picture to one <see cref="Distance"/> after another, in an endless loop. If the
-    /// window is resized, the physical distances stay the same.
-    /// </summary>
+    /// <summary>Moves the pictures from distance to distance in an endless loop.</summary>
     /// <param name="speed">Returns the current speed of each copy in units per second.</param>
     /// <param name="pause">Seconds to wait at each distance.</param>
     public void Visit(float[] distances, Func<float> speed, Func<float, float> ease, float pause = 0)

@@ -8,7 +8,7 @@ sealed class ProgressSteps : Component
 {
     const float Width = 140, Height = 110, Frame = 10;
 
-    /// <summary>Height of each small picture, and horizontal distance of each eye's copy of it from the centre.</summary>
+    /// <summary>Height of a small picture, and horizontal offset of each eye's copy.</summary>
     const float PictureHeight = 76, Parting = 26;
 
     const float DimmedAlpha = 0.45f;

@@ -8,9 +8,7 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>
-    /// Speed of each picture in points per second. If it were higher, a child's slow reaction would distort the result of the test more.
-    /// </summary>
+    /// <summary>Slow speed of each picture in points per second. Otherwise, a child's late reaction would distort the result.</summary>
     public const float Speed = 40;
 
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
@@ -120,7 +118,7 @@ public sealed class RangeTest : Component
         var distance = Speed * MathF.Max(0, time - Together);
         pair.Distance = isConverging ? distance : -distance;
         if (isConverging && IsAtEdge) EndUnanswered();
-        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // no answer in time
+        else if (!isConverging && distance + pair.Distance > Speed * LastLook) Record(-pair.Distance); // the child hasn't answered in time
     }
 
     void Prepare(bool isConverging)
@@ -167,10 +165,7 @@ public sealed class RangeTest : Component
         if (isFirst) steps.Praise(0);
     }
 
-    /// <summary>
-    /// Restarts the test when the pictures reach the edge of the screen without an answer. The second time, the result is 0 instead,
-    /// because the child probably looks with only one eye.
-    /// </summary>
+    /// <summary>Restarts the test once, and then records a result of 0.</summary>
     void EndUnanswered()
     {
         if (wasAtEdge) Record(0);

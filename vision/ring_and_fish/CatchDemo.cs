@@ -5,7 +5,7 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The hand drags the ring to a fish and holds it there until the circle is full and the fish is caught.</summary>
 sealed class CatchDemo(EyePair ring, Art kind) : Demo
 {
-    /// <summary>Fraction of the drag after which the ring reaches the fish, and fraction after which the fish is caught.</summary>
+    /// <summary>Fractions of the drag at which the ring arrives and catches the fish.</summary>
     const float Arrived = 0.4f, Caught = 0.9f;
 
     static readonly Vector2 Start = new(-190, 50), Position = new(150, 50);
@@ -15,14 +15,11 @@ sealed class CatchDemo(EyePair ring, Art kind) : Demo
 
     readonly Ring circle = new() { Size = new(250) };
 
-    /// <summary>
-    /// Bubbles that rise when the fish in the demo is caught. They vanish with the demo, so that they never cover the test after it.
-    /// </summary>
+    /// <summary>Bubbles that rise when the fish in the demo is caught.</summary>
     readonly Burst bubbles = new() { Look = BurstLook.Bubbles, Size = new(400) };
 
     Node fish = null!;
 
-    /// <summary>The demo is shown only before a round. During the round, the guide hand shows how to catch a fish.</summary>
     public override bool ComesBack => false;
 
     protected override float PressSeconds => 1.8f;

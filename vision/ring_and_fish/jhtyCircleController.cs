@@ -17,7 +17,7 @@ public sealed class jhtyCircleController : Component
     /// </summary>
     public static readonly Vector2 Grip = new(0, -190);
 
-    /// <summary>A press at most this far from <see cref="Grip"/> drags the ring by its grip instead of its centre.</summary>
+    /// <summary>Radius of the area in which the child can grab the ring's grip.</summary>
     const float GripRadius = 100;
 
     public EyePair halves;
@@ -31,10 +31,7 @@ public sealed class jhtyCircleController : Component
     bool isFollowing;
     Vector2 grip;
 
-    /// <summary>
-    /// Makes the ring follow the finger while its two halves move apart and together. They move at most half as far apart as the child
-    /// could fuse in the tests.
-    /// </summary>
+    /// <summary>Moves the ring's halves apart by half of the distances from the tests.</summary>
     public void StartAutoMovement(float gatherDistance, float spreadDistance)
     {
         isFollowing = true;

@@ -14,9 +14,7 @@ public sealed class jhtyGameManager : Game
     /// <summary>Initial value and upper limit of the fish's maximum speed, in points per second.</summary>
     const float SlowFish = 75, FastFish = 200;
 
-    /// <summary>
-    /// The child may repeat the tests after this many seconds without a catch, because the halves of the ring may be too far apart to fuse.
-    /// </summary>
+    /// <summary>Seconds without a catch until the child may repeat the tests.</summary>
     const float InVain = 20;
 
     /// <summary>Seconds before the guide hand drags the ring to a fish, and duration of the drag in seconds.</summary>
@@ -86,10 +84,7 @@ public sealed class jhtyGameManager : Game
         Run(ShowHowToCatch());
     }
 
-    /// <summary>
-    /// Lets the guide hand drag the ring to a fish until the child has caught one. The hand stays away while a finger is down. Fish that
-    /// the hand catches don't count.
-    /// </summary>
+    /// <summary>Lets the guide hand drag the ring until the child catches a fish.</summary>
     IEnumerator<Wait> ShowHowToCatch()
     {
         var edge = ring.Node.AddChild("Edge").At(jhtyCircleController.Grip.X, jhtyCircleController.Grip.Y);

@@ -7,7 +7,7 @@ sealed class DropDemo : Demo
 {
     const float Drop = 0.5f, Landing = 0.75f;
 
-    /// <summary>The outline is lit for this fraction of the demo before the box is dropped, and for the same time after.</summary>
+    /// <summary>Fraction of the demo with a lit outline, before and after the drop.</summary>
     const float Filling = 0.07f;
 
     const float ShipHeight = 180;
@@ -25,9 +25,7 @@ sealed class DropDemo : Demo
     readonly Node ship, box;
     readonly EyePair planes, outline;
 
-    /// <summary>
-    /// The demo isn't repeated during a round. It would cover the aircraft, and the guide hand already shows when to tap.
-    /// </summary>
+    /// <summary>The demo isn't repeated during a round. Otherwise, the demo would cover the aircraft.</summary>
     public override bool ComesBack => false;
 
     public DropDemo(Node scene)

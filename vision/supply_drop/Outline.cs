@@ -5,7 +5,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>An outline that shows where a ship has to be when the child taps. It lights up while a ship fills it.</summary>
 public sealed class Outline : Component
 {
-    /// <summary>The outline is lit from this many seconds before a ship fits it exactly until this many seconds after.</summary>
+    /// <summary>Seconds for which the outline is lit before and after the exact fit.</summary>
     const float Early = 0.1f, Late = 0.3f;
 
     public required EyePair Halves { get; init; }

@@ -22,7 +22,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         EyePair.Of(Art.Emoji("package"), BoxSize, node);
         node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
-        // The collider is narrow, so that a box lands only if its middle meets a ship. As a trigger, it doesn't push other boxes.
+        // The collider is a narrow trigger. Otherwise, boxes would land beside ships and push each other.
         node.Add(new BoxCollider { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
     });
 
@@ -40,7 +40,7 @@ public sealed class SupplyDropScene : RedBlueScene
     {
         Root.AddChild("Water").At(0, SeaLevel - 0.4f).Add(new Water { Order = 1 });
         var game = Add<jhfkGameManager>();
-        // On narrow screens the aircraft is further left, so that each ship is visible for the same time before it has to be hit.
+        // On narrow screens the aircraft is further left. Otherwise, ships would be visible for less time before the drop.
         var aside = (Screen.Size.X - Screen.MaxWidth) / 2 / Unit;
         var sky = Root.AddChild("Sky").At(aside, PlaneHeight);
         game.planeController = sky.Add(new jhfkPlaneController

@@ -1,14 +1,11 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>
-/// Shows the path of a falling box as a dotted line. It appears only after the tap, because a child might otherwise take it as the sign to
-/// tap.
-/// </summary>
+/// <summary>Shows the path of a box as dots, but only after the tap. Otherwise, a child could take the dots as the sign to tap.</summary>
 sealed class Trajectory : Drawable
 {
     const float SecondsBetweenDots = 0.05f;
 
-    /// <summary>Seconds after the drop at which the dotted line begins. Earlier dots would cover the aircraft.</summary>
+    /// <summary>Seconds between the drop and the first dot. Otherwise, the dots would cover the aircraft.</summary>
     const float FirstDot = 0.35f;
 
     /// <summary>Initial velocity in units per second, and acceleration in units per second squared.</summary>

@@ -1,12 +1,9 @@
 namespace Whale.Vision.SupplyDrop;
 
-/// <summary>
-/// The child starts with three boxes, gains one for each that lands on a ship, and loses one for each miss. The game ends when none is
-/// left.
-/// </summary>
+/// <summary>The child drops boxes onto ships, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    /// <summary>New ships have half their normal size once the score is this many points above <see cref="difficultyThreshold"/>.</summary>
+    /// <summary>Points above <see cref="difficultyThreshold"/> at which new ships have half their normal size.</summary>
     const float PointsToHalf = 20;
 
     const int initialScore = 3;
@@ -17,12 +14,11 @@ public sealed class jhfkGameManager : Game
     const float minRunwayScale = 0.5f;
 
     /// <summary>
-    /// While the guide hand shows the first drop, ships move at this fraction of their speed. A child who taps just after the hand thus
-    /// still hits the ship.
+    /// Fraction of the ships' speed while the guide hand shows the first drop. Otherwise, a child who taps just after the hand would miss.
     /// </summary>
     const float GuidedPace = 0.2f;
 
-    /// <summary>The guide hand taps this many seconds early, so that a child who taps just after the hand still hits the ship.</summary>
+    /// <summary>Seconds by which the guide hand taps early. Otherwise, a child who taps just after the hand would miss the ship.</summary>
     public const float Early = 0.3f;
 
     public jhfkPlaneController planeController;
@@ -33,9 +29,7 @@ public sealed class jhfkGameManager : Game
     /// <summary>Position at which the guide hand taps.</summary>
     public Node tapMarker;
 
-    /// <summary>
-    /// Node of the outline that shows where a ship has to be when the child drops a box. The outline has the scale of new ships.
-    /// </summary>
+    /// <summary>Node that scales the outline to the size of new ships.</summary>
     public Node shipMarker;
 
     public Outline outline;

@@ -9,7 +9,7 @@ public sealed class jhfkRunway : Component
     /// <summary>Speed of a ship in units per second.</summary>
     public const float moveSpeed = 3;
 
-    /// <summary>The ship moves at this fraction of <see cref="moveSpeed"/>.</summary>
+    /// <summary>Fraction of <see cref="moveSpeed"/> at which the ship moves.</summary>
     public float Pace { get; set; } = 1;
 
     /// <summary>Whether a box has already landed on this ship. Further boxes don't count.</summary>

@@ -14,7 +14,7 @@ public sealed class jhfkRunwaySpawner : Component
     Node? newest;
 
     /// <summary>
-    /// Distance from the newest ship to the next one. It is a distance rather than a time, so that slower ships don't get closer together.
+    /// Distance from the newest ship to the next one, instead of a time. Otherwise, slow ships would get too close together.
     /// </summary>
     float gap;
 

@@ -14,14 +14,10 @@ public sealed class jhfkSupplyBox : Component
     /// <summary>Height of a landed box's centre above the centre of the landing zone.</summary>
     const float Standing = 0.48f;
 
-    /// <summary>
-    /// Minimum height of a landing box's centre above the centre of the landing zone. A lower box has hit the ship from the side.
-    /// </summary>
+    /// <summary>Minimum height of a landing box above the landing zone.</summary>
     const float TooLow = 0.1f;
 
-    /// <summary>
-    /// Half the width of a box. A landed box is at least this far from the ends of the deck, so that it doesn't stick out.
-    /// </summary>
+    /// <summary>Half the width of a box.</summary>
     const float HalfWidth = 0.35f;
 
     /// <summary>Scale of a box when it is dropped, its final scale, and its growth per second.</summary>
@@ -51,10 +47,7 @@ public sealed class jhfkSupplyBox : Component
         else if (name == jhfkRunway.Zone) Land(contact.Node);
     }
 
-    /// <summary>
-    /// Puts the box onto the deck. It stays there, which shows that the ship has been supplied. A second box on the same ship doesn't count
-    /// and soon disappears.
-    /// </summary>
+    /// <summary>Puts the box onto the ship's deck.</summary>
     void Land(Node zone)
     {
         var runway = zone.GetInParents<jhfkRunway>()!;

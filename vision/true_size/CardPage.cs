@@ -1,8 +1,8 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Measures the display: a parent holds a bank card to the screen, and adjusts the card on the screen to the same size. There is no guide
-/// hand, because a child would follow it and save a wrong size.
+/// Lets a parent measure the display with a bank card, without a guide hand. Otherwise, a child would follow the hand and save a wrong
+/// size.
 /// </summary>
 public sealed class CardPage : Component
 {
@@ -18,10 +18,7 @@ public sealed class CardPage : Component
 
     CardPage() => confirm.Node.Add(new LongPress { Call = Save, TooEarly = PointAtSizes });
 
-    /// <summary>
-    /// Opens this page if the size of the display is unknown, and then calls <paramref name="next"/>. Use it for exercises that need
-    /// physical sizes.
-    /// </summary>
+    /// <summary>Opens the page if the size of the display is unknown, then calls <paramref name="next"/>.</summary>
     public static void OpenIfNeeded(Ruler ruler, Action next)
     {
         if (ruler.IsCalibrated) next();
@@ -69,7 +66,7 @@ public sealed class CardPage : Component
         return true;
     }
 
-    /// <summary>Draws attention to the two buttons that change the card's size, which have to be used before the confirm button.</summary>
+    /// <summary>Points at the two buttons that change the card's size.</summary>
     void PointAtSizes() => smaller.Pop().Repeat(2).Then(larger.Pop().Repeat(2));
 
     void Save()

@@ -1,8 +1,7 @@
 namespace Whale.Vision.TrueSize;
 
 /// <summary>
-/// Calls an action once a button has been held for <see cref="Seconds"/>, while a ring around the finger fills. This keeps children out,
-/// because they let go too soon.
+/// Calls an action once a button has been held for <see cref="Seconds"/>. Otherwise, children could start the action with a tap.
 /// </summary>
 sealed class LongPress : Component
 {

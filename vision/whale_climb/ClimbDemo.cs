@@ -14,7 +14,6 @@ sealed class ClimbDemo(EyePair whale) : Demo
 
     Node floor = null!;
 
-    /// <summary>The demo is shown only before a round. During the round, the guide hand helps with the first gaps.</summary>
     public override bool ComesBack => false;
 
     protected override void OnCreate()

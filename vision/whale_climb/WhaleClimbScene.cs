@@ -6,15 +6,15 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A whale with a red and a blue half swims up through gaps in one floor after another.</summary>
 public sealed class WhaleClimbScene : RedBlueScene
 {
-    /// <summary>Horizontal positions of the gaps, in steps of the whale. The whale can therefore stop right below each gap.</summary>
+    /// <summary>Horizontal positions of the gaps, in steps of the whale.</summary>
     static readonly int[] Gaps = [-2, -1, 0, 1, 2];
 
     const float Step = 2;
 
-    /// <summary>Width of a gap. The whale fits through even if it is enlarged, or one step beside the middle of the gap.</summary>
+    /// <summary>Width of a gap, which an enlarged or slightly off-centre whale still fits through.</summary>
     const float GapWidth = 6.8f;
 
-    /// <summary>Vertical position above the upper edge of the largest window, and horizontal position to the right of it.</summary>
+    /// <summary>Vertical position above the window, and horizontal position to the right.</summary>
     const float Top = 9, Wide = 20;
 
     static readonly Art Whale = Art.Emoji("spouting-whale");

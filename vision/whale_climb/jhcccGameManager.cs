@@ -5,10 +5,7 @@ namespace Whale.Vision.WhaleClimb;
 /// </summary>
 public sealed class jhcccGameManager : Game
 {
-    /// <summary>
-    /// Converts the results of the tests from screen points to world units. The factor 0.5 halves them, so that the eyes fuse the whale
-    /// easily.
-    /// </summary>
+    /// <summary>Halved number of world units per screen point. Otherwise, the whale would be hard to fuse.</summary>
     const float UnitsPerPoint = 0.5f / 100;
 
     /// <summary>Vertical position at which a sinking obstacle comes into view.</summary>
@@ -33,7 +30,7 @@ public sealed class jhcccGameManager : Game
         Play();
     }
 
-    /// <summary>Lets the guide hand tap the button that leads to the next gap, until the whale is below it.</summary>
+    /// <summary>Lets the guide hand point to the next gap.</summary>
     protected override void OnUpdate()
     {
         var floor = spawner.Next;

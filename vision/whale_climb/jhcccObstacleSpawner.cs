@@ -52,7 +52,7 @@ public sealed class jhcccObstacleSpawner : Component
     {
         for (var floor = 1; ; floor++)
         {
-            // The first gap is far to one side, so that the guide hand has something to show.
+            // The first gap is far to one side. Otherwise, the guide hand would have nothing to show.
             var obstacle = Make<jhcccObstacle>(Random.Pick(floor > 1 ? obstacleTemplates : [obstacleTemplates[0], obstacleTemplates[^1]]), 0);
             obstacle.SetFloor(floor);
             coming.Enqueue(obstacle);

@@ -26,15 +26,13 @@ public sealed class jhcccWhale : Component
     public void MoveLeft() => Step(-moveDistance);
     public void MoveRight() => Step(moveDistance);
 
-    /// <summary>
-    /// Returns whether the whale's target is at most one step beside the middle of a gap, so that the whale fits through.
-    /// </summary>
+    /// <summary>Returns whether the whale is close enough to fit through a gap.</summary>
     public bool IsBelow(float gap) => MathF.Abs(targetX - gap) <= moveDistance;
 
     public void StartChildMovement(float gather, float separate) =>
         halves.Visit([gather, 0, -separate, 0], () => childMoveSpeed, Ease.Linear);
 
-    /// <summary>Sets the size of the whale. This replaces the effect of earlier power-ups.</summary>
+    /// <summary>Sets the size of the whale.</summary>
     public void ApplyPowerUp(float scale)
     {
         Log.Info($"小鲸鱼缩放: {scale}x");

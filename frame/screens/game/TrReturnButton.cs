@@ -19,10 +19,7 @@ public sealed class TrReturnButton : Component
 
     const float TimeUpSeconds = 3;
 
-    /// <summary>
-    /// A child who leaves a game must confirm it if they have played for at least <see cref="MinSeconds"/>, but less than
-    /// <see cref="MinGameTimeMinutes"/>.
-    /// </summary>
+    /// <summary>Range of playing time in which the child must confirm leaving a game.</summary>
     const int MinGameTimeMinutes = 5, MinSeconds = 30;
 
     string panelKey = "";

@@ -22,8 +22,8 @@ public sealed class TrNewUserGuidePanel : Component
     public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
 
     /// <summary>
-    /// Shows the guide. A child without experience is asked for the type of amblyopia afterwards. The experience is checked first, because
-    /// a reward may arrive while the guide is open.
+    /// Checks whether the child is new, and then shows the guide. Otherwise, a reward during the guide would make a new child seem
+    /// experienced.
     /// </summary>
     public void ShowGuide()
     {

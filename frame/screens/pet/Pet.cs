@@ -45,9 +45,7 @@ public sealed class Pet : Component
         }
     }
 
-    /// <summary>
-    /// Makes a node the child of <paramref name="on"/>, with the same size. The node rotates and scales around <paramref name="joint"/>.
-    /// </summary>
+    /// <summary>Makes a node the child of <paramref name="on"/>, with the pivot at <paramref name="joint"/>.</summary>
     static void Hang(Node node, Vector2 joint, Node on)
     {
         node.SetParent(on, keepPosition: false);

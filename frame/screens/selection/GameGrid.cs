@@ -1,9 +1,6 @@
 namespace Whale.Frame;
 
-/// <summary>
-/// Arranges the games of a category in a grid, with large pictures and few gaps in the last row. If there are more than three rows, the top
-/// of the fourth is visible, to show that the list scrolls.
-/// </summary>
+/// <summary>Arranges the games of a category in a grid.</summary>
 sealed class GameGrid : Component
 {
     const int MaxColumns = 6;

@@ -71,10 +71,7 @@ sealed class Stage(SKCanvas canvas)
         Art.DrawText(canvas, text, Width / 2, Height - 36, TextSize, Weight.Black, Theme.Ink);
     }
 
-    /// <summary>
-    /// Begins the next page of the book, which is uncovered from the right. Whatever is drawn after this call appears only on the uncovered
-    /// <paramref name="fraction"/> of the picture.
-    /// </summary>
+    /// <summary>Limits all further drawing to the uncovered fraction of the next page.</summary>
     public void Turn(float fraction)
     {
         var edge = Width * (1 - fraction);
