@@ -69,7 +69,6 @@ public sealed class DaCarController : Component
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
-    /// <summary>Returns whether the car overlaps an area.</summary>
     bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
 
     Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));

@@ -53,7 +53,6 @@ public sealed class GridManager : Component
         if (!isCarMoving) game.Guide(FreeCars.FirstOrDefault());
     }
 
-    /// <summary>Restarts the timer of the next hint.</summary>
     public void DelayHint(float seconds = HintTime)
     {
         Cancel(ShowWhoCanLeave);

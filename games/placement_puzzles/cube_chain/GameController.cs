@@ -21,7 +21,7 @@ public sealed class GameController : Game
     /// <summary>Seconds for which the child sees where the caterpillar is stuck, before it bursts.</summary>
     const float StuckSeconds = 1.1f;
 
-    /// <summary>Plants and animals beside the map, with distances in cells.</summary>
+    /// <summary>Plants and animals beside the map, with distances in cells and relative heights.</summary>
     static readonly (string Emoji, float Beside, float Fraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),
