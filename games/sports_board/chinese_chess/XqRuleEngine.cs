@@ -63,14 +63,12 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>Returns the two points that a horse can reach in a direction.</summary>
     static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {
         var (ahead, aside) = (from + direction + direction, new Cell(direction.Y, direction.X));
         return [ahead + aside, ahead - aside];
     }
 
-    /// <summary>Returns the points to which a cannon can move in a direction.</summary>
     static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {
         var hasScreen = false;

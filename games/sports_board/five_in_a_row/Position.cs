@@ -138,7 +138,6 @@ public sealed class Position
 
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
-    /// <summary>Returns the length of the row beside an intersection, and its free ends.</summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {
         var length = 0;
