@@ -11,7 +11,7 @@ public sealed class HdInputController : Component
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
 
-    /// <summary>Horizontal position that the held fruit follows, or null without a touch.</summary>
+    /// <summary>Horizontal position that the held fruit follows, or null before a touch.</summary>
     float? goal;
 
     protected override void OnStart() => dropButton.OnPress(gameManager.DropCurrentFruit);
