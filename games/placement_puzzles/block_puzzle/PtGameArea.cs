@@ -17,7 +17,7 @@ public sealed class PtGameArea : Drawable
     const float MoveSeconds = 0.15f;
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
 
-    /// <summary>Area where a shape's first tile can land, extended upwards. Otherwise shapes above the finger would miss the top row.</summary>
+    /// <summary>Area for a shape's first tile, extended upwards. Otherwise shapes above the finger would miss the top row.</summary>
     static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 
