@@ -1,7 +1,4 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>
-/// Yellow, Cyan and Teal are paints. Mixing two of them adds their values: Yellow + Teal = Green. <see cref="PieceBlock"/> sets the colours
-/// on the screen.
-/// </summary>
+/// <summary>Colours whose values add up when they mix: Yellow + Teal = Green.</summary>
 public enum BColor { Yellow = 2, Cyan, Teal, Red, Green, Blue, Black }

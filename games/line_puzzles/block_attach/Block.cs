@@ -12,7 +12,7 @@ public readonly record struct Block(BColor bColor, int times = 1)
         if (drop == bColor) return this with { times = times + 1 };
         var (low, high) = drop < bColor ? (drop, bColor) : (bColor, drop);
         if (high < BColor.Red || low > BColor.Teal) return new((BColor)Math.Min((int)low + (int)high, (int)BColor.Black));
-        // Adding a paint to a mixture that contains it keeps the mixture's colour. Any other paint turns the mixture black.
+        // A paint that the mixture already contains doesn't change the mixture's colour.
         var rest = (BColor)((int)high - (int)low);
         var isPart = high != BColor.Black && rest is >= BColor.Yellow and <= BColor.Teal && rest != low;
         return isPart ? new(high, times + 1) : this with { bColor = BColor.Black };

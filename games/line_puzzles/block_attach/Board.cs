@@ -15,10 +15,7 @@ public sealed class Board : Drawable
 
     readonly List<Cell> cells = [];
 
-    /// <summary>
-    /// Lower left corner of the board's bounding box, in cells. The box doesn't shrink when cells disappear, so that the camera doesn't
-    /// jump.
-    /// </summary>
+    /// <summary>Lower left corner, in cells, of a bounding box that never shrinks. Otherwise the camera would jump.</summary>
     public Cell min { get; private set; }
 
     /// <summary>Upper right corner of the board's bounding box, in cells.</summary>

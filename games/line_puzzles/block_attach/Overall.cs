@@ -9,14 +9,11 @@ public sealed class Overall : Game
     const float FirstTime = 15, ShortestTime = 5, TimeFactor = 0.9f, Warning = 5;
 
     /// <summary>
-    /// Fraction of the distance to the finger by which a piece moves in each frame. It is low, because a piece that copied hasty movements
-    /// would flicker.
+    /// Small fraction of the distance to the finger that a piece moves per frame. Otherwise hasty movements would make the piece flicker.
     /// </summary>
     const float FollowFraction = 0.1f;
 
-    /// <summary>
-    /// Shortest time between two drops, in seconds. Without it, repeated taps on a cell would change its colour so fast that it flickers.
-    /// </summary>
+    /// <summary>Shortest time between two drops, in seconds. Without this, quick taps would make a cell flicker.</summary>
     const float SettleTime = 0.35f;
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the board and what is beside it.</summary>
@@ -46,9 +43,7 @@ public sealed class Overall : Game
     /// <summary>Whether the dropped piece is still clearing lines or bursting cells.</summary>
     bool busy;
 
-    /// <summary>
-    /// Position of the pointer when the last piece was put down. The next piece follows the pointer only after the pointer has moved.
-    /// </summary>
+    /// <summary>Position of the pointer when the last piece was put down.</summary>
     Vector2 putDownAt;
 
     public Piece Paint => main_piece;
@@ -88,10 +83,7 @@ public sealed class Overall : Game
         mouse_piece.Render(cur_piece);
     }
 
-    /// <summary>
-    /// Finds the cell where the piece brings a line closest to completion. Call this only when the piece or the board changes, because it
-    /// is too slow for every frame.
-    /// </summary>
+    /// <summary>Finds the best cell for the piece, which is too slow for every frame.</summary>
     void Aim()
     {
         var color = cur_piece.blocks[default].bColor;
@@ -105,8 +97,7 @@ public sealed class Overall : Game
         bool IsOther(Cell cell) => main_piece.blocks.TryGetValue(cell, out var paint) && paint.bColor != color;
         Cell[][] Lines(Cell cell) => [[.. board.Cells.Where(other => other.X == cell.X)], [.. board.Cells.Where(other => other.Y == cell.Y)]];
 
-        // Counts the cells of the piece's colour in a line, with the piece added. Returns 0 if the line is too short or contains another
-        // colour.
+        // Counts the cells of the piece's colour, including the new one.
         int Count(Cell[] line) => line.Length < Piece.Run || line.Any(IsOther) ? 0 : 1 + line.Count(main_piece.blocks.ContainsKey);
     }
 
@@ -141,7 +132,7 @@ public sealed class Overall : Game
         (bar.Fraction, bar.Color) = (time / time_max, time < Warning ? Theme.Red : Theme.Green);
     }
 
-    /// <summary>The cell under the pointer, on which the first cell of the piece falls.</summary>
+    /// <summary>The cell under the pointer.</summary>
     Cell Anchor
     {
         get

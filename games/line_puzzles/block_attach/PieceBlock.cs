@@ -1,8 +1,6 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
-/// <summary>
-/// Draws a painted cell as a cushion with a face. Each drop after the first adds a dot. Black cushions have their eyes closed.
-/// </summary>
+/// <summary>Draws a painted cell as a cushion with a face.</summary>
 public sealed class PieceBlock : Drawable
 {
     static readonly Color[] Tints = [.. new[] { "#FFD62E", "#FF5468", "#3F8BFF", "#FF9A2E", "#5FCB3F", "#A35BFF", "#4A4F63" }.Select(Engine.Color.Hex)];

@@ -132,10 +132,7 @@ public sealed class LiGameManager : Game
         else Sound.Play(Sounds.Tick);
     }
 
-    /// <summary>
-    /// Ends the current line when the finger is lifted. If the second dot is close and the cells up to it are free, the line still connects
-    /// to it.
-    /// </summary>
+    /// <summary>Ends the current line, and connects a close second dot if possible.</summary>
     void EndLine()
     {
         if (currentLine && GetDotAtPosition(touchDetectionRadius, isConnected: false) is { } dot && dot.dotColor == currentLine.lineColor)

@@ -36,7 +36,7 @@ public sealed class Level(IEnumerable<string> tubes)
     /// <summary>Whether no useful pour is left, so that the child has to undo one.</summary>
     public bool IsStuck => !IsSorted && !Pours.Any(pour => IsUseful(pour.From, pour.To));
 
-    /// <summary>Number of layers beyond one for each colour. A pour reduces it by at most one.</summary>
+    /// <summary>Number of layers minus number of colours: the least possible number of remaining pours.</summary>
     int SplitLayers => map.Sum(CountLayers) - map.SelectMany(tube => tube).Distinct().Count();
 
     public IEnumerable<(int From, int To)> Pours =>

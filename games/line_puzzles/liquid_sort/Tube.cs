@@ -8,9 +8,7 @@ static class Tube
     /// <summary>Height of a unit of water.</summary>
     public const float Unit = 0.95f;
 
-    /// <summary>
-    /// Distance by which a chosen tube rises, and height from which it pours, measured from the bottom of the receiving tube.
-    /// </summary>
+    /// <summary>Height by which a chosen tube rises, and height from which water falls.</summary>
     public const float Rise = 0.5f, PourHeight = 5;
 
     const float SteepestTilt = 88;
@@ -85,7 +83,7 @@ static class Tube
         return low;
     }
 
-    /// <summary>Returns how high the water's surface is above the middle of a tilted tube's bottom.</summary>
+    /// <summary>Returns the height of the water's surface in a tilted tube.</summary>
     static float LevelOf(float units, float tilt)
     {
         if (tilt == 0) return units * Unit;
@@ -111,7 +109,7 @@ static class Tube
         return sum / columns / Unit;
     }
 
-    /// <summary>Converts the upward direction on the screen to the local space of a tilted tube.</summary>
+    /// <summary>Returns the screen's upward direction in the local space of a tilted tube.</summary>
     static Vector2 UpIn(float tilt) => new(MathF.Sin(tilt / Angles.ToDegrees), MathF.Cos(tilt / Angles.ToDegrees));
 
     static Rect Scaled(Rect area, float scale) => new(area.Min * scale, area.Max * scale);

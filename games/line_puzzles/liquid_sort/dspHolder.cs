@@ -10,7 +10,6 @@ public sealed class dspHolder : Drawable
 
     public dspLevelManager manager = null!;
 
-    /// <summary>Colour of the water that another tube pours into this one.</summary>
     Color streamColor;
 
     /// <summary>Width of the falling water.</summary>

@@ -9,7 +9,7 @@ public sealed class dspLevelManager : Game
     /// <summary>Height of the shelf above the table at a scale of 1.</summary>
     public const float ShelfHeight = 5.3f;
 
-    /// <summary>Distance between neighbouring tubes if there are two rows, and largest distance if there is only one.</summary>
+    /// <summary>Distance between tubes in two rows, and largest distance in a single row.</summary>
     const float ShelfGap = 3, WidestGap = 3.4f;
 
     /// <summary>Vertical position of the table and scale of the tubes, for one row of tubes and for two.</summary>

@@ -3,9 +3,7 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>Changes the colour theme when the child presses the button for it. After the last theme comes the first.</summary>
 public sealed class ybhcGameColorManager : Component
 {
-    /// <summary>
-    /// All themes have the same number of path colours, so that the index of the path's colour stays valid when the theme changes.
-    /// </summary>
+    /// <summary>Themes with equally many path colours. Otherwise the path's colour index could be invalid after a change.</summary>
     static readonly GameElementColorModeDefine[] listColorModeDefine =
     [
         new("草地", Scenery.Meadow, Theme.White, Art.Emoji("deciduous-tree"), Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink),

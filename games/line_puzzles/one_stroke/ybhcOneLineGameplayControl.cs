@@ -11,9 +11,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>Space that the frame adds to the width and to the height of the board, in cells.</summary>
     const float Frame = 0.28f;
 
-    /// <summary>
-    /// Fraction of the distance to a tapped cell by which the animal leans towards it, and duration of this movement in seconds.
-    /// </summary>
+    /// <summary>Fraction of the distance that the animal leans, and duration in seconds.</summary>
     const float Lean = 0.4f, LeanSeconds = 0.6f;
 
     static readonly (Key Key, Cell Step)[] Arrows = [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
@@ -39,10 +37,7 @@ public sealed class ybhcOneLineGameplayControl : Component
     /// <summary>The animal while nobody is dragging it, otherwise null.</summary>
     public Node? Waiting => isPlaying && !isDraging ? animal : null;
 
-    /// <summary>
-    /// Offset from the animal to the end of the next straight section of the solution, in screen points. Use it only in levels with a
-    /// single solution, because the child may otherwise follow a different one.
-    /// </summary>
+    /// <summary>Next straight drag in a level with a single solution, in screen points.</summary>
     public Vector2 NextDrag
     {
         get

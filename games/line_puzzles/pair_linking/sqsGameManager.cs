@@ -1,9 +1,6 @@
 namespace Whale.LinePuzzles.PairLinking;
 
-/// <summary>
-/// Runs the levels. Each level has one more pair of equal animals, up to <see cref="MaxKinds"/> pairs. Later levels place the two animals
-/// of a pair farther apart.
-/// </summary>
+/// <summary>Runs the levels, which have more and more pairs of animals.</summary>
 public sealed class sqsGameManager : Game
 {
     const int MaxKinds = 8;
@@ -56,7 +53,7 @@ public sealed class sqsGameManager : Game
         levelText.Text = $"第 {currentLevel} 关\n动物类型：{kinds} 种";
     }
 
-    /// <param name="attempts">Number of random layouts to try. The layout in which equal animals are farthest apart is used.</param>
+    /// <param name="attempts">Number of random layouts to try.</param>
     void CreatePatterns(int kinds, int attempts, float scale)
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();

@@ -1,15 +1,12 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>
-/// The guide hand drags a cable from lamp to lamp through all cells. Every other time it takes the shortest path instead, and the cells
-/// that the cable missed blink.
-/// </summary>
+/// <summary>The guide hand connects two lamps with a cable through all cells.</summary>
 sealed class CableDemo : Demo
 {
     const float CellSize = 118;
     const int Columns = 4, Rows = 3;
 
-    /// <summary>In each repetition of the demo, the cells that the cable missed blink this many times.</summary>
+    /// <summary>Number of times that the missed cells blink.</summary>
     const int Blinks = 7;
 
     static readonly Vector2[] ShortPath = [new(0, 1), new(1, 1), new(2, 1), new(3, 1)], LeftOut = [new(0, 2), new(1, 2), new(2, 2), new(3, 2)];

@@ -37,7 +37,7 @@ public sealed class Town : Drawable
             for (var column = 0; column < columns; column++)
                 for (var floor = 0; floor < floors; floor++)
                 {
-                    // Multiplying by 7 scatters the order in which the windows light up, so that no house is fully lit before the others.
+                    // Multiplying by 7 scatters the order in which the windows light up.
                     var brightness = Math.Clamp(lit * 18 - number++ * 7 % 18, 0, 1);
                     var position = new Vector2(x + (column - (columns - 1) / 2f) * Column, Ground + (floor + 0.6f) * Floor);
                     if (brightness > 0) painter.RoundedRect(Rect.Around(position, new(Window + 0.24f)), 0.2f, Glow.WithAlpha(0.25f * brightness));

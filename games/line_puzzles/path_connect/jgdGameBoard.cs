@@ -1,9 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>
-/// The board on which the child solves a level. A cable starts at a lamp and ends at the other lamp of its colour. It cuts other cables in
-/// its path, and moving back shortens it. All lamps have to be connected and all cells covered.
-/// </summary>
+/// <summary>The board on which the child connects the lamps with cables.</summary>
 public sealed class jgdGameBoard : jgdBoard
 {
     readonly record struct UndoCommand(jgdPath? CreatedPath, jgdPath[] DestroyedPaths);
@@ -14,7 +11,7 @@ public sealed class jgdGameBoard : jgdBoard
     public Signal Completed { get; } = new();
     public bool IsCompleted { get; private set; }
 
-    /// <summary>Fraction of lamps that shine. Before a level begins it is 0.5, so that some windows of the town are lit.</summary>
+    /// <summary>Fraction of lamps that shine, or 0.5 before a level begins.</summary>
     public float Light => Lamps.Any() ? (float)Lamps.Count(lamp => lamp.IsLit) / Lamps.Count() : 0.5f;
 
     public bool HasUndo => undoStack.Count > 0 && !IsCompleted;

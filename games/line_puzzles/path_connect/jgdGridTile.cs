@@ -1,9 +1,6 @@
 namespace Whale.LinePuzzles.PathConnect;
 
-/// <summary>
-/// A lamp at one end of a cable. It shines when a cable connects it to the other lamp of its colour. If a child's own level has more cables
-/// than there are colours, the lamps of the additional cables are square.
-/// </summary>
+/// <summary>A lamp at one end of a cable.</summary>
 public sealed class jgdGridTile : Drawable
 {
     static readonly Color[] Colors =

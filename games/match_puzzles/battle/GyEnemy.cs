@@ -6,8 +6,7 @@ public sealed class GyEnemy : Component
     const float attackInterval = 2, StrikeDelay = 0.3f, FallSeconds = 1.2f;
 
     /// <summary>
-    /// An enemy that appears this far from its stopping point walks at half speed. Closer ones walk even slower, so that they don't strike
-    /// immediately.
+    /// Distance from the stopping point at which an enemy starts with half speed. Otherwise close enemies would strike immediately.
     /// </summary>
     const float HalfSpeedDistance = 1.9f;
 

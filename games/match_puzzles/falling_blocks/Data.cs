@@ -1,6 +1,6 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>The shapes of the pieces, and their wall kicks: offsets that are tried if a piece has no room after a rotation.</summary>
+/// <summary>The shapes of the pieces, and the wall kicks for rotations.</summary>
 public static class Data
 {
     /// <summary>Cells of each piece before it is rotated. Indexed by <see cref="Tetromino"/>.</summary>
@@ -15,8 +15,7 @@ public static class Data
         [new(-1, 1), new(0, 1), new(0, 0), new(1, 0)],
     ];
 
-    // Offsets of the wall kicks, in the order in which they are tried. The index is the new orientation of the piece, in clockwise quarter
-    // turns.
+    // Wall kicks for each new orientation, counted in clockwise quarter turns.
     static readonly Cell[][] WallKicksI =
     [
         [new(0, 0), new(-2, 0), new(1, 0), new(-2, -1), new(1, 2)],
@@ -35,9 +34,6 @@ public static class Data
 
     public static Cell[] WallKicks(Tetromino shape, int rotation) => (shape == Tetromino.I ? WallKicksI : WallKicksJLOSTZ)[rotation];
 
-    /// <summary>
-    /// Rotates a cell of a piece by 90° clockwise about the centre of cell (0, 0). For I and O pieces, the centre of rotation is that
-    /// cell's upper right corner.
-    /// </summary>
+    /// <summary>Rotates a cell of a piece by 90° clockwise.</summary>
     public static Cell Turned(Tetromino shape, Cell cell) => new(cell.Y, (shape is Tetromino.I or Tetromino.O ? 1 : 0) - cell.X);
 }

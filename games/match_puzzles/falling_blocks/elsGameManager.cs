@@ -8,10 +8,7 @@ public sealed class elsGameManager : Game
 
     const string HighScoreKey = "HighScore";
 
-    /// <summary>
-    /// The first pieces for a child who has never filled a row. The O piece fits into a gap in two rows that are already there. The I piece
-    /// stands upright, so that the child learns to rotate it.
-    /// </summary>
+    /// <summary>The first pieces for a child who has never filled a row.</summary>
     static readonly Tetromino[] firstShapes = [Tetromino.O, Tetromino.I];
 
     const int GapRows = 2, GapLeft = Board.Width / 2, GapWidth = 2;
@@ -29,7 +26,7 @@ public sealed class elsGameManager : Game
     float stepTime, lockTime, repeatTime;
     int score;
 
-    /// <summary>Index of the falling piece in <see cref="firstShapes"/>. After the end of that list, the pieces are random.</summary>
+    /// <summary>Index of the falling piece in <see cref="firstShapes"/>.</summary>
     int lesson;
 
     public Board Board => board;

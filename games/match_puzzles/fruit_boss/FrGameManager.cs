@@ -6,7 +6,7 @@ public sealed class FrGameManager : Game
     const int DamagePerCombo = 10, ScorePerFruit = 10;
     const float RemoveTime = 0.25f, SkillFlight = 0.2f;
 
-    /// <summary>Pause in seconds between lines that form by themselves. The board would flicker if they vanished more quickly.</summary>
+    /// <summary>Pause in seconds between lines that form by themselves. Otherwise the board would flicker.</summary>
     const float LineRest = 0.4f;
 
     /// <summary>Seconds for which no fruit can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
@@ -123,10 +123,7 @@ public sealed class FrGameManager : Game
         }
     }
 
-    /// <summary>
-    /// Removes lines until the falling fruits form no new ones. Each repetition extends the combo and makes the attack on the boss
-    /// stronger.
-    /// </summary>
+    /// <summary>Removes lines until the falling fruits form no new ones.</summary>
     IEnumerator<Wait> Settle(List<Cell> lines)
     {
         comboCount = 0;

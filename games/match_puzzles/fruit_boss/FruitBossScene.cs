@@ -65,7 +65,7 @@ public sealed class FruitBossScene : GameScene
             new(Props.Outlined("ogre"), 400),
             new(Props.Outlined("dragon"), 500),
         ];
-        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // paints their pictures in advance
+        foreach (var data in boss.bossDataList) Sprite(data.bossSprite, BossSize).Node.Hide(); // renders the bosses' pictures in advance
         return boss;
     }
 

@@ -9,9 +9,7 @@ public sealed class FruitMergeScene : GameScene
     /// <summary>Height of the line above which no fruit may stay, in units.</summary>
     const float Top = 7;
 
-    /// <summary>
-    /// Height at which the cloud holds a fruit. It is below the dashed line, so that a dropped fruit never crosses the line.
-    /// </summary>
+    /// <summary>Height at which the cloud holds a fruit, below the dashed line. Otherwise dropped fruits would cross the line.</summary>
     const float Hold = Top - 0.8f;
 
     const float Bottom = -3.4f;
@@ -31,7 +29,7 @@ public sealed class FruitMergeScene : GameScene
 
         var game = Add<HdGameManager>();
         game.fruitPrefabs = [.. Enum.GetValues<FruitType>().Select(type => Fruit(type, game))];
-        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // paints its picture in advance
+        foreach (var fruit in game.fruitPrefabs) fruit.InstantiateHidden(Root); // renders the fruits' pictures in advance
         game.spawnPoint = Root.AddChild("Spawn point").At(0, Hold);
         game.topBoundary = Top;
         game.scoreThresholds = [200, 500, 800, 1200];
@@ -83,7 +81,7 @@ public sealed class FruitMergeScene : GameScene
         var radius = FruitKind.Of(type).Radius;
         return new($"{type}", node =>
         {
-            // Angular damping stops the fruits from rolling, so that a pile grows if the child drops all of them at the same position.
+            // The damping stops fruits from rolling. Otherwise no pile would grow if the child dropped all fruits at one position.
             node.Add(new Body2D { Mass = radius * radius, AngularDamping = 30 });
             node.Add(new CircleCollider { Radius = radius, Bounce = 0.1f, Friction = 0.5f });
             var look = node.AddChild("Look");

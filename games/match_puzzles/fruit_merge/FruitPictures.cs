@@ -8,7 +8,7 @@ static class FruitPictures
 {
     const float Size = 280;
 
-    /// <summary>Size of a picture relative to the round part of its fruit. The rest is room for leaves and stems.</summary>
+    /// <summary>Size of a picture relative to the round part of its fruit.</summary>
     public const float Margin = Size / 200;
 
     const string Green = "#5DB443";

@@ -17,9 +17,7 @@ public sealed class HdEffectsManager : Component
         Sound.Play(mergeSounds[Math.Min((int)type, mergeSounds.Length - 1)]);
     }
 
-    /// <summary>
-    /// Plays the effect for a fruit that has fallen onto another one of its kind. The longer the streak, the larger the burst of stars.
-    /// </summary>
+    /// <summary>Plays the effect for a fruit that has landed on its own kind.</summary>
     public void PlayHitEffect(Vector3 position, int streak)
     {
         Burst.At(World.SceneRoot, position, BurstLook.Stars, width: 3 + streak);

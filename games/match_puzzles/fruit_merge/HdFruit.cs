@@ -10,14 +10,10 @@ public sealed class HdFruit : Component
     /// </summary>
     const float Patience = 1;
 
-    /// <summary>
-    /// If a collision changes a fruit's speed by at least this much, the fruit trembles with full strength. In units per second.
-    /// </summary>
+    /// <summary>Change of speed that makes a fruit tremble most, in units per second.</summary>
     const float HardPush = 3;
 
-    /// <summary>
-    /// A dropped fruit has landed if the contact normal's y component is greater than this. Otherwise it has only brushed past something.
-    /// </summary>
+    /// <summary>Smallest y of the contact normal at which a dropped fruit has landed.</summary>
     const float Carrying = 0.5f;
 
     public FruitType fruitType;
@@ -102,7 +98,7 @@ public sealed class HdFruit : Component
         game.EndStreak();
     }
 
-    /// <summary>Checks again while two fruits touch, because a new fruit can't merge immediately.</summary>
+    /// <summary>Checks fruits for as long as they touch. Otherwise new fruits, which can't merge immediately, would never merge.</summary>
     protected override void OnContact(Contact contact) => Meet(contact.Node);
 
     void Meet(Node node)

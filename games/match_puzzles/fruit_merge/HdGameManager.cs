@@ -6,9 +6,7 @@ public sealed class HdGameManager : Game
     const float Reach = 4.5f;
     const float NextFruitDelay = 1;
 
-    /// <summary>
-    /// Largest random horizontal offset of a dropped fruit. Without it, fruits dropped at the same position would stack up into a tower.
-    /// </summary>
+    /// <summary>Largest random horizontal offset of a dropped fruit. Without this, fruits would stack up into a tower.</summary>
     const float Slip = 0.05f;
 
     const int MaxRepeats = 3;
@@ -52,10 +50,7 @@ public sealed class HdGameManager : Game
 
     public int currentScore { get; private set; }
 
-    /// <summary>
-    /// Number of dropped fruits in a row that have landed on their own kind, up to <see cref="LongestStreak"/>. Each one doubles the
-    /// points.
-    /// </summary>
+    /// <summary>Number of successive fruits that have landed on their own kind.</summary>
     public int Streak { get; private set; }
 
     /// <summary>Returns the fruit that the player holds, or null.</summary>

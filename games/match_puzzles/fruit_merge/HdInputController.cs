@@ -11,9 +11,7 @@ public sealed class HdInputController : Component
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;
 
-    /// <summary>
-    /// Horizontal position of the finger, which the held fruit follows. Null until the child touches the area between the walls.
-    /// </summary>
+    /// <summary>Horizontal position that the held fruit follows, or null before a touch.</summary>
     float? goal;
 
     protected override void OnStart() => dropButton.OnPress(gameManager.DropCurrentFruit);

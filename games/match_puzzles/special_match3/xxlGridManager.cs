@@ -5,7 +5,7 @@ public sealed class xxlGridManager : Component
 {
     const float MatchTime = 0.3f;
 
-    /// <summary>Seconds for which no tile can be moved after a swap that makes no line. The pause discourages trying all swaps.</summary>
+    /// <summary>Seconds for which no tile moves after a wrong swap. Otherwise a child could simply try all swaps.</summary>
     const float WrongRest = 1;
 
     /// <summary>Seconds without a move until two tiles shake to hint at a useful swap, and seconds until they shake again.</summary>
@@ -103,9 +103,7 @@ public sealed class xxlGridManager : Component
         return true;
     }
 
-    /// <summary>
-    /// Runs the steps of a move, and ignores taps until they are finished. If no swap makes a line afterwards, all tiles are replaced.
-    /// </summary>
+    /// <summary>Runs the steps of a move while taps are ignored.</summary>
     IEnumerator<Wait> Resolve(IEnumerator<Wait> steps)
     {
         isMoving = true;

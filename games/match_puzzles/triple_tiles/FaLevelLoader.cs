@@ -48,10 +48,7 @@ public static class FaLevelLoader
         return blocks;
     }
 
-    /// <summary>
-    /// Removes the tiles in an order that the rules allow, and gives every three successive ones the same picture. So the level can be
-    /// solved.
-    /// </summary>
+    /// <summary>Gives the tiles pictures with which the level can be solved.</summary>
     static List<FaBlockData> AssignTypes(List<FaBlockData> blocks, int level, Dice dice)
     {
         var (heap, assigned) = (new List<FaBlockData>(blocks), new List<FaBlockData>());
@@ -68,7 +65,6 @@ public static class FaLevelLoader
         return [.. assigned.OrderBy(block => block.floor)];
     }
 
-    /// <summary>Returns whether a tile covers another one. Only tiles of the next layer can do so.</summary>
     public static bool Covers(FaBlockData upper, FaBlockData lower)
     {
         var distance = Vector2.Abs(FaLevelController.PositionOf(upper) - FaLevelController.PositionOf(lower));

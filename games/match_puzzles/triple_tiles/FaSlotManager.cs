@@ -23,9 +23,7 @@ public sealed class FaSlotManager : Component
     /// <summary>Whether the tray is full and has no three equal tiles.</summary>
     public bool IsGameOver => blocks.Count == Slots && FindMatch() == null;
 
-    /// <summary>
-    /// Moves a tile to the tray. Returns false if the tray is full. Three equal tiles fill their slots until they have vanished.
-    /// </summary>
+    /// <summary>Moves a tile to the tray, or returns false if the tray is full.</summary>
     public bool TryAddBlock(FaBlock block)
     {
         if (blocks.Count == Slots) return false;

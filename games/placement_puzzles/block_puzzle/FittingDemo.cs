@@ -8,7 +8,7 @@ sealed class FittingDemo : Demo
     static readonly Vector2 Corner = new(-310, 92), Tray = new(200, 46);
     static readonly Cell[] Gap = [new(2, 0), new(2, 1), new(1, 1)];
 
-    /// <summary>Offset from the centre of the top left cell to the centre of the gap that the last shape fills.</summary>
+    /// <summary>Offset from the top left cell to the middle of the gap.</summary>
     static readonly Vector2 Center = Squares.Around(Gap).Center * Tile;
 
     public override bool ComesBack => false;

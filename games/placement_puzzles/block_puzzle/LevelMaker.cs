@@ -1,8 +1,8 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>Generates levels that can be solved, by cutting a board into shapes. The same seed gives the same level.</summary>
-/// <param name="Notches">Number of cells that are missing at the edge of the board. Their mirror images are missing too.</param>
-/// <param name="Stones">Number of cells inside the board that are filled from the start. Their mirror images are filled too.</param>
+/// <summary>Generates levels that can be solved, by cutting a board into shapes.</summary>
+/// <param name="Notches">Number of missing cells at the edge, without their mirror images.</param>
+/// <param name="Stones">Number of filled cells inside the board, without their mirror images.</param>
 public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Stones)
 {
     /// <summary>Change this whenever the levels change. Levels that a child began in an older version then start again.</summary>
@@ -35,9 +35,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
 
     bool IsAtEdge(Cell cell, List<Cell> room) => Tiling.Beside(cell).Any(other => !room.Contains(other));
 
-    /// <summary>
-    /// Returns the cells without a random one and its mirror image. If that would always split the board, returns all cells.
-    /// </summary>
+    /// <summary>Returns the cells without a random one and its mirror image.</summary>
     List<Cell> Without(List<Cell> room, int columns, Func<Cell, List<Cell>, bool> isWanted, Dice dice)
     {
         var choice = room.FindAll(cell => isWanted(cell, room));
@@ -52,10 +50,7 @@ public sealed record LevelMaker(Tiling Tiling, int Shapes, int Notches, int Ston
         return reached.Count == room.Count;
     }
 
-    /// <summary>
-    /// Divides the cells into shapes. Each shape starts with one cell. Then the smallest shape grows by one cell at a time, until no cell
-    /// is free.
-    /// </summary>
+    /// <summary>Divides the cells into connected shapes of similar size.</summary>
     Dictionary<Cell, int> Cut(List<Cell> room, Dice dice)
     {
         var starts = room.ToArray();

@@ -1,9 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>
-/// Draws the grid on the left, and a wooden box with the tray on the right. The child drags shapes from the tray to the grid. A preview
-/// shows where a shape would fall, and a shape that doesn't fit returns to the tray.
-/// </summary>
+/// <summary>Shows the grid and the tray, between which the child drags shapes.</summary>
 public sealed class PtGameArea : Drawable
 {
     /// <summary>Largest width of a square or a hexagon, and of a triangle, which has a smaller area.</summary>
@@ -20,10 +17,7 @@ public sealed class PtGameArea : Drawable
     const float MoveSeconds = 0.15f;
     static readonly Rect Grid = Rect.Around(new(-455, -65), new(950, 810)), Tray = Rect.Around(new(505, 10), new(800, 620));
 
-    /// <summary>
-    /// Area in which a shape's first tile has to be when the child drops the shape onto the grid. It extends above the grid, because the
-    /// shape floats above the finger.
-    /// </summary>
+    /// <summary>Area for a shape's first tile, extended upwards. Otherwise shapes above the finger would miss the top row.</summary>
     static readonly Rect Landing = new(Grid.Min, Grid.Max + new Vector2(0, 500));
     static readonly Color Empty = Color.Hex("#FFF6E3"), Wood = Color.Hex("#B9793F"), DarkWood = Color.Hex("#8F5A2B");
 

@@ -1,9 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>
-/// A grid and the shapes that cover it, read from text: version, kind of cells, whether hexagons have a flat top, rows, columns, and a code
-/// for each cell. Code 0 is a blank cell, 1 is a filled cell, and each higher code is a shape.
-/// </summary>
+/// <summary>A level's grid and shapes, read from a line of text.</summary>
 public sealed class PtLevelData
 {
     const int Header = 5;
@@ -30,10 +27,7 @@ public sealed class PtLevelData
     /// <summary>The cells row by row, starting at the top.</summary>
     public IReadOnlyList<CellType> GridCellTypes { get; }
 
-    /// <summary>
-    /// Cells of each shape in the solution. The first cell of a shape determines its position. It is the leftmost cell of the shape's top
-    /// row.
-    /// </summary>
+    /// <summary>Cells of each shape in the solution, from the top left.</summary>
     public IReadOnlyList<Cell[]> Shapes { get; }
 
     public IEnumerable<Cell> Cells => Enumerable.Range(0, GridCellTypes.Count).Select(i => new Cell(i % XCells, i / XCells)).Where(cell => TypeOf(cell) != CellType.Blank);

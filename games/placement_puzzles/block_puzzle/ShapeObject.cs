@@ -1,9 +1,6 @@
 namespace Whale.PlacementPuzzles.BlockPuzzle;
 
-/// <summary>
-/// A shape with a face, in the tray, under the finger or on the grid. Its face looks glad on the grid. The node is in the middle of the
-/// shape.
-/// </summary>
+/// <summary>A shape with a face, which the child drags to the grid.</summary>
 public sealed class ShapeObject : Drawable
 {
     /// <summary>Seconds between two blinks, and duration of a blink in seconds.</summary>

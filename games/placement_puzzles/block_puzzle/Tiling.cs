@@ -40,16 +40,13 @@ public sealed record Tiling(LevelType Type, bool IsLying = false)
         };
     }
 
-    /// <summary>
-    /// Returns the new position of a cell if its whole shape moves by the step from <paramref name="from"/> to <paramref name="to"/>.
-    /// </summary>
+    /// <summary>Returns the new position of a cell when its whole shape moves.</summary>
     public Cell Moved(Cell cell, Cell from, Cell to)
     {
         var offset = cell - from;
         var target = to + offset;
         if (Type != LevelType.Hexagon) return target;
-        // Every second row or column of hexagons is shifted by half a tile. This correction keeps the outline of a shape that moves between
-        // a shifted and an unshifted one.
+        // Hexagons of every second row or column are shifted by half a tile.
         if (IsLying) return IsOdd(from.X - to.X) && IsOdd(offset.X) ? target with { Y = target.Y + (IsOdd(from.X) ? -1 : 1) } : target;
         return IsOdd(from.Y - to.Y) && IsOdd(offset.Y) ? target with { X = target.X + (IsOdd(from.Y) ? -1 : 1) } : target;
     }

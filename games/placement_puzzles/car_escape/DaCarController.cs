@@ -9,7 +9,7 @@ public sealed class DaCarController : Component
     /// <summary>Width and length of a car, in units.</summary>
     public static readonly Vector2 Size = new(0.5f, 1);
 
-    /// <summary>Tolerance of the check for obstacles, in units. It prevents a car in the next lane from counting as an obstacle.</summary>
+    /// <summary>Tolerance of the check for obstacles, in units. Without this, cars in the next lane would count as obstacles.</summary>
     const float Tolerance = 0.03f;
 
     /// <summary>Units per second.</summary>
@@ -69,7 +69,6 @@ public sealed class DaCarController : Component
         return game.Cars.FirstOrDefault(other => other != this && other.IsAt(ahead));
     }
 
-    /// <summary>Returns whether the car overlaps an area. A car that rolls back after a collision counts as already parked.</summary>
     bool IsAt(Rect area) => area.Overlaps(isGoingHome ? BoxAt(home) : Box);
 
     Rect BoxAt(Vector2 position) => Rect.Around(position, Park.IsUpright(currentDirection) ? Size : new(Size.Y, Size.X));

@@ -34,10 +34,7 @@ public sealed class DaCarGenerator : Component
         foreach (var car in Node.Children) car.Destroy();
     }
 
-    /// <summary>
-    /// Returns the cells for the cars, from the middle outwards. Horizontal distances have less weight, because the screen is wider than
-    /// tall.
-    /// </summary>
+    /// <summary>Returns the cells for the cars, from the middle outwards.</summary>
     static IEnumerable<Cell> Anchors() =>
         from x in Enumerable.Range(0, gridWidth - 1)
         from y in Enumerable.Range(1, gridHeight - 1)

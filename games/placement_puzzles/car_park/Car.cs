@@ -110,7 +110,7 @@ public sealed class Car : Component
         Node.MoveTo(grid.GetWorldPosition(cell), 0.4f).Ease(Ease.InOut).Then(() => grid.isCarMoving = false);
     }
 
-    /// <summary>Moves the car to the new position of its slot. Call it after another slot has been added.</summary>
+    /// <summary>Moves the car to the new position of its slot.</summary>
     public void MoveSlot(Vector2 position)
     {
         if (isInSlot) Node.MoveTo(position, LegSeconds);

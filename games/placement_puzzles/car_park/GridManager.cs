@@ -27,10 +27,7 @@ public sealed class GridManager : Component
     readonly Dictionary<Cell, Car> cars = [];
     readonly List<(Node Marker, Car? Car)> slots = [];
 
-    /// <summary>
-    /// Whether a car is moving. Only one car moves at a time. Taps on other cars are ignored rather than queued, because a queue would help
-    /// a player who taps all cars in turn.
-    /// </summary>
+    /// <summary>Whether a car is moving, so that taps are ignored. Otherwise a player could tap all cars in turn.</summary>
     public bool isCarMoving;
 
     public float CellSize => Room / level.Height;
@@ -56,9 +53,6 @@ public sealed class GridManager : Component
         if (!isCarMoving) game.Guide(FreeCars.FirstOrDefault());
     }
 
-    /// <summary>
-    /// Restarts the timer of the next hint. Use fewer seconds after a tap on a blocked car, because that child needs the hint soon.
-    /// </summary>
     public void DelayHint(float seconds = HintTime)
     {
         Cancel(ShowWhoCanLeave);
@@ -78,10 +72,7 @@ public sealed class GridManager : Component
         foreach (var (_, car) in slots) car!.Shake(0.1f);
     }
 
-    /// <summary>
-    /// Fills the grid with cars. Each new car gets a free path, so all cars can leave in reverse order. Long paths are preferred, because
-    /// later cars then block them.
-    /// </summary>
+    /// <summary>Fills the grid with cars, each with a free path. Otherwise the cars couldn't all leave.</summary>
     void GenerateGrid()
     {
         var remaining = (from x in Enumerable.Range(0, level.Width) from y in Enumerable.Range(0, level.Height) select new Cell(x, y)).ToList();
@@ -98,7 +89,7 @@ public sealed class GridManager : Component
         }
     }
 
-    /// <summary>Returns whether a car in this cell would block the last free path of another empty cell.</summary>
+    /// <summary>Returns whether a car in the cell would close an empty cell's last path.</summary>
     bool LocksIn(List<Cell> remaining, Cell cell) => remaining.Exists(other => other != cell && FreeDirections(other).All(direction => CellsToEdge(other, direction).Contains(cell)));
 
     IEnumerable<Cell> FreeDirections(Cell cell) => Directions.Where(direction => FirstInDirection(cell, direction) == null);

@@ -14,7 +14,7 @@ public sealed class Projectile : Component
 
     Vector2 direction;
 
-    /// <summary>Aims when the projectile is created and not in its first update, because the monster may be gone by then.</summary>
+    /// <summary>Aims when the projectile is created. Otherwise the monster could already be gone.</summary>
     protected override void OnCreate()
     {
         Node.Sprite(isRocket ? Props.Rocket : Props.Ball, isRocket ? 0.4f : 0.34f).Order = 4;

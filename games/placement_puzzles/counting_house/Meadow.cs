@@ -1,9 +1,6 @@
 namespace Whale.PlacementPuzzles.CountingHouse;
 
-/// <summary>
-/// A meadow with three paths: one from left to right past the house, one from the house down, and one up. The path up starts beside the
-/// house, so that the house doesn't hide the figures there.
-/// </summary>
+/// <summary>A meadow with three paths that meet at the house.</summary>
 sealed class Meadow : Drawable
 {
     /// <summary>Horizontal distance from the house to the path that leads up.</summary>

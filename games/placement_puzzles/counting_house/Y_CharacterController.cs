@@ -9,9 +9,7 @@ public sealed class Y_CharacterController : Component
     const int MaxInRow = 8;
     const float RowHeight = 1.9f;
 
-    /// <summary>
-    /// Paths on which figures leave the house, each with one corner and an end. None leads to the left, where new figures arrive.
-    /// </summary>
+    /// <summary>Paths on which figures leave the house, never to the left. Otherwise leaving figures would meet new ones.</summary>
     static readonly (Vector2 Corner, Vector2 End)[] Exits =
     [
         (new(Meadow.UpPathX, 0), new(Away, 0)),
@@ -25,9 +23,7 @@ public sealed class Y_CharacterController : Component
     /// <summary>Distance between neighbouring figures in a group that arrives, and in a group that leaves.</summary>
     const float characterSpacing = 1.2f, LeavingSpacing = 5;
 
-    /// <summary>
-    /// Seconds that a figure takes to go through the door, and seconds between the figures that go in at the start of a level.
-    /// </summary>
+    /// <summary>Seconds per figure at the door, and seconds between two figures.</summary>
     const float DoorSeconds = 0.25f, TurnSeconds = 0.3f;
 
     public Template characterPrefab;
@@ -109,7 +105,7 @@ public sealed class Y_CharacterController : Component
 
     Vector2 PositionInGroup(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
 
-    /// <summary>Returns a random colour for a figure that goes into the house, and stores it in <see cref="inside"/>.</summary>
+    /// <summary>Adds a random colour to <see cref="inside"/>, and returns that colour.</summary>
     Color NewColor()
     {
         inside.Add(Random.Pick(characterColors));

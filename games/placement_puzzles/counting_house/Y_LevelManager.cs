@@ -3,8 +3,7 @@ namespace Whale.PlacementPuzzles.CountingHouse;
 static class Y_LevelManager
 {
     /// <summary>
-    /// Largest number of groups that enter the house in a level, and largest number of groups that leave it. More enter, so that the house
-    /// is seldom empty at the end.
+    /// Largest number of groups that enter the house, and of groups that leave. Without this difference, the house would often be empty.
     /// </summary>
     const int MaxIn = 5, MaxOut = 4;
 

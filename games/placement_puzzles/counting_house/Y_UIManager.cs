@@ -11,9 +11,7 @@ public sealed class Y_UIManager : Component
     /// <summary>The card with the question, and the row of answers on it.</summary>
     public Node question, answerOptionsContainer;
 
-    /// <summary>
-    /// Shows the seconds that are left. The ring around the number makes clear that it isn't the number of figures in the house.
-    /// </summary>
+    /// <summary>Shows the seconds that are left, in a ring. Otherwise the number could look like the number of figures.</summary>
     public void ShowCountdown(int seconds, int of)
     {
         countdown.Node.Show();

@@ -7,9 +7,7 @@ public sealed class CameraFollow : Component
 {
     const float Pitch = 10, Yaw = 9, SwaySpeed = 0.5f;
 
-    /// <summary>
-    /// Margin around the map in cells, and fraction of the screen above the map that is left free for the back arrow and the clock.
-    /// </summary>
+    /// <summary>Margin around the map in cells, and fraction of the screen above the map.</summary>
     const float Margin = 0.65f, Header = 0.16f;
 
     Vector3 target, velocity;
@@ -17,7 +15,7 @@ public sealed class CameraFollow : Component
 
     public required Camera cam;
 
-    /// <summary>Horizontal distance from the middle of the map up to which objects stay on the screen while the camera sways.</summary>
+    /// <summary>Horizontal distance from the map's middle within which objects always stay on the screen.</summary>
     public float Reach { get; private set; }
 
     public void Look(CubeMap map)

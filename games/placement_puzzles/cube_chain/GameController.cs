@@ -9,15 +9,11 @@ public sealed class GameController : Game
     public const float cubeChangePlaceSpeed = 1.5f;
 
     /// <summary>
-    /// Seconds after a hop of the marker during which a tap still counts for the marker's previous cell, because children react with a
-    /// delay.
+    /// Seconds after a hop in which a tap counts for the marker's previous cell. Otherwise slow reactions would count as mistakes.
     /// </summary>
     const float Grace = 0.25f;
 
-    /// <summary>
-    /// Seconds for which taps are ignored after a new cube: if the cube leads towards the star, and if it doesn't. The pause makes tapping
-    /// without looking useless.
-    /// </summary>
+    /// <summary>Seconds for which taps are ignored after a good cube and a bad one. Otherwise tapping without looking would help.</summary>
     const float Settling = 0.6f, SettlingAside = 1;
 
     const float WinSeconds = 1.6f, LoseSeconds = 3;
@@ -25,10 +21,7 @@ public sealed class GameController : Game
     /// <summary>Seconds for which the child sees where the caterpillar is stuck, before it bursts.</summary>
     const float StuckSeconds = 1.1f;
 
-    /// <summary>
-    /// Plants and animals beside the map, if there is room. <c>Beside</c> is the distance from the map in cells, negative on the left.
-    /// <c>Fraction</c> is the vertical position, from 0 at the bottom of the map to 1 at its top.
-    /// </summary>
+    /// <summary>Plants and animals beside the map, with distances in cells and relative heights.</summary>
     static readonly (string Emoji, float Beside, float Fraction)[] Garden =
     [
         ("sunflower", -1.2f, 0.2f), ("tulip", -1.2f, 0.75f), ("mushroom", -2.3f, 0.4f), ("hibiscus", -3.4f, 0.85f),

@@ -3,7 +3,7 @@ namespace Whale.PlacementPuzzles.CubeChain;
 /// <summary>The face on the caterpillar's head.</summary>
 public sealed class MainCubeManager : Component
 {
-    /// <summary>Praise for a new cube that leads towards the star, indexed by the number of cubes beside the new one.</summary>
+    /// <summary>Praise for a new cube, indexed by its number of neighbours.</summary>
     static readonly string[][] Words = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
 
     public void ResetPosition(Cell cell) => Node.MoveTo3D(new(cell.X, cell.Y, -0.48f), 0.15f);

@@ -15,10 +15,7 @@ public sealed class FiGameManager : Game
     /// <summary>Seconds for which the child has to wait after a wrong picture, so that looking is faster than trying all of them.</summary>
     const float PenaltyTime = 0.5f;
 
-    /// <summary>
-    /// Smallest distance between the centres of two pictures: in screen points, and as a multiple of their size. The larger distance
-    /// applies.
-    /// </summary>
+    /// <summary>Smallest distance between two pictures: in screen points, and relative to their size.</summary>
     const float minSpacing = 84, Spacing = 1.5f;
 
     public Node failPanel, pictureArea, task, remaining, completeImage;

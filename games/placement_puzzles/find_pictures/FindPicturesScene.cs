@@ -5,10 +5,7 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>Stickers lie scattered on a clear sheet. The child finds all stickers with the picture that was shown before.</summary>
 public sealed class FindPicturesScene : GameScene
 {
-    /// <summary>
-    /// Width of the left column, with the wanted picture and the clock, and of the right column, where the child can choose a striped
-    /// background.
-    /// </summary>
+    /// <summary>Widths of the left and the right column, in screen points.</summary>
     const float Left = 390, Right = 140;
 
     protected override Scenery Scenery { get; } = new(

@@ -4,10 +4,7 @@ using Whale.Engine.Storage;
 
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>
-/// The tiles of a level, and the rules for walking and falling. Left and right are relative to gravity, because the camera rotates until
-/// gravity points down.
-/// </summary>
+/// <summary>The tiles of a level, and the rules for walking and falling.</summary>
 public sealed class Level
 {
     /// <summary>Number of cells in a row and in a column.</summary>

@@ -12,9 +12,7 @@ public static class LevelMaker
     public static readonly int[] Seeds =
         [457, 271, 314, 522, 250, 221, 266, 185, 56, 9, 220, 152, 143, 391, 377, 450, 40, 472, 399, 337, 73, 500, 264, 139];
 
-    /// <summary>
-    /// Direction from spikes to the block on which they stand, indexed by the spikes' rotation in clockwise quarter turns.
-    /// </summary>
+    /// <summary>Direction from spikes to their block, indexed by rotation in clockwise quarter turns.</summary>
     static readonly Cell[] Bases = [Cell.Down, Cell.Left, Cell.Up, Cell.Right];
 
     public static Level Make(int number) => Generate(number, Seeds[number - 1]);
@@ -36,10 +34,7 @@ public static class LevelMaker
         }
     }
 
-    /// <summary>
-    /// Returns whether blocks form a corner around this cell. The flag needs a corner, so that a falling character stops at the flag and
-    /// doesn't fall past it.
-    /// </summary>
+    /// <summary>Returns whether blocks form a corner around a cell. Without this corner, the character would fall past the flag.</summary>
     static bool IsCorner(Level level, Cell cell) =>
         (level[cell + Cell.Left] == TileType.Block || level[cell + Cell.Right] == TileType.Block)
         && (level[cell + Cell.Up] == TileType.Block || level[cell + Cell.Down] == TileType.Block);

@@ -42,9 +42,7 @@ public static class LevelShelf
         }
     }
 
-    /// <summary>
-    /// Returns the file of a level. File names count from 0. Each child has a folder, and levels from older versions are in a common one.
-    /// </summary>
+    /// <summary>Returns the file of a level in the child's or the common folder.</summary>
     static string FileOf(World world, int number)
     {
         var (folder, name) = (Path.Combine(world.Folder, "Levels"), $"Level{number - 1}.txt");

@@ -1,9 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>
-/// In the first levels the guide hand taps an arrow, and the character walks to the flag. In later levels the hand taps another button, the
-/// room turns, and the character falls to the flag.
-/// </summary>
+/// <summary>The guide hand taps a button, and the character reaches the flag.</summary>
 sealed class TurnDemo : Demo
 {
     const int Cells = 4;

@@ -1,9 +1,6 @@
 namespace Whale.PlacementPuzzles.GravityTiles;
 
-/// <summary>
-/// Puts tiles on the cells that the finger touches. The sponge or the right mouse button removes tiles. A saved level is added to the end
-/// of the list.
-/// </summary>
+/// <summary>Lets the child draw a level with tiles, and saves the level.</summary>
 public sealed class zltxLevelEditor : Component, IUnsavedProgress
 {
     const int Sponge = 4;

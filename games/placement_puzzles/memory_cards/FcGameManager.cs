@@ -122,7 +122,7 @@ public sealed class FcGameManager : Game
         if (isPair) Keep(first, second);
         else
         {
-            Sound.Play(Sounds.Wrong); // Refuse would also draw a ✕, which would cover the animal.
+            Sound.Play(Sounds.Wrong); // Refuse would cover the animal with a ✕.
             CoolDown(flipBackDelay, [.. cards.Where(card => !card.isFlipped)]);
             yield return Wait.Seconds(flipBackDelay);
             Sound.Play(Sounds.Turn);

@@ -79,10 +79,7 @@ public sealed class KsGameManager : Game
         return (first, second < first ? second : second + 1);
     }
 
-    /// <param name="direction">
-    /// Side on which each animal stands next to the previous one: -1 for left, 1 for right. After three animals, a new row starts on
-    /// their heads.
-    /// </param>
+    /// <param name="direction">Side on which the next animal sits: -1 for left, 1 for right.</param>
     void Seat(int kind, int count, Node platform, int direction)
     {
         for (var i = 0; i < count; i++)

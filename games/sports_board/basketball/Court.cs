@@ -3,7 +3,7 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>A wooden floor in perspective. It extends to the lower edge of any window.</summary>
 sealed class Court : Drawable
 {
-    /// <summary>Fraction by which the floorboards get wider per unit towards the player, relative to their width at the back.</summary>
+    /// <summary>Fraction by which the floorboards get wider per unit towards the player.</summary>
     const float Widening = 0.125f;
 
     static readonly Color Wood = Color.Hex("#F2A65A"), Joint = Color.Hex("#DB8C42"), Edge = Color.Hex("#FFD7A0");

@@ -5,7 +5,7 @@ sealed class ThrowDemo : Demo
 {
     const float DragSeconds = 0.9f;
 
-    /// <summary>Progress of the demo, from 0 to 1, at which the guide hand lifts and the ball flies.</summary>
+    /// <summary>Progress of the demo at which the ball flies, from 0 to 1.</summary>
     const float Thrown = 0.711f;
 
     static readonly Vector2 Start = new(-330, -110), Ring = new(250, 20);

@@ -7,9 +7,7 @@ public sealed class tlBasket : Component
 {
     const float minDownwardSpeed = 0.1f;
 
-    /// <summary>
-    /// Lowest and highest position of the basket. Everywhere between them, a drag from the ball to the hoop makes a good throw.
-    /// </summary>
+    /// <summary>Lowest and highest position of the basket. Without this limit, a drag from the ball to the hoop would miss.</summary>
     static readonly Vector2 Lowest = new(4.4f, -2.4f), Highest = new(7.4f, 1.3f);
 
     public Node basket;

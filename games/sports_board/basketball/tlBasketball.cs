@@ -3,9 +3,7 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>A thrown ball. It reports once whether it has scored or missed, and is removed a little later.</summary>
 public sealed class tlBasketball : Component
 {
-    /// <summary>
-    /// Seconds until a ball that is stuck somewhere is removed. It counts neither as scored nor as missed, and the child may throw again.
-    /// </summary>
+    /// <summary>Seconds until a stuck ball is removed.</summary>
     const float lifeTime = 5;
 
     /// <summary>Seconds for which a ball falls through the net.</summary>

@@ -6,9 +6,7 @@ public sealed class tlUIManager : Component
     public Label scoreText, ballCountText, comboText, resultGradeText, resultScoreText, resultMissedText, resultComboText;
     public Glow screenGlow;
 
-    /// <summary>
-    /// All balls of a game, shown on the result page. Balls that have scored are bright, so that children see the result without reading.
-    /// </summary>
+    /// <summary>Balls on the result page, bright if they have scored.</summary>
     public Picture[] resultBalls = [];
 
     public void UpdateCounts(int score, int remaining, int total)

@@ -17,9 +17,7 @@ public sealed class XqBoardManager : Component
     readonly Dictionary<Cell, Node> goals = [];
     Cell? selected;
 
-    /// <summary>
-    /// Whether the finger has pressed the piece that was already selected. The piece is deselected if the finger is lifted without a drag.
-    /// </summary>
+    /// <summary>Whether the finger has pressed the piece that was already selected.</summary>
     bool isChosenAgain;
 
     public XqGameManager game;

@@ -24,9 +24,7 @@ public static class XqRuleEngine
         return position.PiecesOf(Other(color)).Any(from => GetPieceMoves(position, from, position[from]!.Value).Any(to => position[to] == general));
     }
 
-    /// <summary>
-    /// Returns whether the game is a draw: only generals, advisors and elephants are left, and they can't cross the river.
-    /// </summary>
+    /// <summary>Returns whether only pieces are left that can't cross the river.</summary>
     public static bool IsDraw(Position position) => !Position.Points.Any(point => position[point]?.Type >= XqPieceType.Chariot);
 
     // ---- Moves of each type of piece ----
@@ -50,10 +48,7 @@ public static class XqRuleEngine
     static bool IsInPalace(Cell point, XqPieceColor color) => point.X is >= 3 and <= 5 && (color == XqPieceColor.Red ? point.Y <= 2 : point.Y >= 7);
     static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
-    /// <summary>
-    /// Returns the point of the opponent's general if no piece stands between the two generals in their file. A general may then capture
-    /// the other.
-    /// </summary>
+    /// <summary>Returns the point of the opposing general if no piece stands between both generals.</summary>
     static IEnumerable<Cell> GetFacedGeneral(Position position, Cell from) =>
         GetChariotMoves(position, from, Cell.Up).Concat(GetChariotMoves(position, from, Cell.Down))
             .Where(to => position[to]?.Type == XqPieceType.General);
@@ -68,20 +63,12 @@ public static class XqRuleEngine
         }
     }
 
-    /// <summary>
-    /// Returns the two points that a horse can reach by a step in this direction and a diagonal step to either side. The caller checks that
-    /// the point after the first step is empty.
-    /// </summary>
     static IEnumerable<Cell> GetHorseMoves(Cell from, Cell direction)
     {
         var (ahead, aside) = (from + direction + direction, new Cell(direction.Y, direction.X));
         return [ahead + aside, ahead - aside];
     }
 
-    /// <summary>
-    /// Returns the empty points up to the first piece in a direction, and the point of the second piece. The cannon captures the second one
-    /// by jumping over the first.
-    /// </summary>
     static IEnumerable<Cell> GetCannonMoves(Position position, Cell from, Cell direction)
     {
         var hasScreen = false;

@@ -8,7 +8,7 @@ public sealed class GoGameManager : BoardGame
     /// <summary>Seconds between a won game and the next level.</summary>
     const float victoryDelay = 3;
 
-    /// <summary>Factor that reduces <see cref="lostGames"/> with each win, so that earlier losses gradually stop counting.</summary>
+    /// <summary>Factor by which <see cref="lostGames"/> is multiplied after each win.</summary>
     const float LossDecay = 0.8f;
 
     public GoBoard board;

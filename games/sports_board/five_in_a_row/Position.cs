@@ -1,9 +1,6 @@
 namespace Whale.SportsBoard.FiveInARow;
 
-/// <summary>
-/// The stones on the board, and a score for each player's rows of stones. Each intersection has an index: + 1 leads to the next one on the
-/// right, and + <see cref="Up"/> to the next one above. Two empty lines surround the board, so that loops don't need to check for its edge.
-/// </summary>
+/// <summary>The stones on a board with an empty rim. Without this rim, loops would leave the board.</summary>
 public sealed class Position
 {
     public const int BOARD_SIZE = 13;
@@ -79,9 +76,7 @@ public sealed class Position
         Count(spot, player, -1);
     }
 
-    /// <summary>
-    /// Updates the stored values for a stone that is added (<c>change</c> is 1) or removed (-1). Call it while the intersection is empty.
-    /// </summary>
+    /// <summary>Adds (1) or subtracts (-1) the values of a stone on an empty intersection.</summary>
     void Count(int spot, Player player, int change)
     {
         for (var up = -Rim; up <= Rim; up++)
@@ -131,7 +126,7 @@ public sealed class Position
         return gain;
     }
 
-    /// <summary>Returns by how much a player's rows would lose in value if the opponent placed a stone on a free intersection.</summary>
+    /// <summary>Returns how much value a player's rows lose to an opponent's stone.</summary>
     int Harm(int spot, Player player)
     {
         var harm = 0;
@@ -143,10 +138,6 @@ public sealed class Position
 
     static int WorthOfRow(int length, int freeEnds) => length < WIN_COUNT ? RowWorth[length][freeEnds] : FiveWorth;
 
-    /// <summary>
-    /// Counts the player's stones in a row that starts beside an intersection. <c>FreeEnds</c> is 1 if the intersection after the last
-    /// stone is free, otherwise 0.
-    /// </summary>
     (int Length, int FreeEnds) Row(int spot, int direction, Player player)
     {
         var length = 0;

@@ -6,9 +6,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>Number of moves that the search examines in each position.</summary>
     const int SearchWidth = 12;
 
-    /// <summary>
-    /// Number of moves to look ahead. It is even, so that the search ends with the child's answer to a move of the computer.
-    /// </summary>
+    /// <summary>Even number of moves to look ahead. Otherwise the search would ignore the child's last answer.</summary>
     const int Depth = 2;
 
     const int Win = 10_000_000;
@@ -16,10 +14,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     /// <summary>Largest random error that is added to the value of a move on the lower levels.</summary>
     const int Noise = 2000;
 
-    /// <summary>
-    /// Average number of good moves from which the computer picks one at random, for each of the first levels. On higher levels it looks
-    /// ahead instead.
-    /// </summary>
+    /// <summary>For each of the first levels, the average number of moves to pick from.</summary>
     static readonly float[] Choices = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
     public int BestMove()
@@ -71,11 +66,9 @@ public sealed class Strategy(Position position, int level, Dice dice)
         return best;
     }
 
-    /// <summary>
-    /// Returns the value of a move for the side that makes it, if both sides then play the best moves (alpha-beta search).
-    /// </summary>
-    /// <param name="low">Alpha: the best value for this side among the moves that have been examined.</param>
-    /// <param name="high">Beta: the highest value that the other side would allow. The search stops there.</param>
+    /// <summary>Returns the value of a move by alpha-beta search.</summary>
+    /// <param name="low">Alpha: the best value so far.</param>
+    /// <param name="high">Beta: the value at which the search stops.</param>
     int WorthOfMove(int spot, Player player, int depth, int low, int high)
     {
         if (position.CompletesFive(spot, player)) return Win;
@@ -88,7 +81,7 @@ public sealed class Strategy(Position position, int level, Dice dice)
     int WorthOfAnswer(Player player, int depth, int low, int high)
     {
         var moves = depth == 0 ? [] : position.Candidates.OrderByDescending(Appeal).Take(SearchWidth).ToArray();
-        // The player whose turn it is can extend a row at once, so their rows count 1.5 times.
+        // Rows of the player to move count 1.5 times, because they can grow first.
         if (moves.Length == 0) return position.Worth(player) * 3 / 2 - position.Worth(Position.Other(player));
         var best = -Win;
         foreach (var spot in moves)

@@ -27,10 +27,7 @@ public sealed class AimArrow : Drawable
         for (var i = 1; i <= dots; i++) painter.Circle(new(length + i * DotGap, 0), 0.4f, Theme.White);
     }
 
-    /// <summary>
-    /// Draws an arrow. Afterwards, the painter's origin is at the start of the arrow, and the painter's x axis points in the arrow's
-    /// direction.
-    /// </summary>
+    /// <summary>Draws an arrow, and leaves the painter's origin at the start of the arrow.</summary>
     public static void DrawArrow(Painter painter, Vector2 start, Vector2 direction, float length, float strength)
     {
         painter.MoveTo(start, Angles.FromDirection(direction));

@@ -10,9 +10,7 @@ public sealed class Bracket : Drawable
 
     const float LineWidth = 10;
 
-    /// <summary>
-    /// Flags in each stage of the tournament: horizontal distance from the middle, vertical distance from each other, and width.
-    /// </summary>
+    /// <summary>Layout of the flags in each stage: distance from the middle, gap and width.</summary>
     static readonly (float Aside, float Gap, float Size)[] Levels = [(615, 155, 150), (415, 310, 140), (218, 0, 150), (0, 0, 190)];
 
     int[][] teams = [];

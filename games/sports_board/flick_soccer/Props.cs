@@ -29,9 +29,7 @@ static class Props
     /// <summary>Pictures for the result of a match.</summary>
     public static readonly Art Won = Art.Emoji("trophy"), Lost = Art.Emoji("robot"), Draw = Art.Emoji("handshake");
 
-    /// <summary>
-    /// Pictures of the formations. Each shows one half of the field with five discs. Indexed by side (0 for left) and formation.
-    /// </summary>
+    /// <summary>Pictures of the formations, indexed by side (0 for left) and formation.</summary>
     public static readonly Art[][] Formations = [Halves("#FF7A58", "1 0 0 1 0 0"), Halves("#4C94FF", "-1 0 0 1 100 0")];
 
     /// <summary>Icons of the football fields: grass, beach and snow.</summary>

@@ -1,8 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>
-/// Controls the goalkeeper's disc while the other team kicks. A child's disc follows the finger, and the computer's disc moves up and down.
-/// </summary>
+/// <summary>Moves the goalkeeper's disc in a penalty shoot-out.</summary>
 public sealed class zmzqGoalKeeperController : Component
 {
     /// <summary>Horizontal position of the goalkeeper in a penalty shoot-out.</summary>
@@ -45,9 +43,7 @@ public sealed class zmzqGoalKeeperController : Component
         else if (Time.Now >= start && move is null or { IsOver: true }) moveGoalkeeper();
     }
 
-    /// <summary>
-    /// Moves the goalkeeper's disc to a random position in the upper half of the goal if it is in the lower half, and vice versa.
-    /// </summary>
+    /// <summary>Moves the goalkeeper's disc to the opposite half of the goal.</summary>
     void moveGoalkeeper()
     {
         var height = Random.Range(0, Reach);

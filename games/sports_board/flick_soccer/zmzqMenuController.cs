@@ -3,9 +3,7 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>The first page, on which the player chooses a mode.</summary>
 public sealed class zmzqMenuController : Component
 {
-    /// <summary>
-    /// Names of the settings that store the chosen mode, one for each button. The setting of the chosen mode is 1, and all others are 0.
-    /// </summary>
+    /// <summary>Names of the settings for the modes, one for each button.</summary>
     static readonly string[] Modes = ["IsLeague", "GameMode", "IsCrazyMode", "IsPenalty", "IsTournament"];
 
     public zmzqUnifiedSceneManager screens;

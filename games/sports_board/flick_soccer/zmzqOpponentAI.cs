@@ -14,19 +14,16 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float Behind = 1.5f;
 
-    /// <summary>If the ball and the goal lie in the same direction, a disc aims straight at the ball. Tolerance in degrees.</summary>
+    /// <summary>Largest angle between ball and goal for a straight shot, in degrees.</summary>
     const float StraightAngle = 10;
 
-    /// <summary>
-    /// Distance above or below the ball's centre at which a disc aims, as a fraction of the disc's diameter. The first entry applies whose
-    /// <c>Height</c> is less than the vertical distance between the disc and the ball.
-    /// </summary>
+    /// <summary>Vertical distance from the ball's centre to the aim, in disc diameters.</summary>
     static readonly (float Height, float Fraction)[] Aims = [(3, 1 / 1.25f), (2, 1 / 1.6f), (1, 1 / 2f), (0.5f, 1 / 2.5f)];
 
-    /// <summary>Smallest and largest number of seconds that are added to <see cref="Thinking"/> before a penalty kick.</summary>
+    /// <summary>Shortest and longest additional thinking time before a penalty kick, in seconds.</summary>
     const float MinWait = 2.5f, LongestWait = 5;
 
-    /// <summary>Smallest and largest vertical distance from the ball's centre at which the computer aims in a penalty kick.</summary>
+    /// <summary>Smallest and largest vertical offset of the computer's aim in a penalty kick.</summary>
     const float MinOffset = 0.3f, MaxOffset = 0.85f;
 
     public required MatchRules rules;

@@ -42,7 +42,7 @@ public sealed class zmzqPlayerAI : Component
         else passes++;
     }
 
-    /// <summary>Counts a shot on goal. If it was so weak that it was first counted as a pass, the pass becomes a shot.</summary>
+    /// <summary>Counts a shot on goal, even if the flick first counted as a pass.</summary>
     public void CountShotOnGoal()
     {
         shootsToGate++;

@@ -23,7 +23,7 @@ public static class zmzqTeamsManager
     public static TeamSettings getTeamSettings(int team) => team >= 0 && team < Teams.Length ? Teams[team] : Unknown;
 }
 
-/// <param name="Power">Number of additional dots that extend the arrow, to help the player aim.</param>
+/// <param name="Power">Number of dots by which the arrow gets longer.</param>
 /// <param name="Time">Additional seconds for each turn.</param>
-/// <param name="Aim">Number of additional dots in front of the arrow that helps to aim.</param>
+/// <param name="Aim">Number of dots in front of the arrow.</param>
 public readonly record struct TeamSettings(int Power, int Time, int Aim);

@@ -1,9 +1,6 @@
 namespace Whale.SportsBoard.FlickSoccer;
 
-/// <summary>
-/// A knockout tournament with eight teams. The child's team always plays the first match of a stage. The results of the other matches are
-/// random. All teams are saved in the settings, so that a tournament can continue on another day.
-/// </summary>
+/// <summary>A knockout tournament with eight teams.</summary>
 public sealed class zmzqTournamentManager : Component
 {
     public const int LastLevel = 3;
