@@ -7,8 +7,8 @@ public sealed class jxqCameraController : Component
     const float Lag = 0.5f;
 
     /// <summary>
-    /// Number of planks that the camera looks ahead, on sections that lead forward and on those that lead to the left. The first is larger,
-    /// because forward is down on the screen, where less of the bridge is visible.
+    /// Number of planks that the camera looks ahead, forward and to the left. Otherwise the child would see less of a bridge that leads
+    /// forward.
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 

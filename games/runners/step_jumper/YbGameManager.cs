@@ -10,10 +10,7 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
-    /// <summary>
-    /// Up to this position, the guide hand shows which button to press. After that the child decides alone, because judging the distance is
-    /// the whole task.
-    /// </summary>
+    /// <summary>Position up to which the guide hand shows the right button.</summary>
     const float Guided = 18;
 
     /// <summary>Size of the close-up on the result page, in points. It shows the penguin in the water, between the floes.</summary>
