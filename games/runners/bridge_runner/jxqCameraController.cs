@@ -7,8 +7,7 @@ public sealed class jxqCameraController : Component
     const float Lag = 0.5f;
 
     /// <summary>
-    /// Number of planks that the camera looks ahead, forward and to the left. Otherwise the child would see less of a bridge that leads
-    /// forward.
+    /// Planks that the camera looks ahead, more on sections that lead forward. Otherwise less of these sections would be visible.
     /// </summary>
     const int AheadForward = 3, AheadLeft = 2;
 

@@ -14,7 +14,7 @@ public sealed class JsTrackGenerator : Component
     const float minBallSpacing = 12;
 
     /// <summary>
-    /// Distances without balls before and after a gate. Otherwise the child couldn't find a ball of the new colour in time.
+    /// Free distance before a gate, and a longer distance behind. Otherwise the child couldn't find a ball of the new colour in time.
     /// </summary>
     const float BeforeGate = 5, BehindGate = 13;
 
