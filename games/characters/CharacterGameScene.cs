@@ -74,7 +74,9 @@ public abstract class CharacterGameScene : GameScene
         return page;
     }
 
-    /// <summary>Creates the page for a gift, shown only if <see cref="DailyRewardController.CanRewardNow"/> is true.</summary>
+    /// <summary>
+    /// Creates a page to open only if <see cref="DailyRewardController.CanRewardNow"/> is true. Otherwise children get coins too early.
+    /// </summary>
     protected static Node RewardPage()
     {
         Node page = null!;
