@@ -14,7 +14,9 @@ public sealed class YzPlayerController : Component
     /// <summary>Additional seconds between shots while the ship moves, so that flying back and forth without aiming doesn't pay.</summary>
     const float DelayWhileMoving = 0.6f;
 
-    /// <summary>Fraction of the full speed below which the ship counts as standing still.</summary>
+    /// <summary>
+    /// Fraction of the full speed below which the ship counts as standing still. Otherwise a ship that stops gradually would shoot late.
+    /// </summary>
     const float Standstill = 0.1f;
 
     /// <summary>Number of missed volleys in a row before the ship shoots less often. Otherwise a child wouldn't need to aim.</summary>
