@@ -10,7 +10,9 @@ public sealed class YbGameManager : Game
     public Button oneStepButton, twoStepButton;
     public Label scoreText, finalScoreText;
 
-    /// <summary>Position up to which the guide hand shows the right button.</summary>
+    /// <summary>
+    /// Position up to which the guide hand shows the right button. Otherwise the child wouldn't learn to judge distances.
+    /// </summary>
     const float Guided = 18;
 
     /// <summary>Size of the close-up on the result page, in points. It shows the penguin in the water, between the floes.</summary>
